@@ -1,0 +1,43 @@
+#include "engine/Log.h"
+
+#include <cstdio>
+#include <map>
+
+namespace {
+std::map<int, Log::Listener>& Listeners() {
+    static std::map<int, Log::Listener> listeners;
+    return listeners;
+}
+int lastId = 0;
+int errors = 0;
+bool showInfo = false;
+
+void Write(LogKind kind, std::string_view text) {
+    static const char* const kMarks[] = {"", "warning: ", "error: "};
+    std::string line(text);
+    if (kind != LogKind::Info || showInfo) {
+        std::fprintf(stderr, "%s%s\n", kMarks[int(kind)], line.c_str());
+    }
+    auto listeners = Listeners();
+    for (auto& [id, listener] : listeners) {
+        listener(kind, line);
+    }
+}
+}
+
+namespace Log {
+void Info(std::string_view text) { Write(LogKind::Info, text); }
+void Warning(std::string_view text) { Write(LogKind::Warning, text); }
+void Error(std::string_view text) {
+    errors++;
+    Write(LogKind::Error, text);
+}
+
+int Listen(Listener listener) {
+    Listeners()[++lastId] = std::move(listener);
+    return lastId;
+}
+void StopListening(int id) { Listeners().erase(id); }
+int errorCount() { return errors; }
+void infoShown(bool shown) { showInfo = shown; }
+}

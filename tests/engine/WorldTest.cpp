@@ -1,0 +1,269 @@
+// The life of objects and components, links, copies, routines, calls by name and scene files.
+#include "engine/Component.h"
+#include "engine/Game.h"
+#include "engine/Log.h"
+#include "engine/SceneFile.h"
+#include "engine/World.h"
+
+#include <glm/geometric.hpp>
+#include <gtest/gtest.h>
+
+namespace {
+std::vector<std::string> events;
+
+void Frame() {
+    Game::Step();
+    World::RunEndOfFrame();
+}
+
+ENUM(Fruit, None = -1, Apple, Pear = 4, Plum)
+
+struct Price {
+    int amount = 7;
+    std::string currency;
+    FIELDS(Price, amount, currency)
+};
+struct SalePrice : Price {
+    float off = 0.5f;
+    FIELDS(SalePrice, off)
+};
+}
+
+class Teller : public Component {
+public:
+    void OnWake() override { Tell("wake"); }
+    void OnEnable() override { Tell("enable"); }
+    void OnStart() override { Tell("start"); }
+    void OnStep() override { Tell("step"); }
+    void OnDisable() override { Tell("disable"); }
+    void OnDestroy() override { Tell("destroy"); }
+    void Open() { Tell("open"); }
+    void Open(const std::string& text) { Tell("open " + text); }
+    void Press(bool down) { Tell(down ? "down" : "up"); }
+    void Touched(Teller& by) { Tell("touched by " + by.object().name); }
+    void Fail() { throw std::runtime_error("failed"); }
+    void End() {
+        object().Destroy();
+        Tell(object().name + " goes on, link is " + (friendLink ? "there" : "none"));
+    }
+    Routine Count(int upTo) {
+        for (int i = 1; i <= upTo; i++) {
+            Tell("count " + std::to_string(i));
+            co_await NextFrame();
+        }
+    }
+    Routine Outer() {
+        co_await Count(2);
+        Tell("outer");
+        co_await Inner();
+        Tell("never");
+    }
+    Routine Inner() {
+        object().active(false);
+        Tell("hidden, runs on");
+        co_await NextFrame();
+        Tell("never");
+    }
+
+    int width() const { return wide; }
+    void width(int value) { wide = value; }
+
+    Link<Teller> friendLink;
+    std::vector<Link<Teller>> others;
+    Fruit fruit = Fruit::None;
+    Price price;
+    CallList onClick;
+
+    FIELDS(Teller, friendLink, others, fruit, price, onClick, width)
+    CALLS(Teller, Open, Press, Touched, Fail, Count, End)
+
+private:
+    void Tell(const std::string& what) { events.push_back(object().name + " " + what); }
+    int wide = 0;
+};
+COMPONENT(Teller)
+
+class EarlyTeller : public Teller {
+public:
+    FIELDS(EarlyTeller)
+};
+COMPONENT(EarlyTeller, wakeOrder = -1, stepOrder = -1)
+
+namespace {
+using Lines = std::vector<std::string>;
+Lines Take() { return std::exchange(events, {}); }
+
+TEST(World, ComponentsLiveInTheOrderOfTheirClassesAndOfTheTree) {
+    auto& root = SceneObject::Create("root");
+    root.active(false);
+    auto& a = SceneObject::Create("a", &root);
+    auto& b = SceneObject::Create("b", &root);
+    a.AddComponent<Teller>();
+    b.AddComponent<EarlyTeller>();
+    EXPECT_EQ(Take(), Lines{});
+    root.active(true);
+    EXPECT_EQ(Take(), (Lines{"b wake", "a wake", "b enable", "a enable"}));
+    Frame();
+    EXPECT_EQ(Take(), (Lines{"b start", "a start", "b step", "a step"}));
+    a.active(false);
+    a.active(true);
+    EXPECT_EQ(Take(), (Lines{"a disable", "a enable"}));
+    b.GetComponent<Teller>()->enabled(false);
+    Frame();
+    EXPECT_EQ(Take(), (Lines{"b disable", "a step"}));
+    root.Destroy();
+    EXPECT_EQ(Take(), (Lines{"a disable", "a destroy", "b destroy"}));
+}
+
+TEST(World, LinksReadNoneFromTheMomentOfDestructionWhileTheMethodRunsOn) {
+    auto& a = SceneObject::Create("a");
+    auto& teller = a.AddComponent<Teller>();
+    teller.friendLink = teller;
+    Link<SceneObject> link = a;
+    Take();
+    Send(a, "End");
+    EXPECT_FALSE(link);
+    EXPECT_EQ(Take().back(), "a a goes on, link is none");
+    EXPECT_THROW(link->name, EmptyLink);
+    Frame();
+    EXPECT_EQ(World::Find("a"), nullptr);
+}
+
+TEST(World, ACopyTakesTheTreeAndTurnsItsLinksInwards) {
+    auto& outside = SceneObject::Create("outside").AddComponent<Teller>();
+    auto& a = SceneObject::Create("a");
+    auto& child = SceneObject::Create("child", &a);
+    auto& top = a.AddComponent<Teller>();
+    auto& inner = child.AddComponent<Teller>();
+    top.friendLink = inner;
+    top.others = {Link<Teller>(outside), Link<Teller>(inner)};
+    top.width(12);
+    top.onClick.Add(child, "Open", "x");
+    Take();
+    auto& copy = a.Copy();
+    EXPECT_EQ(Take().front(), "a wake");
+    auto* copied = copy.GetComponent<Teller>();
+    EXPECT_EQ(&copied->friendLink->object(), copy.Child("child"));
+    EXPECT_EQ(copied->others[0], &outside);
+    EXPECT_EQ(copied->others[1], copied->friendLink);
+    EXPECT_EQ(copied->width(), 12);
+    EXPECT_EQ(copied->onClick.list()[0].target, copy.Child("child"));
+    copied->onClick.Clear();
+    EXPECT_EQ(top.onClick.size(), 1u);
+}
+
+TEST(World, ACallChoosesTheFormByTheExactTypeAndGoesOnAfterAnError) {
+    auto& a = SceneObject::Create("a");
+    auto& first = a.AddComponent<Teller>();
+    a.AddComponent<Teller>();
+    a.active(false);
+    Take();
+    Send(a, "Open");
+    Send(a, "Open", "3");
+    Send(a, "Press", Sent{true});
+    Send(a, "Touched", Sent{&first});
+    Send(a, "Unknown");
+    EXPECT_EQ(Take(), (Lines{"a open", "a open", "a open 3", "a open 3", "a down", "a down", "a touched by a",
+                             "a touched by a"}));
+    int before = Log::errorCount();
+    Send(a, "Fail");
+    EXPECT_EQ(Log::errorCount(), before + 2);
+}
+
+TEST(World, ARoutineEndsInSilenceWithItsOwner) {
+    auto& a = SceneObject::Create("a");
+    auto& teller = a.AddComponent<Teller>();
+    teller.enabled(false);         // routines go on with their object, not with the switch
+    Take();
+    teller.StartRoutine(teller.Outer());
+    EXPECT_EQ(Take(), (Lines{"a count 1"}));
+    Frame();
+    EXPECT_EQ(Take(), (Lines{"a count 2"}));
+    Frame();
+    EXPECT_EQ(Take(), (Lines{"a outer", "a hidden, runs on"}));
+    Frame();
+    Frame();
+    EXPECT_EQ(Take(), Lines{});
+    Send(a, "Count", Sent{3});              // a hidden owner: begins when it is shown
+    EXPECT_EQ(Take(), Lines{});
+    a.active(true);
+    Frame();
+    EXPECT_EQ(Take(), (Lines{"a count 1"}));
+    Frame();
+    a.Destroy();
+    Frame();
+    EXPECT_EQ(Take(), (Lines{"a count 2", "a destroy"}));
+}
+
+TEST(World, PlacesHoldThroughTurnedAndEmptyParents) {
+    auto& a = SceneObject::Create("a");
+    a.localPosition({10, 0, 0});
+    a.localEulerAngles({0, 0, 90});
+    a.localScale({2, 0, 1});
+    auto& b = SceneObject::Create("b", &a);
+    b.localPosition({5, 3, 0});
+    EXPECT_NEAR(b.position().y, 10, 1e-4);
+    EXPECT_NEAR(b.position().x, 10, 1e-4);
+    b.position({0, 4, 0});
+    EXPECT_NEAR(b.localPosition().x, 2, 1e-4);
+    EXPECT_EQ(b.localPosition().y, 0);
+    b.eulerAngles({0, 0, 0});
+    EXPECT_NEAR(b.localEulerAngles().z, 270, 1e-3);
+    a.localScale({2, 2, 1});
+    b.localPosition({1, 1, 0});
+    Vec3 before = b.position();
+    b.parent(nullptr);
+    EXPECT_NEAR(glm::length(b.position() - before), 0, 1e-4);
+    EXPECT_NEAR(b.localScale().x, 2, 1e-4);
+}
+
+TEST(Reflect, OneDescriptionReadsRepliesAndWritesThem) {
+    SalePrice price;
+    FromJson(Json::Parse(R"({"amount": "12", "off": 0.25, "unknown": [1], "currency": null})"), price);
+    EXPECT_EQ(price.amount, 12);
+    EXPECT_EQ(ToJson(price).Write(), R"({"amount":12,"currency":"","off":0.25})");
+    EXPECT_EQ(ToText(Fruit::Plum), "Plum");
+    EXPECT_EQ(FromText<Fruit>("5"), Fruit::Plum);
+    EXPECT_EQ(FromText<Fruit>("Fig"), std::nullopt);
+}
+
+TEST(SceneFile, LinksLeadAnywhereInTheFile) {
+    auto roots = SceneFile::BuildText(R"x([
+        // a comment
+        { "name": "a", "at": [1, 2], "turn": 90, "Teller": { "friendLink": "/b/c", "fruit": "Pear", "onClick": ".Open(hi)" } },
+        { "name": "b", "active": false, "children": [ { "name": "c", "Teller": { "price": { "amount": 3 }, "others": ["/a", "."] } } ] }
+    ])x");
+    auto* a = roots[0]->GetComponent<Teller>();
+    EXPECT_EQ(a->friendLink->price.amount, 3);
+    EXPECT_EQ(a->friendLink->others[0], a);
+    EXPECT_EQ(a->fruit, Fruit::Pear);
+    a->onClick.Run();
+    EXPECT_EQ(Take(), (Lines{"a open hi"}));
+    for (SceneObject* root : roots) {
+        root->Destroy();
+    }
+}
+
+TEST(SceneFile, EveryMistakeIsNamedWithItsLineAndTheNearestRightName) {
+    try {
+        SceneFile::BuildText(R"x([
+        { "name": "a", "Telller": {} },
+        { "name": "b", "activ": true,
+          "Teller": { "widht": 3, "width": "wide",
+                      "friendLink": "/c",
+                      "onClick": "/b.Opne" } },
+        { "name": "d", "name": "e" }
+    ])x");
+        FAIL() << "the file was taken";
+    } catch (const SceneError& error) {
+        EXPECT_EQ(std::string(error.what()),
+                  "text:7: \"name\" stands here twice\n"
+                  "text:2: there is no component \"Telller\"; did you mean \"Teller\"?\n"
+                  "text:3: an object has no \"activ\"; did you mean \"active\"?\n"
+                  "text:4: there is no field \"widht\" in Teller; did you mean \"width\"?\n"
+                  "text:4: a number is expected\n"
+                  "text:5: \"/c\" leads nowhere; did you mean \"a\"?\n"
+                  "text:6: nothing at \"/b\" answers \"Opne\"; did you mean \"Open\"?");
+    }
+}
+}
