@@ -99,30 +99,15 @@ SceneObject* SceneObject::Child(std::string_view childName) const {
 }
 
 namespace {
-std::vector<std::string_view> SplitPath(std::string_view path) {
-    std::vector<std::string_view> segments;
-    while (!path.empty()) {
-        auto cut = path.find('/');
-        if (cut != 0) {
-            segments.push_back(path.substr(0, cut));
+SceneObject* FindEnding(const std::vector<SceneObject*>& objects, std::string_view path, bool hiddenToo) {
+    for (SceneObject* object : objects) {
+        if (!hiddenToo && !object->activeInHierarchy()) {
+            continue;
         }
-        path = cut == std::string_view::npos ? "" : path.substr(cut + 1);
-    }
-    return segments;
-}
-
-SceneObject* FindEnding(const SceneObject& top, const std::vector<std::string_view>& segments) {
-    for (SceneObject* child : top.children()) {
-        const SceneObject* at = child;
-        auto segment = segments.rbegin();
-        while (segment != segments.rend() && at && at->name == *segment) {
-            at = at->parent();
-            ++segment;
+        if (object->PathEndsWith(path)) {
+            return object;
         }
-        if (segment == segments.rend()) {
-            return child;
-        }
-        if (SceneObject* found = FindEnding(*child, segments)) {
+        if (SceneObject* found = FindEnding(object->children(), path, hiddenToo)) {
             return found;
         }
     }
@@ -130,41 +115,38 @@ SceneObject* FindEnding(const SceneObject& top, const std::vector<std::string_vi
 }
 }
 
-SceneObject* SceneObject::Find(std::string_view path) const {
+bool SceneObject::PathEndsWith(std::string_view path) const {
+    bool fromRoot = path.starts_with('/');
+    for (const SceneObject* at = this; at; at = at->above) {
+        auto cut = path.rfind('/');
+        if (at->name != path.substr(cut == std::string_view::npos ? 0 : cut + 1)) {
+            return false;
+        }
+        if (cut == std::string_view::npos || cut == 0) {
+            return !fromRoot || !at->above;
+        }
+        path = path.substr(0, cut);
+    }
+    return false;
+}
+
+SceneObject* SceneObject::Find(std::string_view path, bool hiddenToo) const {
     if (path.starts_with('/')) {
-        const SceneObject* top = this;
-        while (top->above) {
-            top = top->above;
-        }
-        auto segments = SplitPath(path);
-        SceneObject* at = nullptr;
-        // The roots of a tree that is being built are not in the world yet: its own top counts too.
-        if (!segments.empty() && top->name == segments[0]) {
-            at = const_cast<SceneObject*>(top);
-        }
-        for (SceneObject* root : World::roots()) {
-            if (!at && !segments.empty() && root->name == segments[0]) {
-                at = root;
-            }
-        }
-        for (std::size_t i = 1; at && i < segments.size(); i++) {
-            at = at->Child(segments[i]);
-        }
-        return at;
+        return World::Find(path, hiddenToo);
     }
     const SceneObject* start = this;
-    while (path.starts_with("..")) {
+    while (start && (path == ".." || path.starts_with("../"))) {
         start = start->above;
-        path.remove_prefix(path.starts_with("../") ? 3 : 2);
-        if (!start) {
-            return nullptr;
-        }
+        path.remove_prefix(path == ".." ? 2 : 3);
     }
-    auto segments = SplitPath(path);
-    if (segments.empty() || path == ".") {
+    if (!start || path.empty() || path == ".") {
         return const_cast<SceneObject*>(start);
     }
-    return FindEnding(*start, segments);
+    return FindEnding(start->below, path, hiddenToo);
+}
+
+SceneObject* World::Find(std::string_view nameOrPath, bool hiddenToo) {
+    return nameOrPath.empty() ? nullptr : FindEnding(roots(), nameOrPath, hiddenToo);
 }
 
 bool SceneObject::IsBelow(const SceneObject& other) const {

@@ -53,7 +53,8 @@ public:
     void siblingIndex(int index);
     SceneObject* Child(std::string_view childName) const;                   // a direct child
     // "A/B/C": the first object below this one, in tree order, whose path ends so. ".." goes up, "/" starts at the root.
-    SceneObject* Find(std::string_view path) const;
+    SceneObject* Find(std::string_view path, bool hiddenToo = true) const;
+    bool PathEndsWith(std::string_view path) const;      // "/A/B" only fits from the root on
     bool IsBelow(const SceneObject& other) const;                           // or is it
 
     // ---- components

@@ -384,40 +384,6 @@ void World::ChangeScenes() {
 
 // ---------------------------------------------------------------------------------------------------------- searches
 
-SceneObject* World::Find(std::string_view nameOrPath, bool hiddenToo) {
-    bool fromRoot = nameOrPath.starts_with('/');
-    auto fits = [&](const SceneObject& object) {
-        std::string_view path = nameOrPath;
-        const SceneObject* at = &object;
-        while (true) {
-            auto cut = path.rfind('/');
-            if (!at || at->name != path.substr(cut == std::string_view::npos ? 0 : cut + 1)) {
-                return false;
-            }
-            if (cut == std::string_view::npos || cut == 0) {
-                return !fromRoot || !at->above;
-            }
-            path = path.substr(0, cut);
-            at = at->above;
-        }
-    };
-    auto search = [&](auto& self, const std::vector<SceneObject*>& objects) -> SceneObject* {
-        for (SceneObject* object : objects) {
-            if (!hiddenToo && !object->shownNow) {
-                continue;
-            }
-            if (fits(*object)) {
-                return object;
-            }
-            if (SceneObject* found = self(self, object->below)) {
-                return found;
-            }
-        }
-        return nullptr;
-    };
-    return nameOrPath.empty() ? nullptr : search(search, rootObjects);
-}
-
 Component* World::FindComponentByClass(std::string_view className) {
     Component* first = nullptr;
     for (SceneObject* root : rootObjects) {

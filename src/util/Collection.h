@@ -1,0 +1,86 @@
+// Small operations on lists, dictionaries, enumerations and lists of scene objects.
+#pragma once
+
+#include "engine/Component.h"
+#include "util/Debug.h"
+
+#include <map>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+namespace Velm {
+class CollectionsCustom {
+public:
+    template <class T> static bool IsNullOrEmpty(const std::vector<T>& list) { return list.empty(); }
+    // Is there nothing at that place?
+    template <class T> static bool IsNullOrEmpty(const std::vector<T>& list, int index) {
+        return index < 0 || index >= int(list.size()) || !list[std::size_t(index)];
+    }
+    template <class Key, class T> static bool IsNullOrEmpty(const std::map<Key, T>& table) { return table.empty(); }
+
+    // Appends what is not empty.
+    template <class T> static std::vector<T>& AddCollection(std::vector<T>& list, const std::vector<T>& collection) {
+        for (const T& item : collection) {
+            if (item) {
+                list.push_back(item);
+            }
+        }
+        return list;
+    }
+    template <class T> static std::vector<T>& RemoveAtNull(std::vector<T>& list) {
+        std::erase_if(list, [](const T& item) { return !item; });
+        return list;
+    }
+    // key, value, key, value …; none for an odd number. A key that comes twice is an error.
+    static std::optional<std::map<std::string, std::string>> CollectionToDictionary(const std::vector<std::string>& pairs) {
+        if (pairs.size() % 2) {
+            Debug::LogError("Hash requires an even number of arguments!");
+            return {};
+        }
+        std::map<std::string, std::string> table;
+        for (std::size_t i = 0; i < pairs.size(); i += 2) {
+            if (!table.emplace(pairs[i], pairs[i + 1]).second) {
+                throw std::invalid_argument("the key " + pairs[i] + " comes twice");
+            }
+        }
+        return table;
+    }
+};
+}
+
+namespace Velmora::Basic {
+using Collection = Velm::CollectionsCustom;
+
+class Enum {
+public:
+    // The member of that name or number; the lowest one when there is none.
+    template <Enumeration T> static T Parse(const std::string& value) {
+        auto lowest = EnumNames<T>().front().value;
+        for (const auto& row : EnumNames<T>()) {
+            lowest = std::min(lowest, row.value);
+        }
+        return FromText<T>(value).value_or(T(lowest));
+    }
+};
+
+class Cast {
+public:
+    // All components of that class on the objects, object by object.
+    template <class T> static std::vector<Link<T>> GetUpCastList(const std::vector<Link<SceneObject>>& objects) {
+        std::vector<Link<T>> all;
+        for (const auto& object : objects) {
+            for (Component* component : object ? object->components() : std::vector<Component*>()) {
+                if (auto* found = dynamic_cast<T*>(component)) {
+                    all.push_back(Link<T>::From(found));
+                }
+            }
+        }
+        if (objects.empty()) {
+            Debug::Log("GameObjectが設定されていません。");
+        }
+        return all;
+    }
+};
+}
