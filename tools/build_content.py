@@ -1,2 +1,32 @@
+#!/usr/bin/python3
+"""Makes what the game reads out of content/: build_content.py OUT. docs/content.md says what comes out.
+
+Each step runs only when one of its sources, or its own code, has changed. A mistake in a source stops the build with
+`file:line: what is wrong`."""
 import os, sys
-os.makedirs(sys.argv[1], exist_ok=True)
+
+sys.dont_write_bytecode = True
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from content.steps import Builder, Mistake
+
+
+# Name, module of tools/content that does it, sources (files or folders, from the repository's top). Steps run in this
+# order; `after` names the steps whose result a step reads.
+STEPS = [
+    ("fonts", "fonts", ["content/fonts"], []),
+    ("scenes", "copies", ["content/scenes", "content/templates"], []),
+]
+
+
+def main():
+    if len(sys.argv) != 2:
+        sys.exit("usage: build_content.py OUT")
+    try:
+        with Builder(sys.argv[1]) as builder:
+            for step in STEPS:
+                builder.Run(*step)
+    except Mistake as mistake:
+        sys.exit(str(mistake))
+
+
+main()
