@@ -1,16 +1,160 @@
-#include "engine/World.h"
+// Runs the tests. Each case has a process of its own, forked from this one so that it starts at once, with its own
+// data folder and without a screen; several run side by side.
+//
+//     tests                                   all of them
+//     tests --gtest_filter='World*:Shop.*'    some
+//     tests --here --gtest_filter=Shop.Opens  in this process, for a debugger
+#include "Game.h"
 
 #include <gtest/gtest.h>
 
+#include <fnmatch.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <map>
+#include <sstream>
+#include <string>
+#include <thread>
+#include <vector>
+
+extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1"; }
+
 namespace {
-// Each case starts with an empty world, also when several run in one process.
-class EmptyWorld : public testing::EmptyTestEventListener {
-    void OnTestEnd(const testing::TestInfo&) override { World::Clear(); }
+using Seconds = std::chrono::duration<double>;
+using std::chrono::steady_clock;
+constexpr Seconds kLongest{120};
+
+bool FitsOne(const std::string& patterns, const std::string& name) {
+    std::stringstream all(patterns);
+    for (std::string one; std::getline(all, one, ':');) {
+        if (fnmatch(one.c_str(), name.c_str(), 0) == 0) {
+            return true;
+        }
+    }
+    return false;
+}
+
+std::vector<std::string> Chosen() {
+    std::string filter = testing::GTEST_FLAG(filter), without;
+    if (auto minus = filter.find('-'); minus != std::string::npos) {
+        without = filter.substr(minus + 1);
+        filter.resize(minus);
+    }
+    std::vector<std::string> names;
+    const auto& unit = *testing::UnitTest::GetInstance();
+    for (int i = 0; i < unit.total_test_suite_count(); i++) {
+        const auto& suite = *unit.GetTestSuite(i);
+        for (int j = 0; j < suite.total_test_count(); j++) {
+            std::string name = std::string(suite.name()) + "." + suite.GetTestInfo(j)->name();
+            if ((filter.empty() || FitsOne(filter, name)) && !FitsOne(without, name) &&
+                name.find("DISABLED_") == std::string::npos) {
+                names.push_back(name);
+            }
+        }
+    }
+    return names;
+}
+
+struct Running {
+    std::string name;
+    std::FILE* output;
+    steady_clock::time_point since;
 };
+
+int RunHere(const std::string& name, std::FILE* output) {
+    dup2(fileno(output), STDOUT_FILENO);
+    dup2(fileno(output), STDERR_FILENO);
+    testing::GTEST_FLAG(filter) = name;
+    return RUN_ALL_TESTS();
+}
+
+void Print(std::FILE* output) {
+    std::rewind(output);
+    char buffer[4096];
+    while (std::size_t count = std::fread(buffer, 1, sizeof buffer, output)) {
+        std::fwrite(buffer, 1, count, stdout);
+    }
+}
+
+int RunAll() {
+    auto begin = steady_clock::now();
+    auto names = Chosen();
+    const char* wanted = std::getenv("JOBS");
+    std::size_t jobs = wanted ? std::size_t(std::max(1, std::atoi(wanted))) : std::thread::hardware_concurrency();
+    std::map<pid_t, Running> running;
+    std::vector<std::string> failed;
+    std::size_t next = 0;
+    while (next < names.size() || !running.empty()) {
+        while (next < names.size() && running.size() < jobs) {
+            std::FILE* output = std::tmpfile();
+            std::fflush(nullptr);
+            pid_t child = fork();
+            if (child == 0) {
+                std::exit(RunHere(names[next], output));
+            }
+            if (child < 0 || !output) {
+                std::perror("cannot start a test");
+                return 1;
+            }
+            running[child] = {names[next++], output, steady_clock::now()};
+        }
+        int status = 0;
+        pid_t child = waitpid(-1, &status, WNOHANG);
+        if (child <= 0) {
+            for (auto& [id, test] : running) {
+                if (steady_clock::now() - test.since > kLongest) {
+                    kill(id, SIGKILL);
+                }
+            }
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            continue;
+        }
+        auto ended = running.extract(child);
+        if (ended.empty()) {
+            continue;
+        }
+        Running& test = ended.mapped();
+        if (status != 0) {
+            failed.push_back(test.name);
+            std::printf("---- %s\n", test.name.c_str());
+            Print(test.output);
+            if (WIFSIGNALED(status)) {
+                std::printf("ended by signal %d (%s) after %.0f s\n", WTERMSIG(status), strsignal(WTERMSIG(status)),
+                            Seconds(steady_clock::now() - test.since).count());
+            }
+        }
+        std::fclose(test.output);
+        std::filesystem::remove_all(TestFolder(child));
+    }
+    for (const std::string& name : failed) {
+        std::printf("failed: %s\n", name.c_str());
+    }
+    std::printf("%zu passed, %zu failed (%.1f s)\n", names.size() - failed.size(), failed.size(),
+                Seconds(steady_clock::now() - begin).count());
+    return failed.empty() && !names.empty() ? 0 : 1;
+}
 }
 
 int main(int argc, char** argv) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    setenv("TZ", "UTC", 1);
+    bool here = argc > 1 && std::string(argv[1]) == "--here";
+    testing::GTEST_FLAG(brief) = !here;
     testing::InitGoogleTest(&argc, argv);
-    testing::UnitTest::GetInstance()->listeners().Append(new EmptyWorld());
-    return RUN_ALL_TESTS();
+    testing::UnitTest::GetInstance()->listeners().Append(NewGameForEachTest());
+    if (!here && !testing::GTEST_FLAG(list_tests)) {
+        return RunAll();
+    }
+    int result = RUN_ALL_TESTS();
+    std::filesystem::remove_all(TestFolder(getpid()));
+    return result;
 }

@@ -1,20 +1,13 @@
 // The life of objects and components, links, copies, routines, calls by name and scene files.
-#include "engine/Component.h"
-#include "engine/Game.h"
-#include "engine/Log.h"
+#include "Game.h"
+
 #include "engine/SceneFile.h"
-#include "engine/World.h"
 
 #include <glm/geometric.hpp>
 #include <gtest/gtest.h>
 
 namespace {
 std::vector<std::string> events;
-
-void Frame() {
-    Game::Step();
-    World::RunEndOfFrame();
-}
 
 ENUM(Fruit, None = -1, Apple, Pear = 4, Plum)
 
@@ -103,13 +96,13 @@ TEST(World, ComponentsLiveInTheOrderOfTheirClassesAndOfTheTree) {
     EXPECT_EQ(Take(), Lines{});
     root.active(true);
     EXPECT_EQ(Take(), (Lines{"b wake", "a wake", "b enable", "a enable"}));
-    Frame();
+    Steps();
     EXPECT_EQ(Take(), (Lines{"b start", "a start", "b step", "a step"}));
     a.active(false);
     a.active(true);
     EXPECT_EQ(Take(), (Lines{"a disable", "a enable"}));
     b.GetComponent<Teller>()->enabled(false);
-    Frame();
+    Steps();
     EXPECT_EQ(Take(), (Lines{"b disable", "a step"}));
     root.Destroy();
     EXPECT_EQ(Take(), (Lines{"a disable", "a destroy", "b destroy"}));
@@ -125,7 +118,7 @@ TEST(World, LinksReadNoneFromTheMomentOfDestructionWhileTheMethodRunsOn) {
     EXPECT_FALSE(link);
     EXPECT_EQ(Take().back(), "a a goes on, link is none");
     EXPECT_THROW(link->name, EmptyLink);
-    Frame();
+    Steps();
     EXPECT_EQ(World::Find("a"), nullptr);
 }
 
@@ -165,9 +158,9 @@ TEST(World, ACallChoosesTheFormByTheExactTypeAndGoesOnAfterAnError) {
     Send(a, "Unknown");
     EXPECT_EQ(Take(), (Lines{"a open", "a open", "a open 3", "a open 3", "a down", "a down", "a touched by a",
                              "a touched by a"}));
-    int before = Log::errorCount();
+    ExpectError("/a Fail: failed");
+    ExpectError("/a Fail: failed");
     Send(a, "Fail");
-    EXPECT_EQ(Log::errorCount(), before + 2);
 }
 
 TEST(World, ARoutineEndsInSilenceWithItsOwner) {
@@ -177,21 +170,21 @@ TEST(World, ARoutineEndsInSilenceWithItsOwner) {
     Take();
     teller.StartRoutine(teller.Outer());
     EXPECT_EQ(Take(), (Lines{"a count 1"}));
-    Frame();
+    Steps();
     EXPECT_EQ(Take(), (Lines{"a count 2"}));
-    Frame();
+    Steps();
     EXPECT_EQ(Take(), (Lines{"a outer", "a hidden, runs on"}));
-    Frame();
-    Frame();
+    Steps();
+    Steps();
     EXPECT_EQ(Take(), Lines{});
     Send(a, "Count", Sent{3});              // a hidden owner: begins when it is shown
     EXPECT_EQ(Take(), Lines{});
     a.active(true);
-    Frame();
+    Steps();
     EXPECT_EQ(Take(), (Lines{"a count 1"}));
-    Frame();
+    Steps();
     a.Destroy();
-    Frame();
+    Steps();
     EXPECT_EQ(Take(), (Lines{"a count 2", "a destroy"}));
 }
 

@@ -1,0 +1,70 @@
+#include "Game.h"
+
+#include "engine/Game.h"
+#include "engine/Log.h"
+
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <vector>
+
+namespace {
+std::vector<std::string> expectedErrors;
+
+class EachTest : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        expectedErrors.clear();
+        listening = Log::Listen([](LogKind kind, const std::string& text) {
+            if (kind != LogKind::Error) {
+                return;
+            }
+            auto expected = std::find_if(expectedErrors.begin(), expectedErrors.end(), [&](const std::string& part) {
+                return text.find(part) != std::string::npos;
+            });
+            if (expected != expectedErrors.end()) {
+                expectedErrors.erase(expected);
+            } else {
+                ADD_FAILURE() << "logged: " << text;
+            }
+        });
+        setenv("XDG_DATA_HOME", TestFolder().c_str(), 1);
+    }
+    void OnTestEnd(const testing::TestInfo&) override {
+        for (const std::string& part : expectedErrors) {
+            ADD_FAILURE() << "expected an error with \"" << part << "\", but none came";
+        }
+        World::Clear();
+        Log::StopListening(listening);
+    }
+    int listening = 0;
+};
+}
+
+void LoadScene(const std::string& name) {
+    if (!World::LoadScene(name)) {
+        throw std::runtime_error("there is no scene " + name);
+    }
+    Steps();
+}
+
+void Steps(int count) {
+    for (int i = 0; i < count; i++) {
+        Game::Step();
+        World::RunEndOfFrame();
+    }
+}
+
+SceneObject& At(const std::string& path) {
+    SceneObject* found = World::Find(path, true);
+    return found ? *found : throw std::runtime_error("nothing stands at " + path);
+}
+
+void ExpectError(const std::string& part) { expectedErrors.push_back(part); }
+
+std::string TestFolder(int process) {
+    return (std::filesystem::temp_directory_path() / ("game-test-" + std::to_string(process ? process : getpid()))).string();
+}
+
+testing::TestEventListener* NewGameForEachTest() { return new EachTest(); }
