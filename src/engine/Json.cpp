@@ -1,8 +1,10 @@
 #include "engine/Json.h"
 
+#include "engine/Numbers.h"
+
 #include <nlohmann/json.hpp>
 
-#include <charconv>
+#include <cmath>
 #include <iterator>
 
 namespace {
@@ -102,7 +104,10 @@ void WriteTo(std::string& out, const Json& json) {
         out += object ? '}' : ']';
         break;
     }
-    default: out += json.isNull() ? "null" : json.asText();
+    default: {
+        bool writable = !json.isNull() && (json.kind != Json::Kind::Real || std::isfinite(json.real));
+        out += writable ? json.asText() : "null";
+    }
     }
 }
 }
@@ -126,11 +131,7 @@ std::string Json::asText() const {
     case Kind::Text: return text;
     case Kind::Bool: return integer ? "true" : "false";
     case Kind::Integer: return std::to_string(integer);
-    case Kind::Real: {
-        char buffer[40];
-        auto end = std::to_chars(buffer, buffer + sizeof buffer, real).ptr;
-        return {buffer, end};
-    }
+    case Kind::Real: return NumberText(real);
     case Kind::Null: return "";
     default: return Write();
     }

@@ -1,0 +1,43 @@
+#include "engine/Numbers.h"
+
+#include <charconv>
+
+namespace {
+template <class T> std::string Shortest(T value) {
+    char buffer[400];                                        // the largest double has 309 digits
+    auto end = std::to_chars(buffer, buffer + sizeof buffer, value == 0 ? 0 : value, std::chars_format::fixed).ptr;
+    return {buffer, end};
+}
+
+template <class T> std::optional<T> Read(std::string_view text) {
+    constexpr std::string_view kBlanks = " \t\r\n\v\f";
+    auto first = text.find_first_not_of(kBlanks);
+    if (first == std::string_view::npos) {
+        return {};
+    }
+    text = text.substr(first, text.find_last_not_of(kBlanks) + 1 - first);
+    if (text.starts_with('+') && !text.starts_with("+-")) {
+        text.remove_prefix(1);
+    }
+    T value{};
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    bool whole = error == std::errc() && end == text.data() + text.size();
+    return whole && std::isfinite(double(value)) ? std::optional(value) : std::nullopt;
+}
+}
+
+std::string NumberText(float value) { return Shortest(value); }
+std::string NumberText(double value) { return Shortest(value); }
+std::string NumberText(std::int64_t value, int leastDigits) {
+    std::string digits = std::to_string(value);
+    std::size_t sign = value < 0, have = digits.size() - sign;
+    if (int(have) < leastDigits) {
+        digits.insert(sign, std::size_t(leastDigits) - have, '0');
+    }
+    return digits;
+}
+
+std::optional<int> ReadInt(std::string_view text) { return Read<int>(text); }
+std::optional<std::int64_t> ReadLong(std::string_view text) { return Read<std::int64_t>(text); }
+std::optional<float> ReadFloat(std::string_view text) { return Read<float>(text); }
+std::optional<double> ReadDouble(std::string_view text) { return Read<double>(text); }
