@@ -13,6 +13,7 @@ from content.steps import Builder, Mistake
 # Name, module of tools/content that does it, sources (files or folders, from the repository's top). Steps run in this
 # order; `after` names the steps whose result a step reads.
 STEPS = [
+    ("art", "art.build", ["content/art", "tools/art"], []),
     ("fonts", "fonts", ["content/fonts"], []),
     ("scenes", "copies", ["content/scenes", "content/templates"], []),
 ]

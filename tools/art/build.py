@@ -1,0 +1,85 @@
+"""Draws all of the game's pictures into OUT/atlases and OUT/resources, only those that changed.
+
+Generators give SVG text; rsvg-convert draws it once, OUT/.cache keeps what was drawn under the text's hash."""
+import hashlib
+import json
+import os
+import subprocess
+from concurrent.futures import ProcessPoolExecutor, as_completed
+from pathlib import Path
+from PIL import Image
+from . import pack
+from .contents import ATLASES, RESOURCES
+
+TOOLS = Path(__file__).parent
+
+
+def drawn(picture, cache):
+    """The picture as an image, and its key in the cache."""
+    svg = picture.svg()
+    key = hashlib.sha1(f"{picture.zoom}{svg}".encode()).hexdigest()
+    file = cache/f"{key}.png"
+    if not file.exists():
+        r = subprocess.run(["rsvg-convert", "-z", str(picture.zoom)], input=svg.encode(), capture_output=True)
+        if r.returncode or not r.stdout:
+            raise SystemExit(f"rsvg-convert: {r.stderr.decode().strip()}\n{svg[:400]}")
+        part = file.with_suffix(f".{os.getpid()}")
+        part.write_bytes(r.stdout)
+        part.replace(file)
+    return file, key
+
+
+def atlas(name, out):
+    """Draws one atlas if any of its pictures changed. Gives the cached pictures used, the files, what to say about it."""
+    cache, folder = out/".cache/art", out/"atlases"
+    pictures = ATLASES[name]()
+    drawings = {n: drawn(p, cache) for n, p in pictures.items()}
+    keys = [key for _, key in drawings.values()]
+    files = [f"atlases/{name}.png", f"atlases/{name}.json"]
+    state = hashlib.sha1(json.dumps([[n, key, pictures[n].cut] for n, (_, key) in drawings.items()]).encode()
+                         + (TOOLS/"pack.py").read_bytes()).hexdigest()
+    stamp = cache/f"{name}.atlas"
+    if stamp.exists() and stamp.read_text() == state and all((out/f).exists() for f in files):
+        return keys, files, None
+    images = {n: (Image.open(f).convert("RGBA"), pictures[n].cut, pictures[n].zoom) for n, (f, _) in drawings.items()}
+    w, h = pack.pack(name, images, folder)
+    stamp.write_text(state)
+    return keys, files, f"atlas {name}: {len(images)} pictures, {w} x {h}"
+
+
+def single(name, out):
+    """Pictures that the game asks for by path."""
+    keys, files, changed = [], [], 0
+    for path, picture in RESOURCES[name]().items():
+        file, key = drawn(picture, out/".cache/art")
+        files.append(f"resources/{path}.png")
+        keys.append(key)
+        target, data = out/files[-1], file.read_bytes()
+        target.parent.mkdir(parents=True, exist_ok=True)
+        if not target.exists() or target.read_bytes() != data:
+            target.write_bytes(data)
+            changed += 1
+    return keys, files, f"pictures {name}: {changed}" if changed else None
+
+
+def Build(output):
+    out = Path(output.folder)
+    cache = out/".cache/art"
+    for d in (cache, out/"atlases", out/"resources"):
+        d.mkdir(parents=True, exist_ok=True)
+    used = set()
+    with ProcessPoolExecutor(min(8, os.cpu_count() or 4)) as pool:
+        jobs = [pool.submit(atlas, n, out) for n in ATLASES] + [pool.submit(single, n, out) for n in RESOURCES]
+        try:
+            for job in as_completed(jobs):
+                keys, files, said = job.result()
+                used.update(keys)
+                output.written += files
+                if said:
+                    print(said, flush=True)
+        except BaseException:
+            pool.shutdown(cancel_futures=True)
+            raise
+    for old in cache.glob("*.png"):
+        if old.stem not in used:
+            old.unlink()
