@@ -1,6 +1,7 @@
 #include "engine/Game.h"
 
 #include "engine/Time.h"
+#include "engine/Tween.h"
 #include "engine/World.h"
 
 void Game::Step() {
@@ -10,7 +11,7 @@ void Game::Step() {
     World::RunStarts();
     World::RunSteps();
     World::RunRoutines();
-    // tweens and animators come here
+    Tween::Run();
     World::RunLateSteps();
     // finished requests and packages come here
     World::ChangeScenes();
