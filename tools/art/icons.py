@@ -1,7 +1,8 @@
 """Icons of 40 x 40, each round (0,0): what stands on buttons, in counters and in lists."""
 import math
 from . import cat as C
-from .draw import INK, fill, line, oval, place, rect, solid, text
+from .draw import INK, fill, line, solid, text
+from .tube import loop
 
 PAW = ('<path d="M-6 5 C-6 1 -3 -1 0 -1 C3 -1 6 1 6 5 C6 8 3 8.5 0 7.5 C-3 8.5 -6 8 -6 5Z"/><circle cx="-7" cy="-1.5" r="2.1"/>'
        '<circle cx="-2.8" cy="-5" r="2.2"/><circle cx="2.8" cy="-5" r="2.2"/><circle cx="7" cy="-1.5" r="2.1"/>')
@@ -71,7 +72,7 @@ def home():
 
 def gear():
     r = [15.5 if i % 4 in (1, 2) else 11.5 for i in range(32)]
-    d = C.loop([(r[i]*math.cos((i-1.5)*math.pi/16), r[i]*math.sin((i-1.5)*math.pi/16)) for i in range(32)])
+    d = loop([(r[i]*math.cos((i-1.5)*math.pi/16), r[i]*math.sin((i-1.5)*math.pi/16)) for i in range(32)])
     return solid(d, "#e8d8c2", f'<circle r="5" fill="{INK}"/>', 2.6)
 
 

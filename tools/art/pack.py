@@ -79,7 +79,7 @@ def pack(name, pictures, folder):
     names = list(parts)
     sizes = [(parts[n][0].width+2, parts[n][0].height+2) for n in names]
     best = None
-    for width in (64, 128, 256, 384, 512, 768, 1024, 1280, 1536, 1792, 2048):
+    for width in range(64, LARGEST+1, 64):
         where, height = places(sizes, width)
         if where and height <= LARGEST and (best is None or width*height < best[1]*best[2]*.98):
             best = (where, width, height)
