@@ -1,12 +1,13 @@
 #include "Game.h"
 
-#include "engine/Game.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
 
 #include <unistd.h>
 
 #include <algorithm>
-#include <cstdlib>
 #include <filesystem>
 #include <vector>
 
@@ -29,7 +30,10 @@ class EachTest : public testing::EmptyTestEventListener {
                 ADD_FAILURE() << "logged: " << text;
             }
         });
-        setenv("XDG_DATA_HOME", TestFolder().c_str(), 1);
+        Files::playerFolder(TestFolder());
+        Preferences::Reload();
+        Random::Seed(1);
+        HoldClock({2024, 5, 1, 12});
     }
     void OnTestEnd(const testing::TestInfo&) override {
         for (const std::string& part : expectedErrors) {
@@ -47,18 +51,6 @@ void LoadScene(const std::string& name) {
         throw std::runtime_error("there is no scene " + name);
     }
     Steps();
-}
-
-void Steps(int count) {
-    for (int i = 0; i < count; i++) {
-        Game::Step();
-        World::RunEndOfFrame();
-    }
-}
-
-SceneObject& At(const std::string& path) {
-    SceneObject* found = World::Find(path, true);
-    return found ? *found : throw std::runtime_error("nothing stands at " + path);
 }
 
 void ExpectError(const std::string& part) { expectedErrors.push_back(part); }

@@ -1,10 +1,20 @@
 #include "engine/Game.h"
 
+#include "engine/Preferences.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/World.h"
 
-void Game::Step() {
+namespace {
+std::function<void()> closing;
+bool resting = false, ending = false;
+}
+
+namespace Game {
+void Step() {
+    if (resting) {
+        return;
+    }
     Time::frame++;
     Time::seconds += Time::delta();
     // touches and keys -> widget events -> touch cameras come here
@@ -16,4 +26,31 @@ void Game::Step() {
     // finished requests and packages come here
     World::ChangeScenes();
     World::FreeDestroyed();
+}
+
+void Pause() {
+    if (!resting) {
+        World::Pause();
+        Preferences::Save();
+        resting = true;
+    }
+}
+void Resume() {
+    if (resting) {
+        resting = false;
+        World::Resume();
+    }
+}
+bool paused() { return resting; }
+
+void onClose(std::function<void()> wayOut) { closing = std::move(wayOut); }
+void Close() {
+    if (closing) {
+        World::Guard(nullptr, "closing", closing);
+    } else {
+        Quit();
+    }
+}
+void Quit() { ending = true; }
+bool quitting() { return ending; }
 }

@@ -1,11 +1,10 @@
 // Files, preferences and databases: what the player keeps.
-#include "Folder.h"
+#include "Game.h"
 
 #include "engine/Database.h"
-#include "engine/Log.h"
+#include "engine/Files.h"
+#include "engine/Preferences.h"
 #include "engine/Random.h"
-
-#include <gtest/gtest.h>
 
 #include <sys/stat.h>
 
@@ -23,31 +22,28 @@ struct TallShelf : Shelf {
 }
 
 TEST(Files, AreReplacedWholeOrNotAtAll) {
-    TestFolder folder;
-    const std::string path = folder.path + "/SS/猫.png";
+    const std::string path = TestFolder() + "/SS/猫.png";
     EXPECT_FALSE(Files::Read(path));
     ASSERT_TRUE(Files::Write(path, std::string("a\0b", 3)));
     EXPECT_EQ(Files::Read(path), std::string("a\0b", 3));
 
     // The place beside it can't be written: the old file stays.
-    const int errorsBefore = Log::errorCount();
+    ExpectError("can't write");
     ASSERT_EQ(mkdir(Files::TemporaryName(path).c_str(), 0700), 0);
     EXPECT_FALSE(Files::Write(path, "new"));
     EXPECT_EQ(Files::Read(path), std::string("a\0b", 3));
-    EXPECT_EQ(Log::errorCount(), errorsBefore + 1);
     EXPECT_EQ(Files::TemporaryName(path).find(".png"), std::string::npos);
 
     EXPECT_TRUE(Files::DeleteFolder(Files::TemporaryName(path)));
-    ASSERT_TRUE(Files::Write(folder.path + "/SS/b/c.txt", "c"));
-    EXPECT_EQ(Files::List(folder.path + "/SS"), std::vector<std::string>{"猫.png"});
+    ASSERT_TRUE(Files::Write(TestFolder() + "/SS/b/c.txt", "c"));
+    EXPECT_EQ(Files::List(TestFolder() + "/SS"), std::vector<std::string>{"猫.png"});
     EXPECT_TRUE(Files::Delete(path));
     EXPECT_TRUE(Files::Delete(path));
-    EXPECT_TRUE(Files::DeleteFolder(folder.path + "/SS"));
-    EXPECT_FALSE(Files::Exists(folder.path + "/SS/b/c.txt"));
+    EXPECT_TRUE(Files::DeleteFolder(TestFolder() + "/SS"));
+    EXPECT_FALSE(Files::Exists(TestFolder() + "/SS/b/c.txt"));
 }
 
 TEST(Preferences, KeepKindsApartAndOutliveTheProgram) {
-    TestFolder folder;
     Preferences::SetInt("key\n\"猫\"", 5);
     Preferences::SetFloat("volume", 1);
     Preferences::SetFloat("half", 0.1f);
@@ -68,18 +64,15 @@ TEST(Preferences, KeepKindsApartAndOutliveTheProgram) {
 }
 
 TEST(Preferences, ABrokenFileIsSetAside) {
-    TestFolder folder;
     const std::string path = Files::dataFolder() + "/preferences.json";
     ASSERT_TRUE(Files::Write(path, "{\"ints\": {\"a\": 1"));
-    const int errorsBefore = Log::errorCount();
+    ExpectError("can't be read");
     Preferences::Reload();
-    EXPECT_EQ(Log::errorCount(), errorsBefore + 1);
     EXPECT_EQ(Preferences::GetInt("a", 2), 2);
     EXPECT_TRUE(Files::Exists(path + ".broken"));
 }
 
 TEST(Database, RowsBecomeRecords) {
-    TestFolder folder;
     Database database(Files::databaseFolder() + "/user.db");
     database.ExecuteScript("CREATE TABLE shelf (ID INTEGER, name TEXT, height INTEGER, spare TEXT)");
     database.Execute("INSERT INTO shelf VALUES (?, ?, ?, ?)", 1, "it's a 棚; --", 5'000'000'000, nullptr);
@@ -102,7 +95,6 @@ TEST(Database, RowsBecomeRecords) {
 }
 
 TEST(Database, WhatBelongsTogetherIsKeptTogether) {
-    TestFolder folder;
     Database database(Files::databaseFolder() + "/user.db");
     database.ExecuteScript("CREATE TABLE coin (n INTEGER UNIQUE)");
     auto count = [&] { return database.Value<int>("SELECT COUNT(*) FROM coin").value(); };
@@ -133,7 +125,6 @@ TEST(Database, WhatBelongsTogetherIsKeptTogether) {
 }
 
 TEST(Database, ADiskThatIsFullUndoesAllOfIt) {
-    TestFolder folder;
     Database database(Files::databaseFolder() + "/user.db");
     database.ExecuteScript("CREATE TABLE paper (text TEXT); PRAGMA max_page_count = 20");
     {
@@ -152,8 +143,7 @@ TEST(Database, ADiskThatIsFullUndoesAllOfIt) {
 }
 
 TEST(Database, IsNeverOverwrittenWhenItCantBeOpened) {
-    TestFolder folder;
-    const std::string path = Files::databaseFolder() + "/master.db", shipped = folder.path + "/shipped.db";
+    const std::string path = Files::databaseFolder() + "/master.db", shipped = TestFolder() + "/shipped.db";
     {
         Database source(shipped);
         source.ExecuteScript("CREATE TABLE cat (id INTEGER); INSERT INTO cat VALUES (7), (8), (9)");

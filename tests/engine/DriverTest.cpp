@@ -1,0 +1,144 @@
+// Scripts that play the game, and the pace at which it runs.
+#include "Game.h"
+
+#include "engine/Game.h"
+#include "engine/Log.h"
+#include "engine/Pace.h"
+#include "engine/Script.h"
+
+#include <random>
+
+namespace {
+struct Coin {
+    int worth = 1;
+    std::string mint = "town";
+    FIELDS(Coin, worth, mint)
+};
+}
+
+class Purse : public Component {
+public:
+    void OnStep() override { age++; }
+    void Add(const std::string& worth) { coins.push_back({std::stoi(worth)}); }
+    void Lose() { throw std::runtime_error("lost"); }
+
+    Coin first;
+    std::vector<Coin> coins;
+    Link<Purse> other;
+    int age = 0;
+    FIELDS(Purse, first, coins, other, age)
+    CALLS(Purse, Add, Lose)
+};
+COMPONENT(Purse)
+
+namespace {
+// What ends the script, without the name of the script; "" when it runs to its end.
+std::string Play(const std::string& script) {
+    try {
+        Script::Run(script, "test");
+    } catch (const ScriptError& error) {
+        return error.what();
+    }
+    return "";
+}
+
+TEST(Script, ReadsAndSetsWhatStandsInTheScene) {
+    auto& purse = SceneObject::Create("Bag", &SceneObject::Create("Room")).AddComponent<Purse>();
+    SceneObject::Create("Other").AddComponent<Purse>();
+    EXPECT_EQ(Play(R"(
+        wait 3                                  # a comment
+        expect "Room/Bag" age 3
+        call Room/Bag Add "5"
+        call Room/Bag Add 7
+        set Purse first.worth 12
+        set Room/Bag coins.1.mint "the \"old\" one"
+        set Room/Bag Purse.other /Other
+        set Room/Bag at "[3, 4.5]"
+        expect Room/Bag at "[3,4.5,0]"
+        expect Room/Bag coins.1.worth 7.00001
+        clock +36h
+        clock +30m
+        pause
+        wait 60
+        resume
+        wait 1
+        expect Room/Bag age 4
+    )"), "");
+    EXPECT_EQ(purse.first.worth, 12);
+    EXPECT_EQ(purse.first.mint, "town");
+    EXPECT_EQ(purse.coins[1].mint, "the \"old\" one");
+    EXPECT_EQ(purse.coins[0].worth, 5);
+    EXPECT_EQ(purse.other, &Get<Purse>("Other"));
+    EXPECT_EQ(Clock::Now().Text("dd HH:mm:ss"), "03 00:30:01");
+}
+
+TEST(Script, EndsWithTheLineThatFailed) {
+    SceneObject::Create("Bag").AddComponent<Purse>();
+    const std::pair<const char*, const char*> cases[] = {
+        {"\nexpect Bag age 1", "test:2: expect Bag age 1\n  Bag age is \"0\", not \"1\""},
+        {"exepct Bag age 0", "there is no such command; did you mean expect?"},
+        {"show Bga age", "nothing stands at Bga; did you mean \"Bag\"?"},
+        {"show Bag agee", "/Bag has no field \"agee\"; did you mean \"age\"?"},
+        {"show Bag first.wroth", "there is no \"wroth\"; did you mean \"worth\"?"},
+        {"set Bag first.worth much", "a number is expected"},
+        {"set Bag coins.0.worth 1", "the list has no item 0"},
+        {"call Bag Ad", "nothing at Bag answers Ad; did you mean \"Add\"?"},
+        {"call Bag", "something is missing at the end of the line"},
+        {"wait 1 2", "\"2\" is too much"},
+        {"show \"Bag age", "a quotation mark is missing"},
+        {"wait until scene Title", "waited 3600 steps for scene Title"},
+        {"clock +2", "a time is"},
+    };
+    for (auto [script, error] : cases) {
+        EXPECT_NE(Play(script).find(error), std::string::npos) << script << " ended with: " << Play(script);
+    }
+    ExpectError("/Bag Lose: lost");
+    EXPECT_EQ(Play("call Bag Lose\nkill"), "test:1: call Bag Lose\n  the game logged an error: /Bag Lose: lost");
+}
+
+TEST(Script, QuitsInTheGamesOwnWay) {
+    int left = 3;
+    auto& object = SceneObject::Create("Farewell").AddComponent<Purse>();
+    Game::onClose([&] {
+        object.StartRoutine([&]() -> Routine {
+            for (; left > 0; left--) {
+                co_await NextFrame();
+            }
+            Game::Quit();
+        });
+    });
+    EXPECT_EQ(Play("quit\nthis line is never read"), "");
+    EXPECT_EQ(left, 0);
+}
+
+TEST(Pace, GivesSixtyStepsASecondOnAnyScreen) {
+    std::mt19937 chance(1);
+    for (double rate : {30.0, 59.0, 60.0, 61.0, 75.0, 144.0, 1000.0}) {
+        Pace pace;
+        pace.screenRate(rate);
+        bool counts = rate >= 58.8 && rate <= 61.2;
+        int steps = 0, most = 0, least = 9;
+        for (int i = 0; i < int(rate) * 10; i++) {
+            double tremble = std::uniform_real_distribution(-0.3, 0.3)(chance);
+            int now = pace.Steps((1 + (counts ? tremble : 0)) / rate);
+            steps += now;
+            most = std::max(most, now);
+            least = std::min(least, now);
+        }
+        EXPECT_NEAR(steps, counts ? rate * 10 : 600, 1) << rate;
+        if (counts) {
+            EXPECT_EQ(most, 1) << rate;
+            EXPECT_EQ(least, 1) << rate;
+        }
+    }
+    Pace pace;
+    EXPECT_EQ(pace.Steps(3), 5);                 // a hitch: five are caught up, the rest is lost
+    EXPECT_EQ(pace.Steps(1.0 / 60), 1);
+    pace.screenRate(60);
+    int runaway = 0;                             // a driver that doesn't hold frames back must not speed the game up
+    for (int i = 0; i < 1000; i++) {
+        runaway += pace.Steps(0.001);
+    }
+    EXPECT_NEAR(runaway, 60, 1);
+}
+}
