@@ -15,7 +15,7 @@ from content.steps import Builder, Mistake
 STEPS = [
     ("art", "art.build", ["content/art", "tools/art"], []),
     ("fonts", "fonts", ["content/fonts"], []),
-    ("scenes", "copies", ["content/scenes", "content/templates"], []),
+    ("scenes", "copies", ["content/scenes", "content/templates", "content/animations"], []),
 ]
 
 
