@@ -1,0 +1,114 @@
+// The program: reads its options and plays.
+#include "engine/Driver.h"
+#include "engine/Files.h"
+#include "engine/Game.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/Script.h"
+#include "engine/Window.h"
+#include "engine/World.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <string>
+
+namespace {
+struct Options {
+    std::string script, data, scene = "Start", seed;
+    bool offscreen = false, help = false;
+};
+const struct {
+    const char *name, *value, *does;
+    std::string Options::*text;
+    bool Options::*flag;
+} kOptions[] = {
+    {"--scene", "NAME", "begins with this scene: Gallery shows what the engine can do", &Options::scene, nullptr},
+    {"--script", "FILE", "plays a written script; its commands stand below", &Options::script, nullptr},
+    {"--data", "DIR", "keeps everything of the player in this folder", &Options::data, nullptr},
+    {"--seed", "N", "makes chance repeat itself", &Options::seed, nullptr},
+    {"--offscreen", "", "plays without a window, for scripts", nullptr, &Options::offscreen},
+    {"--help", "", "prints this", nullptr, &Options::help},
+};
+
+bool Read(int argc, char** argv, Options& options) {
+    for (int i = 1; i < argc; i++) {
+        bool known = false;
+        for (const auto& option : kOptions) {
+            if (std::strcmp(argv[i], option.name) != 0) {
+                continue;
+            }
+            if (option.text && ++i == argc) {
+                std::fprintf(stderr, "%s needs a value: %s\n", option.name, option.value);
+                return false;
+            }
+            known = true;
+            if (option.text) {
+                options.*option.text = argv[i];
+            } else {
+                options.*option.flag = true;
+            }
+        }
+        if (!known) {
+            std::fprintf(stderr, "%s is no option; --help lists them\n", argv[i]);
+            return false;
+        }
+    }
+    return true;
+}
+
+void PrintHelp() {
+    std::printf("./play [options]\n");
+    for (const auto& option : kOptions) {
+        std::printf("  %-32s%s\n", (option.name + std::string(" ") + option.value).c_str(), option.does);
+    }
+    std::printf("\nCommands of a script, one a line, # for comments:\n%s", Script::Help().c_str());
+}
+
+int Play(const Options& options) {
+    if (!options.data.empty()) {
+        Files::playerFolder(options.data);
+    }
+    if (options.offscreen) {
+        Window::OpenOffscreen(720, 1200);
+    } else if (!Window::Open()) {
+        return 1;
+    }
+    if (!options.script.empty() || !options.seed.empty()) {
+        Random::Seed(std::strtoull(options.seed.c_str(), nullptr, 10));
+    }
+    if (!World::LoadScene(options.scene)) {
+        std::fprintf(stderr, "there is no scene %s\n", options.scene.c_str());
+        return 1;
+    }
+    if (options.script.empty()) {
+        Window::Run();
+    } else {
+        Driver::HoldClock(Clock::Now());
+        if (!options.offscreen) {
+            Driver::afterEachStep(Window::Show);
+        }
+        Script::RunFile(options.script);
+    }
+    World::Clear();
+    Preferences::Save();
+    return 0;
+}
+}
+
+int main(int argc, char** argv) {
+    Options options;
+    if (!Read(argc, argv, options)) {
+        return 2;
+    }
+    if (options.help) {
+        PrintHelp();
+        return 0;
+    }
+    try {
+        return Play(options);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}
