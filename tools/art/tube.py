@@ -62,6 +62,16 @@ def limb(pts, a=0.0, b=1.0, grow=0.0):
             f"{smooth(belly)}A{f(r0)} {f(r0)} 0 0 1 {f(back[0][0])} {f(back[0][1])}Z")
 
 
+def cover(pts, a, b, grow=1.5):
+    """Paints over the part between a and b, made of discs: it has no gaps however tightly the tube curls."""
+    s = spline(pts, 12)
+    m, d = len(s)-1, ""
+    for x, y, w in s[round(a*m):round(b*m)+1]:
+        r = f(w/2+grow)
+        d += f"M{f(x)} {f(y)}m-{r} 0a{r} {r} 0 1 0 {f(w+2*grow)} 0a{r} {r} 0 1 0 -{f(w+2*grow)} 0Z"
+    return d
+
+
 class Spine:
     """Places things on a tube: t runs along it (0..1), d across it (1 = back edge, -1 = belly edge)."""
     def __init__(self, pts):
