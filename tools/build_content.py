@@ -16,6 +16,9 @@ STEPS = [
     ("art", "art.build", ["content/art", "tools/art"], []),
     ("fonts", "fonts", ["content/fonts"], []),
     ("scenes", "copies", ["content/scenes", "content/templates", "content/animations"], []),
+    ("texts", "texts", ["content/texts", "content/master", "content/scenes", "content/templates", "src"], []),
+    ("stages", "stages", ["content/stages"], []),
+    ("master", "master", ["content/master", "content/texts", "content/stages"], []),
 ]
 
 

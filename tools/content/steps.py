@@ -96,7 +96,7 @@ class Builder:
         return self.seen[name][2]
 
     def Run(self, name, module, sources, after):
-        code = ["tools/content/steps.py", f"tools/content/{module}.py"] if "." not in module else []
+        code = [] if "." in module else ["tools/content"]
         files = [f for source in code + sources for f in Files(source)]
         state = hashlib.sha256("\n".join([os.path.relpath(f, TOP) + self.HashOf(f) for f in files]
                                          + [self.steps.get(s, {}).get("result", "") for s in after]).encode()).hexdigest()

@@ -1,0 +1,96 @@
+"""Writes the stage lists: NAME.txt in content/stages/ becomes stages/NAME.csv, one stage a line."""
+import os, re
+
+from .sources import ReadText
+from .steps import TOP, Files, Mistake, Mistakes
+
+MAIN = os.path.join(TOP, "content/stages/StageDataExtra.txt")
+WIDTH, HEIGHT = 9, 11
+
+# What the settings line may say: place among the seventeen fields, how many numbers.
+SETTINGS = {"colors": (0, 1), "moves": (1, 1), "score": (2, 1), "stars": (3, 2), "time": (5, 1), "at once": (6, 1),
+            "targets": (7, 3), "collect": (10, 6)}
+BOARD = set(" 012345678defabcghijklmnopqrstuvwxyz!#$%&*=([←↑→↓■□◆◇▲△▼▽①②③④⑤⑥⑦⑧しシクくすス扉鍵りリ一二三四回障堅鎖石岩種芽花色")
+# Characters that are a goal by themselves: plates, toys, rascals and bosses, flowers, ribbons, clovers.
+GOALS = set("124578efabcinopqrstuvw([岩回障堅鎖種芽花色りリ一二三四")
+
+
+def Read(path=MAIN):
+    """The stages of a list, each as its seventeen fields."""
+    lines = ReadText(path).split("\n")
+    stages, mistakes, at = [], [], 0
+    while at < len(lines):
+        text = lines[at].strip()
+        if not text or text.startswith("#"):
+            at += 1
+            continue
+        try:
+            fields = Settings(path, at + 1, text, len(stages) + 1)
+            fields[16] = Board(path, at + 2, lines[at + 1:at + 1 + HEIGHT])
+            Check(path, at + 1, fields)
+            stages.append(fields)
+        except Mistake as mistake:
+            mistakes.append(mistake)
+            stages.append(None)
+        at += 1
+        while at < len(lines) and lines[at].strip() and not lines[at].startswith("stage"):
+            at += 1
+    if mistakes:
+        raise Mistakes(mistakes)
+    return stages
+
+
+def Settings(path, line, text, number):
+    found = re.fullmatch(r"stage (\d+): *(.*?)(?: +--.*)?", text)
+    if not found:
+        raise Mistake(path, line, "a stage begins with 'stage NUMBER: settings'")
+    if int(found[1]) != number:
+        raise Mistake(path, line, f"stage {found[1]} stands in place {number}")
+    fields = ["0"] * 17
+    for part in filter(None, map(str.strip, found[2].split(","))):
+        name, numbers = re.match(r"\D*", part)[0].strip(), re.findall(r"\S+", part[re.match(r"\D*", part).end():])
+        place, most = SETTINGS.get(name, (0, 0))
+        if not 1 <= len(numbers) <= most or not all(map(str.isdecimal, numbers)):
+            raise Mistake(path, line, f"{part!r} is no setting; there are "
+                          + ", ".join(f"{n} ({c})" if c > 1 else n for n, (_, c) in SETTINGS.items()))
+        fields[place:place + len(numbers)] = numbers
+    return fields
+
+
+def Board(path, line, rows):
+    board = ""
+    for y in range(HEIGHT):
+        row = rows[y].rstrip("\r") if y < len(rows) else ""
+        if len(row) != WIDTH:
+            raise Mistake(path, line + y, f"row {y + 1} of the board has {len(row)} characters in place of {WIDTH}")
+        board += row.replace(".", " ")
+    for place, character in enumerate(board):
+        if character not in BOARD:
+            raise Mistake(path, line + place // WIDTH, f"{character!r} stands for nothing on a board")
+    return board
+
+
+def Check(path, line, fields):
+    colors, moves, score, stars2, stars3, time = map(int, fields[:6])
+    board = fields[16]
+
+    def Must(holds, text):
+        if not holds:
+            raise Mistake(path, line, text)
+
+    Must(3 <= colors <= 5, "colors must be 3 to 5")
+    Must(moves or time, "needs moves, time, or both")
+    Must(score <= stars2 < stars3, "stars must rise: score to reach, two stars, three stars")
+    Must(score or any(map(int, fields[7:16])) or GOALS & set(board), "has no goal: it would be won at once")
+    Must(not any(map(int, fields[10 + colors:16])), f"collects a colour that {colors} colors don't have")
+    Must("扉" not in board or set("しシクくすス") & set(board), "has a door without a door area")
+    Must("鍵" not in board or "扉" in board, "has a key without a door")
+    Must("扉" not in board or "鍵" in board or set("すス") & set(board), "has a door without a key")
+
+
+def Build(output):
+    for path in Files("content/stages"):
+        if not path.endswith(".txt"):
+            raise Mistake(path, 1, "stage lists are .txt files")
+        name = os.path.basename(path)[:-4]
+        output.Write(f"stages/{name}.csv", "".join(",".join(fields) + "\n" for fields in Read(path)))
