@@ -1,5 +1,6 @@
 #include "engine/Game.h"
 
+#include "engine/Input.h"
 #include "engine/Preferences.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
@@ -17,7 +18,8 @@ void Step() {
     }
     Time::frame++;
     Time::seconds += Time::delta();
-    // touches and keys -> widget events -> touch cameras come here
+    Input::Step();
+    // widget events come here
     World::RunStarts();
     World::RunSteps();
     World::RunRoutines();
@@ -30,6 +32,7 @@ void Step() {
 
 void Pause() {
     if (!resting) {
+        Input::CancelTouches();
         World::Pause();
         Preferences::Save();
         resting = true;
