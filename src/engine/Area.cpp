@@ -1,0 +1,101 @@
+#include "engine/Area.h"
+
+#include "engine/Shapes.h"
+
+#include <algorithm>
+
+COMPONENT(Area, stepOrder = -500)       // others see the contacts of this step
+
+namespace {
+std::vector<Area*> shownAreas;
+}
+
+void Area::OnEnable() { shownAreas.push_back(this); }
+void Area::OnDisable() {
+    std::erase(shownAreas, this);
+    for (const auto& other : std::exchange(inside, {})) {
+        if (other) {
+            Send(object(), "AreaLeft", Sent{other.get()});
+        }
+    }
+}
+
+std::vector<Vec2> Area::Corners() const {
+    Vec2 half = size / 2.0f;
+    std::vector<Vec2> corners = points;
+    if (corners.empty()) {
+        Vec2 across(half.x, -half.y);
+        corners = {center - half, center + across, center + half, center - across};
+    }
+    for (Vec2& corner : corners) {
+        corner = object().TransformPoint({corner, 0});
+    }
+    return corners;
+}
+
+template <class List> std::vector<Area*> Area::Near(const List& layers) const {
+    std::vector<Area*> near;
+    for (Area* other : shownAreas) {
+        if (std::find(std::begin(layers), std::end(layers), other->object().layer) != std::end(layers) &&
+            !other->object().IsBelow(object()) && !object().IsBelow(other->object())) {
+            near.push_back(other);
+        }
+    }
+    return near;
+}
+
+bool Area::Overlaps(const Area& other) const { return Shapes::Overlap(Corners(), other.Corners()); }
+
+std::vector<Link<Area>> Area::Overlapping(Layers layers) const {
+    std::vector<Link<Area>> found;
+    auto corners = Corners();
+    for (Area* other : Near(layers)) {
+        if (Shapes::Overlap(corners, other->Corners())) {
+            found.emplace_back(other);
+        }
+    }
+    return found;
+}
+
+Vec2 Area::WayOut(Layers layers) const {
+    auto corners = Corners();
+    auto near = Near(layers);
+    Vec2 way{0, 0};
+    for (int tries = 0; tries < 4; tries++) {           // the way out of one may lead into another
+        Vec2 before = way;
+        for (Area* other : near) {
+            Vec2 out = Shapes::WayOut(corners, other->Corners());
+            for (Vec2& corner : corners) {
+                corner += out;
+            }
+            way += out;
+        }
+        if (way == before) {
+            break;
+        }
+    }
+    return way;
+}
+
+void Area::OnStep() {
+    if (notices.empty()) {
+        return;
+    }
+    auto corners = Corners();
+    std::vector<Link<Area>> now;
+    for (Area* other : Near(notices)) {
+        if (Shapes::Overlap(corners, other->Corners())) {
+            now.emplace_back(other);
+        }
+    }
+    auto before = std::exchange(inside, now);
+    auto tell = [&](const auto& these, const auto& others, const char* method) {
+        for (const auto& area : these) {
+            if (area && std::find(others.begin(), others.end(), area) == others.end()) {
+                Send(object(), method, Sent{area.get()});
+            }
+        }
+    };
+    tell(before, now, "AreaLeft");
+    tell(now, before, "AreaEntered");
+}
