@@ -4,6 +4,7 @@
 #include "engine/Game.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
+#include "engine/Request.h"
 #include "engine/Script.h"
 #include "engine/Window.h"
 #include "engine/World.h"
@@ -92,6 +93,7 @@ int Play(const Options& options) {
     }
     World::Clear();
     Preferences::Save();
+    Request::GoOn(3);           // the player's state, sent on the way out
     return 0;
 }
 }

@@ -59,11 +59,13 @@ struct Scanner {
     }
 };
 
-steady_clock::time_point ProgramStart() {
-    static const steady_clock::time_point start = steady_clock::now();
-    return start;
+// Goes on while the device sleeps.
+double Uptime() {
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
 }
-[[maybe_unused]] const auto startedAtLoad = ProgramStart();
+const double programStart = Uptime();
 
 bool holding = false;
 DateTime heldNow;
@@ -187,8 +189,7 @@ DateTime Now() {
     return DateTime(ticks + kUnixDays * kDay + ZoneSeconds(system_clock::to_time_t(now)) * TimeSpan::kSecond) + shift;
 }
 double realSeconds() {
-    return holding ? heldSeconds
-                   : duration<double>(steady_clock::now() - ProgramStart()).count() + shift.totalSeconds();
+    return holding ? heldSeconds : Uptime() - programStart + shift.totalSeconds();
 }
 
 void Hold(DateTime now) {

@@ -16,7 +16,7 @@ namespace {
 namespace fs = std::filesystem;
 
 struct Folders {
-    std::string data, database, content = CONTENT_FOLDER;
+    std::string data, database, package, content = CONTENT_FOLDER;
 
     Folders() {
         const char* home = std::getenv("HOME");
@@ -27,6 +27,7 @@ struct Folders {
     void Player(const std::string& folder) {
         data = folder + "/files";
         database = folder + "/databases";
+        package = folder + "/packages";
     }
 };
 Folders& Known() {
@@ -60,6 +61,7 @@ bool SyncToDisk(const std::string& path) {
 namespace Files {
 const std::string& dataFolder() { return Known().data; }
 const std::string& databaseFolder() { return Known().database; }
+const std::string& packageFolder() { return Known().package; }
 void playerFolder(const std::string& folder) { Known().Player(folder); }
 const std::string& contentFolder() { return Known().content; }
 void contentFolder(const std::string& folder) { Known().content = folder; }

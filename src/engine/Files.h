@@ -8,10 +8,11 @@
 #include <vector>
 
 namespace Files {
-// The player's own: one folder for data, one beside it for databases. Made when something is written.
+// The player's own: one folder for data, beside it those for databases and packages. Made when something is written.
 const std::string& dataFolder();
 const std::string& databaseFolder();
-void playerFolder(const std::string& folder);        // holds both; --data DIR, tests
+const std::string& packageFolder();                  // what can be downloaded again
+void playerFolder(const std::string& folder);        // holds them all; --data DIR, tests
 
 // What the game ships: read only.
 const std::string& contentFolder();

@@ -1,7 +1,9 @@
 #include "engine/Game.h"
 
 #include "engine/Input.h"
+#include "engine/Later.h"
 #include "engine/Preferences.h"
+#include "engine/Request.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/World.h"
@@ -14,6 +16,7 @@ bool resting = false, ending = false;
 namespace Game {
 void Step() {
     if (resting) {
+        Request::GoOn();
         return;
     }
     Time::frame++;
@@ -25,7 +28,8 @@ void Step() {
     World::RunRoutines();
     Tween::Run();
     World::RunLateSteps();
-    // finished requests and packages come here
+    Request::RunAll();
+    RunLater();
     World::ChangeScenes();
     World::FreeDestroyed();
 }

@@ -1,0 +1,206 @@
+#include "engine/Package.h"
+
+#include "engine/Cipher.h"
+#include "engine/Files.h"
+#include "engine/Json.h"
+#include "engine/Later.h"
+#include "engine/Log.h"
+#include "engine/Numbers.h"
+#include "engine/Request.h"
+#include "engine/Text.h"
+
+#include <zip.h>
+
+#include <filesystem>
+
+namespace {
+constexpr std::uint64_t kMostAssets = 5000;
+constexpr std::uint64_t kMostBytes = 64 << 20;             // of one asset
+constexpr std::uint64_t kMostBytesInAll = 512 << 20;
+
+// One file for each address, whose name nothing from outside can lead elsewhere.
+std::string StoredStem(const std::string& url) {
+    std::string name = Lowercase(url.substr(url.rfind('/') + 1)).substr(0, 60);
+    std::erase_if(name, [](char c) { return !(c >= 'a' && c <= 'z') && !(c >= '0' && c <= '9') && c != '_'; });
+    return name + "-" + Cipher::Sha256(url).substr(0, 16) + ".";
+}
+std::string StoredPath(const std::string& url, int version) {
+    return Files::packageFolder() + "/" + StoredStem(url) + std::to_string(version);
+}
+
+std::map<std::pair<std::string, int>, std::weak_ptr<PackageLoad>> running;
+}
+
+struct Package::Archive {
+    zip_t* handle;
+    ~Archive() { zip_discard(handle); }
+};
+
+Package::~Package() = default;
+
+std::shared_ptr<Package> Package::Open(const std::string& path, std::string& error, bool thorough) {
+    int code = 0;
+    zip_t* handle = zip_open(path.c_str(), ZIP_RDONLY | ZIP_CHECKCONS, &code);
+    if (!handle) {
+        error = "no archive";
+        return nullptr;
+    }
+    std::shared_ptr<Package> package(new Package());
+    package->archive = std::make_unique<Archive>(handle);
+    const auto count = std::uint64_t(zip_get_num_entries(handle, 0));
+    std::uint64_t sum = 0;
+    for (std::uint64_t i = 0; i < count && i < kMostAssets; i++) {
+        zip_stat_t facts;
+        if (zip_stat_index(handle, i, 0, &facts) == 0) {
+            sum += facts.size;
+            package->places.emplace(Lowercase(facts.name), i);
+        }
+    }
+    if (count > kMostAssets || sum > kMostBytesInAll) {
+        error = "too large";
+        return nullptr;
+    }
+    std::string bytes;
+    for (auto& [name, place] : package->places) {
+        if (thorough && !package->Read(place, bytes)) {
+            error = name + " is damaged";
+            return nullptr;
+        }
+    }
+    auto about = package->places.find("package.json");
+    if (about != package->places.end() && package->Read(about->second, bytes)) {
+        try {
+            const Json json = Json::Parse(bytes);
+            const Json* name = json.Find("name");
+            package->ownName = name ? name->asText() : "";
+        } catch (const JsonError&) {
+        }
+    }
+    if (package->ownName.empty()) {
+        error = "it has no package.json with a name";
+        return nullptr;
+    }
+    return package;
+}
+
+bool Package::Read(std::uint64_t index, std::string& bytes) const {
+    zip_stat_t facts;
+    if (zip_stat_index(archive->handle, index, 0, &facts) || facts.size > kMostBytes) {
+        return false;
+    }
+    std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive->handle, index, 0), zip_fclose);
+    bytes.resize(std::size_t(facts.size) + 1);             // one more: the checksum is looked at behind the end
+    std::size_t filled = 0;
+    for (zip_int64_t count = 1; count > 0; filled += std::size_t(count)) {
+        count = file && filled < bytes.size() ? zip_fread(file.get(), bytes.data() + filled, bytes.size() - filled) : -1;
+        if (count < 0) {
+            return false;
+        }
+    }
+    bytes.resize(filled);
+    return filled == facts.size;
+}
+
+Asset Package::Find(std::string_view assetName, std::initializer_list<std::string_view> endings) const {
+    for (std::string_view ending : endings) {
+        auto found = places.find(Lowercase(assetName) + std::string(ending));
+        Asset asset;
+        if (found == places.end()) {
+            continue;
+        }
+        if (Read(found->second, asset.bytes)) {
+            asset.name = zip_get_name(archive->handle, found->second, 0);
+            asset.name.resize(asset.name.size() - ending.size());
+            return asset;
+        }
+        Log::Error("package " + ownName + ": " + found->first + " can't be read");
+    }
+    return {};
+}
+
+std::vector<std::string> Package::files() const {
+    std::vector<std::string> names;
+    for (auto& [name, place] : places) {
+        names.emplace_back(zip_get_name(archive->handle, place, 0));
+    }
+    return names;
+}
+
+// ------------------------------------------------------------------------------------------------------------ loading
+
+bool PackageLoad::Stored(const std::string& url, int version) { return Files::Exists(StoredPath(url, version)); }
+
+std::shared_ptr<PackageLoad> PackageLoad::Start(const std::string& url, int version) {
+    auto& known = running[{url, version}];
+    if (auto load = known.lock(); load && !load->ended) {
+        return load;
+    }
+    std::shared_ptr<PackageLoad> load(new PackageLoad());
+    known = load;
+    load->address = url;
+    load->version = version;
+    load->path = StoredPath(url, version);
+    if (Files::Exists(load->path)) {
+        Later([weak = std::weak_ptr(load)] {
+            if (auto waiting = weak.lock()) {
+                waiting->OpenStored();
+            }
+        });
+    } else {
+        load->Download();
+    }
+    return load;
+}
+
+PackageLoad::~PackageLoad() {
+    if (request) {
+        request->Cancel();
+    }
+    if (auto known = running.find({address, version}); known != running.end() && known->second.expired()) {
+        running.erase(known);
+    }
+}
+
+float PackageLoad::progress() const { return ended && loaded ? 1 : request ? request->progress() : 0; }
+
+void PackageLoad::OpenStored() {
+    std::string error;
+    loaded = Package::Open(path, error);
+    if (loaded) {
+        End("");
+    } else {
+        Log::Warning("stored package " + path + ": " + error + "; it is downloaded again");
+        Files::Delete(path);
+        Download();
+    }
+}
+
+void PackageLoad::Download() {
+    std::error_code ignored;
+    std::filesystem::create_directories(Files::packageFolder(), ignored);
+    const std::string beside = Files::TemporaryName(path);
+    request = Request::Download(address, beside, {.seconds = 0, .silentSeconds = 30, .bytes = kMostBytesInAll});
+    request->Then([this, beside](Request& reply) {          // cancelled, and so never called, when this one is gone
+        std::string error = reply.error();
+        if (error.empty() && !Package::Open(beside, error, true)) {
+            Files::Delete(beside);
+        }
+        if (error.empty() && Files::Finish(path)) {
+            loaded = Package::Open(path, error);
+            for (const std::string& name : Files::List(Files::packageFolder())) {
+                const std::string stem = StoredStem(address);
+                if (name.starts_with(stem) && ReadInt(name.substr(stem.size())).value_or(version) < version) {
+                    Files::Delete(Files::packageFolder() + "/" + name);
+                }
+            }
+        } else if (error.empty()) {
+            error = "can't be stored";
+        }
+        End(error);
+    });
+}
+
+void PackageLoad::End(std::string error) {
+    fault = std::move(error);
+    ended = true;
+}

@@ -1,0 +1,215 @@
+// Requests and packages, against a small server in this process.
+#include "Game.h"
+
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Game.h"
+#include "engine/Package.h"
+#include "engine/Request.h"
+
+#include <httplib.h>
+#include <zip.h>
+
+#include <atomic>
+#include <filesystem>
+#include <thread>
+
+namespace {
+class Listener : public Component {
+public:
+    int heard = 0;
+    FIELDS(Listener, heard)
+};
+COMPONENT(Listener)
+
+// One step is enough for every transfer, since the clock is held.
+class Network : public testing::Test {
+protected:
+    void SetUp() override {
+        server.Post("/echo", [](const httplib::Request& request, httplib::Response& reply) {
+            reply.set_content(request.body, "text/plain");
+        });
+        server.Get("/hello", [](const httplib::Request&, httplib::Response& reply) { reply.set_content("{}", "text/plain"); });
+        server.Get("/broken", [](const httplib::Request&, httplib::Response& reply) {
+            reply.status = 500;
+            reply.set_content("{\"eof\": true}", "text/plain");
+        });
+        server.Get("/hangs", [this](const httplib::Request&, httplib::Response&) {
+            while (!closing) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            }
+        });
+        server.Get("/package/.*", [this](const httplib::Request& request, httplib::Response& reply) {
+            asked++;
+            reply.set_content(package, "application/zip");
+        });
+        server.set_keep_alive_max_count(1);           // else its end waits for idle connections
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) {
+            std::this_thread::yield();
+        }
+    }
+    void TearDown() override {
+        closing = true;
+        server.stop();
+        thread.join();
+    }
+    std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+
+    std::string Pack(const std::vector<std::pair<std::string, std::string>>& files) {
+        const std::string path = TestFolder() + "/made.zip";
+        std::filesystem::create_directories(TestFolder());
+        zip_t* archive = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
+        for (auto& [name, bytes] : files) {
+            auto* source = zip_source_buffer(archive, bytes.data(), bytes.size(), 0);
+            zip_set_file_compression(archive, std::uint64_t(zip_file_add(archive, name.c_str(), source, ZIP_FL_ENC_UTF_8)),
+                                     ZIP_CM_STORE, 0);
+        }
+        zip_close(archive);
+        return *Files::Read(path);
+    }
+
+    std::string package;
+    std::atomic<int> asked = 0;
+
+private:
+    httplib::Server server;
+    std::atomic<bool> closing = false;
+    std::thread thread;
+    int port = 0;
+};
+}
+
+TEST_F(Network, AFormIsPostedInItsOrder) {
+    auto request = Request::Send(Url("/echo"), {{"b", "1 & 2"}, {"a", "猫"}, {"b", ""}});
+    EXPECT_FALSE(request->done());
+    Steps(1);
+    ASSERT_TRUE(request->done());
+    EXPECT_EQ(request->error(), "");
+    EXPECT_EQ(request->text(), "b=1%20%26%202&a=%E7%8C%AB&b=");
+    EXPECT_EQ(request->progress(), 1);
+}
+
+TEST_F(Network, EveryFailureEndsOnceAndIsHeardLater) {
+    struct Case { std::string url; const char* error; int status; };
+    for (auto& [url, error, status] : std::initializer_list<Case>{
+             {"/battle/loadDateTime", "no address", 0},
+             {"", "no address", 0},
+             {"http://example.com/", "not safe", 0},
+             {"http://127.0.0.1.example.com/", "not safe", 0},
+             {"file:///etc/passwd", "no address", 0},
+             {"http://127.0.0.1:0/", "connect", 0},
+             {Url("/broken"), "HTTP error 500", 500}}) {
+        int heard = 0;
+        auto request = Request::Send(url);
+        request->Then([&](Request&) { heard++; });
+        EXPECT_EQ(heard, 0);
+        Steps(1);
+        Steps(1);
+        EXPECT_EQ(heard, 1) << url;
+        EXPECT_NE(request->error().find(error), std::string::npos) << url << ": " << request->error();
+        EXPECT_EQ(request->status(), status);
+    }
+}
+
+TEST_F(Network, WhatBelongsToAComponentIsDroppedWithIt) {
+    auto& object = SceneObject::Create("a");
+    auto& listener = object.AddComponent<Listener>();
+    int always = 0;
+    for (int round = 0; round < 2; round++) {
+        auto request = Request::Send(Url("/hello"));
+        request->Then(listener, [&](Request&) { listener.heard++; });
+        request->Then([](Request&) { throw std::runtime_error("careless"); });
+        ExpectError("careless");
+        request->Then([&](Request&) { always++; });
+        if (round == 1) {
+            EXPECT_EQ(listener.heard, 1);
+            object.Destroy();
+        }
+        Steps(1);
+    }
+    EXPECT_EQ(always, 2);
+}
+
+TEST_F(Network, NoAnswerInTimeIsAnError) {
+    Request::slow(true);
+    auto hanging = Request::Send(Url("/hangs")), answered = Request::Send(Url("/hello"));
+    Steps(1);
+    Clock::Advance(TimeSpan::Seconds(29));
+    Steps(1);
+    EXPECT_FALSE(hanging->done());
+    // The answer was there before the game was paused for an hour: it counts.
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    Clock::Advance(TimeSpan::Hours(1));
+    Steps(1);
+    EXPECT_TRUE(hanging->timedOut());
+    EXPECT_TRUE(answered->done());
+    EXPECT_EQ(answered->error(), "");
+}
+
+TEST_F(Network, APackageIsDownloadedOnceAVersion) {
+    const std::string url = Url("/package/se_touchsound");
+    package = Pack({{"package.json", "{\"name\": \"se_touchsound\"}"}, {"TouchSound.ogg", "sound"}});
+    auto load = PackageLoad::Start(url, 1), other = PackageLoad::Start(url, 1);
+    EXPECT_FALSE(load->done());
+    Steps(1);
+    ASSERT_TRUE(load->done());
+    ASSERT_TRUE(load->package()) << load->error();
+    EXPECT_EQ(other->package(), load->package());
+    EXPECT_EQ(load->package()->name(), "se_touchsound");
+    Asset sound = load->package()->Find("touchsound", {".wav", ".ogg"});
+    EXPECT_EQ(sound.name, "TouchSound");
+    EXPECT_EQ(sound.bytes, "sound");
+    EXPECT_FALSE(load->package()->Find("touchsound", {".png"}));
+
+    load = PackageLoad::Start(url, 1);
+    EXPECT_FALSE(load->done());
+    Steps(1);
+    EXPECT_TRUE(load->package());
+    EXPECT_EQ(asked, 1);
+
+    load = PackageLoad::Start(url, 2);
+    Steps(1);
+    EXPECT_TRUE(load->package());
+    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(Files::List(Files::packageFolder()).size(), 1u);
+}
+
+TEST_F(Network, ADamagedPackageIsNeverStored) {
+    const std::string good = Pack({{"package.json", "{\"name\": \"a\"}"}, {"cat.png", std::string(5000, 'x')}});
+    std::string changed = good;
+    changed[changed.find("xxxx") + 2000] = 'y';
+    const std::string nameless = Pack({{"cat.png", "x"}});
+    for (const std::string& bytes : {changed, good.substr(0, good.size() / 2), nameless, std::string("<html>"), std::string()}) {
+        package = bytes;
+        auto load = PackageLoad::Start(Url("/package/../../a"), 1);
+        Steps(1);
+        ASSERT_TRUE(load->done());
+        EXPECT_NE(load->error(), "");
+        EXPECT_FALSE(load->package());
+        EXPECT_TRUE(Files::List(Files::packageFolder()).empty());
+    }
+
+    // One that was damaged on the disk is fetched anew.
+    package = good;
+    auto load = PackageLoad::Start(Url("/package/a"), 1);
+    Steps(1);
+    ASSERT_TRUE(load->package());
+    load.reset();
+    ASSERT_TRUE(Files::Write(Files::packageFolder() + "/" + Files::List(Files::packageFolder())[0], "x"));
+    load = PackageLoad::Start(Url("/package/a"), 1);
+    Steps(1);
+    Steps(1);
+    EXPECT_TRUE(load->package()) << load->error();
+}
+
+TEST_F(Network, ADroppedLoadEndsItsDownload) {
+    Request::slow(true);
+    auto load = PackageLoad::Start(Url("/hangs"), 1);
+    Steps(1);
+    EXPECT_EQ(Request::running(), 1);
+    load.reset();
+    EXPECT_EQ(Request::running(), 0);
+    EXPECT_TRUE(Files::List(Files::packageFolder()).empty());
+}
