@@ -14,11 +14,14 @@ from content.steps import Builder, Mistake
 # order; `after` names the steps whose result a step reads.
 STEPS = [
     ("art", "art.build", ["content/art", "tools/art"], []),
+    ("sounds", "sounds.build", ["content/sounds", "tools/sounds"], []),
     ("fonts", "fonts", ["content/fonts"], []),
     ("scenes", "copies", ["content/scenes", "content/templates", "content/animations"], []),
-    ("texts", "texts", ["content/texts", "content/master", "content/scenes", "content/templates", "src"], []),
+    ("texts", "texts", ["content/texts", "content/master"], []),
     ("stages", "stages", ["content/stages"], []),
     ("master", "master", ["content/master", "content/texts", "content/stages"], []),
+    ("packages", "packages", [], ["art", "sounds", "master"]),
+    ("names", "references", ["src", "content/scenes", "content/templates"], ["texts", "sounds"]),
 ]
 
 

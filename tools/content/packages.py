@@ -1,0 +1,43 @@
+"""Packs the asset packages that the file server hands out: one archive a cat, a sound or a downloaded atlas.
+
+The same contents give the same bytes. packages/index.json lists them all with their checksums."""
+import hashlib, io, json, os, re, zipfile
+
+from .master import Read
+
+CATS, OTHERS = 6, 1  # versions that the game asks for
+
+
+def Pack(files):
+    """An archive of {name: bytes}, stored as they are: pictures and sounds are packed already."""
+    data = io.BytesIO()
+    with zipfile.ZipFile(data, "w", zipfile.ZIP_STORED) as archive:
+        for name, content in files.items():
+            archive.writestr(zipfile.ZipInfo(name), content)
+    return data.getvalue()
+
+
+def Build(output):
+    def Load(name):
+        with open(os.path.join(output.folder, name), "rb") as file:
+            return file.read()
+
+    packages = {}  # name -> (version, files)
+    for cat in Read()["mst_cat"]:
+        if cat["id"] != 1:  # the first cat's pictures are the game's own
+            name = f"chara_{cat['id']}"
+            packages[name] = CATS, [f"atlases/{name}.json", f"atlases/{name}.png"]
+    for file in sorted(os.listdir(os.path.join(output.folder, "sounds"))):
+        if not file.startswith("Bgm"):
+            packages["se_" + file[:-4].lower()] = OTHERS, [f"sounds/{file}"]
+    for file in sorted(os.listdir(os.path.join(output.folder, "atlases"))):
+        if re.fullmatch(r"(item|building|effect|cat)atlas_\d+\.json", file):
+            packages[file[:-5]] = OTHERS, [f"atlases/{file}", f"atlases/{file[:-5]}.png"]
+
+    index = {}
+    for name, (version, files) in packages.items():
+        data = Pack({"package.json": json.dumps({"name": name}), **{os.path.basename(file): Load(file) for file in files}})
+        file = f"{name}.{version}.zip"
+        output.Write("packages/" + file, data)
+        index[name] = {"version": version, "file": file, "size": len(data), "sha256": hashlib.sha256(data).hexdigest()}
+    output.Write("packages/index.json", json.dumps(index, indent=1))

@@ -1,0 +1,70 @@
+"""Sees that every text and every sound that the code or a scene asks for by name exists."""
+import csv, os, re
+
+from .sources import COMMENTS, ReadJson, ReadText
+from .steps import Files, Mistake, Mistakes
+
+TEXTS = re.compile(r'Localization(?:Custom|Srv)::(?:Get|Text|Localize|Format|Exists)\(\s*"([^"]*)"(\s*\+)?')
+SOUNDS = re.compile(r'SoundManager::Play(?:SE|DelayedSE|BGM)\(\s*"([^"]*)"(\s*\+)?')
+
+
+def InCode(calls):
+    """(name, whether only its beginning, file, line) of each call that says the name itself: Get("288"), Get("o" + type)."""
+    for path in Files("src"):
+        if path.endswith((".cpp", ".h")):
+            text = ReadText(path)
+            for call in calls.finditer(text):
+                yield call[1], bool(call[2]), path, text.count("\n", 0, call.start()) + 1
+
+
+def Objects(value):
+    """Every object of a scene file, the inner ones too."""
+    if isinstance(value, dict):
+        yield value
+        value = list(value.values())
+    for inner in value if isinstance(value, list) else ():
+        yield from Objects(inner)
+
+
+def TextsInScenes():
+    """The same for texts of scenes and templates: the field `key` of a UILocalizeCustom, also through parameters."""
+    files = {path: ReadJson(path) for folder in ("scenes", "templates") for path in Files("content/" + folder)
+             if path.endswith(".jsonc")}
+    template = {path: os.path.basename(path)[:-6] for path in files if "/templates/" in path}
+    found, parameters = set(), {}  # template -> parameters that are text keys
+    while True:
+        before = len(found)
+        for path, scene in files.items():
+            for thing in Objects(scene):
+                labels = thing.get("UILocalizeCustom", [])
+                uses = [("key", label.get("key")) for label in (labels if isinstance(labels, list) else [labels])]
+                uses += [(name, thing.get(name)) for name in parameters.get(thing.get("use"), ())]
+                for name, key in uses:
+                    if isinstance(key, str) and key.startswith("$"):
+                        parameters.setdefault(template.get(path), set()).add(key.strip("${}"))
+                    if isinstance(key, str) and key:
+                        found.add((path, name, key))
+        for path, name in template.items():
+            for parameter in parameters.get(name, ()):
+                key = files[path].get("parameters", {}).get(parameter) if isinstance(files[path], dict) else None
+                if isinstance(key, str) and key:
+                    found.add((path, parameter, key))
+        if len(found) == before:
+            break
+    for path, name, key in sorted(found):
+        if "$" not in key:
+            text = COMMENTS.sub(lambda m: m[1] or re.sub(r"[^\n]", " ", m[0]), ReadText(path))
+            place = re.search(rf'"{re.escape(name)}"\s*:\s*"{re.escape(key)}"', text)
+            yield key, False, path, text.count("\n", 0, place.start()) + 1 if place else 1
+
+
+def Build(output):
+    with open(os.path.join(output.folder, "texts.csv"), newline="") as file:
+        texts = {row[0] for row in csv.reader(file)}
+    sounds = {os.path.splitext(name)[0] for name in os.listdir(os.path.join(output.folder, "sounds"))}
+    mistakes = [Mistake(path, line, f"no {kind} {'begins with' if start else 'is called'} {name!r}")
+                for kind, names, uses in (("text", texts, [*InCode(TEXTS), *TextsInScenes()]), ("sound", sounds, InCode(SOUNDS)))
+                for name, start, path, line in uses
+                if name not in names and not (start and any(known.startswith(name) for known in names))]
+    if mistakes:
+        raise Mistakes(mistakes)
