@@ -4,6 +4,7 @@
 #include "engine/Later.h"
 #include "engine/Preferences.h"
 #include "engine/Request.h"
+#include "engine/Sound.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/World.h"
@@ -39,12 +40,14 @@ void Pause() {
         Input::CancelTouches();
         World::Pause();
         Preferences::Save();
+        AudioSource::Rest(true);
         resting = true;
     }
 }
 void Resume() {
     if (resting) {
         resting = false;
+        AudioSource::Rest(false);
         World::Resume();
     }
 }

@@ -1,0 +1,293 @@
+#include "engine/Sound.h"
+
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+#include <SDL_mixer.h>
+#include <SDL_video.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstdlib>
+#include <cstring>
+#include <map>
+
+namespace {
+constexpr int kRate = 44100, kChannels = 48;
+constexpr std::size_t kBytesASecond = kRate * 4;              // two channels of 16 bits
+
+struct FreeChunk {
+    void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
+};
+using Chunk = std::unique_ptr<Mix_Chunk, FreeChunk>;
+
+// Who plays on each channel, and whose music runs.
+std::array<const AudioSource*, kChannels> players{};
+const AudioSource* musician = nullptr;
+Mix_Music* music = nullptr;
+
+// The loudspeaker, or something that only counts the time where there is none.
+bool Opened() {
+    static const bool opened = [] {
+        const char* screen = SDL_GetCurrentVideoDriver();
+        const bool unseen = screen && std::strcmp(screen, "offscreen") == 0;
+        auto open = [] {
+            return Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+        };
+        if (unseen) {
+            setenv("SDL_AUDIODRIVER", "dummy", 0);
+        }
+        if (!open()) {
+            setenv("SDL_AUDIODRIVER", "dummy", 1);
+            if (!open()) {
+                Log::Warning(std::string("no sound: ") + Mix_GetError());
+                return false;
+            }
+        }
+        Mix_AllocateChannels(kChannels);
+        return true;
+    }();
+    return opened;
+}
+
+// The same samples in fewer or more places: higher and shorter, or lower and longer.
+Chunk Resampled(const Mix_Chunk& chunk, float pitch) {
+    std::unique_ptr<SDL_AudioStream, void (*)(SDL_AudioStream*)> stream(
+        SDL_NewAudioStream(AUDIO_S16SYS, 2, int(kRate * pitch), AUDIO_S16SYS, 2, kRate), SDL_FreeAudioStream);
+    if (!stream || SDL_AudioStreamPut(stream.get(), chunk.abuf, int(chunk.alen)) || SDL_AudioStreamFlush(stream.get())) {
+        return nullptr;
+    }
+    const int size = SDL_AudioStreamAvailable(stream.get());
+    auto* samples = static_cast<Uint8*>(SDL_malloc(std::size_t(std::max(size, 1))));
+    SDL_AudioStreamGet(stream.get(), samples, size);
+    Chunk made(Mix_QuickLoad_RAW(samples, Uint32(size)));
+    if (made) {
+        made->allocated = 1;                                  // the samples go with it
+    }
+    return made;
+}
+}
+
+struct Sound::Data {
+    std::string name, bytes;
+    std::map<int, Chunk> chunks;                              // by pitch in thousandths
+
+    const Mix_Chunk* At(float pitch) {
+        const int key = int(std::lround(std::clamp(pitch, 0.1f, 4.0f) * 1000));
+        auto [place, isNew] = chunks.try_emplace(key);
+        if (isNew && key == 1000) {
+            place->second.reset(Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
+            if (!place->second) {
+                Log::Error("sound " + name + " can't be played: " + Mix_GetError());
+            }
+        } else if (isNew) {
+            const Mix_Chunk* plain = At(1);
+            place->second = plain ? Resampled(*plain, float(key) / 1000) : nullptr;
+        }
+        return place->second.get();
+    }
+};
+
+// --------------------------------------------------------------------------------------------------------------- Sound
+
+const std::string& Sound::name() const {
+    static const std::string none;
+    return data ? data->name : none;
+}
+
+Sound Sound::FromBytes(const std::string& name, std::string bytes) {
+    Sound sound;
+    if (bytes.starts_with("OggS") || bytes.starts_with("RIFF")) {
+        sound.data = std::make_shared<Data>();
+        sound.data->name = name;
+        sound.data->bytes = std::move(bytes);
+    }
+    return sound;
+}
+
+Sound Sound::Find(const std::string& name) {
+    static std::map<std::string, std::weak_ptr<Data>> known;
+    Sound sound;
+    if (name.empty() || name.find('/') != std::string::npos) {
+        return sound;
+    }
+    sound.data = known[name].lock();
+    if (!sound) {
+        if (auto bytes = Files::Read(Files::contentFolder() + "/sounds/" + name + ".ogg")) {
+            sound = FromBytes(name, std::move(*bytes));
+            known[name] = sound.data;
+        }
+    }
+    return sound;
+}
+
+void ReadValue(const Json& from, Sound& to, Reading& reading) {
+    to = from.isNull() ? Sound() : Sound::Find(from.asText());
+    if (!to && !from.isNull() && !from.asText().empty()) {
+        std::vector<std::string> names;
+        for (const std::string& file : Files::List(Files::contentFolder() + "/sounds")) {
+            names.push_back(file.substr(0, file.rfind('.')));
+        }
+        const std::string near = Nearest(from.asText(), names);
+        reading.Refuse(from, "there is no sound \"" + from.asText() + "\"" +
+                                 (near.empty() ? "" : "; did you mean \"" + near + "\"?"));
+    }
+}
+Json WriteValue(const Sound& sound) { return sound ? Json(sound.name()) : Json(); }
+
+// --------------------------------------------------------------------------------------------------------- AudioSource
+
+COMPONENT(AudioSource)
+
+void AudioSource::OnEnable() {
+    if (playOnWake) {
+        Play();
+    }
+}
+
+void AudioSource::sound(const Sound& sound) {
+    if (sound != what) {
+        Stop();
+        what = sound;
+    }
+}
+void AudioSource::volume(float volume) {
+    if (volume != loudness) {
+        loudness = volume;
+        ShowVolume();
+    }
+}
+void AudioSource::mute(bool mute) {
+    if (mute != muted) {
+        muted = mute;
+        ShowVolume();
+    }
+}
+
+void AudioSource::Play() {
+    Stop();
+    if (what && activeAndEnabled()) {
+        Begin();
+    }
+}
+void AudioSource::PlayDelayed(float seconds) {
+    Stop();
+    if (what && activeAndEnabled()) {
+        delay = StartRoutine(Wait(seconds));
+    }
+}
+Routine AudioSource::Wait(float seconds) {
+    co_await RealSeconds(seconds);
+    Begin();
+}
+
+void AudioSource::Begin() {
+    if (!Opened()) {
+        return;
+    }
+    if (loop) {
+        if (musician) {
+            const_cast<AudioSource*>(musician)->Stop();
+        }
+        const std::string& bytes = what.data->bytes;
+        music = Mix_LoadMUS_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1);
+        if (!music || Mix_PlayMusic(music, -1)) {
+            Log::Error("sound " + what.name() + " can't be played: " + Mix_GetError());
+            return;
+        }
+        musician = this;
+        ends = HUGE_VAL;
+    } else if (const Mix_Chunk* chunk = what.data->At(speed)) {
+        ends = Clock::realSeconds() + double(chunk->alen) / kBytesASecond;
+        channel = Mix_PlayChannel(-1, const_cast<Mix_Chunk*>(chunk), 0);      // -1: too many at once, unheard
+        if (channel >= 0) {
+            players[std::size_t(channel)] = this;
+        }
+    }
+    ShowVolume();
+}
+
+bool AudioSource::sounds() const { return channel >= 0 && players[std::size_t(channel)] == this; }
+
+void AudioSource::Halt() {
+    if (musician == this) {
+        Mix_HaltMusic();
+        Mix_FreeMusic(music);
+        music = nullptr;
+        musician = nullptr;
+    }
+    if (sounds()) {
+        Mix_HaltChannel(channel);
+        players[std::size_t(channel)] = nullptr;
+    }
+    channel = -1;
+}
+void AudioSource::Stop() {
+    delay.Stop();
+    Halt();
+    ends = 0;
+    paused = false;
+}
+
+void AudioSource::Pause() {
+    if (!isPlaying() || delay.isRunning()) {
+        return;
+    }
+    ends -= Clock::realSeconds();
+    paused = true;
+    if (musician == this) {
+        Mix_PauseMusic();
+    } else if (sounds()) {
+        Mix_Pause(channel);
+    }
+}
+void AudioSource::Resume() {
+    if (!paused) {
+        return;
+    }
+    ends += Clock::realSeconds();
+    paused = false;
+    if (musician == this) {
+        Mix_ResumeMusic();
+    } else if (sounds()) {
+        Mix_Resume(channel);
+    }
+}
+bool AudioSource::isPlaying() const {
+    return delay.isRunning() || (!paused && Clock::realSeconds() < ends);
+}
+
+void AudioSource::ShowVolume() {
+    const int volume = muted ? 0 : int(std::lround(std::clamp(loudness, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+    if (musician == this) {
+        Mix_VolumeMusic(volume);
+    } else if (sounds()) {
+        Mix_Volume(channel, volume);
+    }
+}
+
+void AudioSource::Rest(bool rest) {
+    static std::vector<int> resting;                          // not those that the game had paused itself
+    static bool restingMusic = false;
+    if (rest && Mix_QuerySpec(nullptr, nullptr, nullptr)) {
+        for (int i = 0; i < kChannels; i++) {
+            if (Mix_Playing(i) && !Mix_Paused(i)) {
+                Mix_Pause(i);
+                resting.push_back(i);
+            }
+        }
+        restingMusic = Mix_PlayingMusic() && !Mix_PausedMusic();
+        if (restingMusic) {
+            Mix_PauseMusic();
+        }
+    } else if (!rest) {
+        for (int i : std::exchange(resting, {})) {
+            Mix_Resume(i);
+        }
+        if (std::exchange(restingMusic, false)) {
+            Mix_ResumeMusic();
+        }
+    }
+}

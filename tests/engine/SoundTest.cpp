@@ -1,0 +1,95 @@
+// What plays, for how long, and what is silent. Nothing is heard: the loudspeaker of tests only counts the time.
+#include "Game.h"
+
+#include "engine/Sound.h"
+
+#include <cmath>
+
+namespace {
+// Half a second of a tone.
+std::string Tone() {
+    const std::uint32_t rate = 22050, size = rate / 2 * 2;
+    std::string bytes;
+    auto number = [&](std::uint32_t value, int length) {
+        for (int i = 0; i < length; i++) {
+            bytes += char(value >> (8 * i) & 255);
+        }
+    };
+    bytes += "RIFF";
+    number(36 + size, 4);
+    bytes += "WAVEfmt ";
+    number(16, 4);
+    number(1, 2);
+    number(1, 2);
+    number(rate, 4);
+    number(rate * 2, 4);
+    number(2, 2);
+    number(16, 2);
+    bytes += "data";
+    number(size, 4);
+    for (std::uint32_t i = 0; i < size / 2; i++) {
+        number(std::uint32_t(int(std::sin(float(i) / 10) * 9000)), 2);
+    }
+    return bytes;
+}
+
+AudioSource& Source(const char* name) {
+    auto& source = SceneObject::Create(name).AddComponent<AudioSource>();
+    source.sound(Sound::FromBytes(name, Tone()));
+    return source;
+}
+}
+
+TEST(Sound, PlaysAsLongAsItLastsAtItsPitch) {
+    auto& source = Source("TouchSound");
+    source.Play();
+    Steps(29);
+    EXPECT_TRUE(source.isPlaying());
+    Steps(2);
+    EXPECT_FALSE(source.isPlaying());
+
+    source.pitch(0.7f);
+    source.PlayDelayed(0.1f);
+    Steps(6 + 42);
+    EXPECT_TRUE(source.isPlaying());
+    Steps(3);
+    EXPECT_FALSE(source.isPlaying());
+
+    source.Play();
+    source.Pause();
+    Steps(100);
+    EXPECT_FALSE(source.isPlaying());
+    source.Resume();
+    Steps(30);
+    EXPECT_TRUE(source.isPlaying());
+    source.object().active(false);
+    EXPECT_FALSE(source.isPlaying());
+}
+
+TEST(Sound, OnlyOneMusicPlaysAndWhatIsNoSoundIsSilent) {
+    auto &first = Source("BgmCage"), &second = Source("BgmGame");
+    first.loop = second.loop = true;
+    first.Play();
+    Steps(600);
+    EXPECT_TRUE(first.isPlaying());
+    first.Pause();
+    EXPECT_FALSE(first.isPlaying());
+    first.Resume();
+    EXPECT_TRUE(first.isPlaying());
+    second.Play();
+    EXPECT_FALSE(first.isPlaying());
+    EXPECT_TRUE(second.isPlaying());
+    second.sound(second.sound());
+    EXPECT_TRUE(second.isPlaying());
+    second.sound(Sound::FromBytes("broken", "<html>"));
+    EXPECT_FALSE(second.isPlaying());
+    second.Play();
+    EXPECT_FALSE(second.isPlaying());
+    EXPECT_FALSE(Sound::Find("../../etc/passwd"));
+
+    second.sound(Sound::FromBytes("broken", "RIFF and nothing more"));
+    second.loop = false;
+    ExpectError("broken can't be played");
+    second.Play();
+    EXPECT_FALSE(second.isPlaying());
+}
