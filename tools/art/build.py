@@ -36,12 +36,12 @@ def atlas(name, out):
     drawings = {n: drawn(p, cache) for n, p in pictures.items()}
     keys = [key for _, key in drawings.values()]
     files = [f"atlases/{name}.png", f"atlases/{name}.json"]
-    state = hashlib.sha1(json.dumps([[n, key, pictures[n].cut] for n, (_, key) in drawings.items()]).encode()
+    state = hashlib.sha1(json.dumps([[n, key, pictures[n].cut, pictures[n].fit] for n, (_, key) in drawings.items()]).encode()
                          + (TOOLS/"pack.py").read_bytes()).hexdigest()
     stamp = cache/f"{name}.atlas"
     if stamp.exists() and stamp.read_text() == state and all((out/f).exists() for f in files):
         return keys, files, None
-    images = {n: (Image.open(f).convert("RGBA"), pictures[n].cut, pictures[n].zoom) for n, (f, _) in drawings.items()}
+    images = {n: (Image.open(f).convert("RGBA"), pictures[n]) for n, (f, _) in drawings.items()}
     w, h = pack.pack(name, images, folder)
     stamp.write_text(state)
     return keys, files, f"atlas {name}: {len(images)} pictures, {w} x {h}"

@@ -14,9 +14,12 @@ PAINT = {   # face, highlight, lower edge, edge of the text
 
 
 class Picture:
-    """A picture of w x h units. `cut` (left, bottom, right, top) marks what keeps its size when the rest stretches."""
-    def __init__(self, w, h, body, cut=None, zoom=2):
-        self.w, self.h, self.body, self.cut, self.zoom = w, h, body, cut, zoom
+    """A picture of w x h units. `cut` (left, bottom, right, top) marks what keeps its size when the rest stretches.
+
+    fit: w and h are only the most that it may take; it ends where the drawing ends, with its middle and its lower edge
+    where they were."""
+    def __init__(self, w, h, body, cut=None, zoom=2, fit=False):
+        self.w, self.h, self.body, self.cut, self.zoom, self.fit = w, h, body, cut, zoom, fit
 
     def svg(self):
         return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {self.w:g} {self.h:g}" width="{self.w:g}" '

@@ -16,6 +16,15 @@ def trimmed(image, keep):
     return image.crop((x0, y0, x1, y1)), (x0, y0)
 
 
+def fitted(image, name):
+    """Takes away what is empty above and, alike, at both sides: the middle and the lower edge stay."""
+    x0, y0, x1, y1 = image.getchannel("A").getbbox()
+    if min(x0, y0) == 0 or x1 == image.width or y1 == image.height:
+        raise SystemExit(f"{name} is cut off at the edge of its picture")
+    side = min(x0, image.width-x1)-1
+    return image.crop((side, y0-1, image.width-side, image.height))
+
+
 def bled(pixels):
     """Colours run on under transparent pixels, else filtering mixes the black there into every edge."""
     a = pixels[..., 3:].astype(numpy.float32)
@@ -71,9 +80,12 @@ def places(sizes, width):
 
 
 def pack(name, pictures, folder):
-    """pictures: name -> (image, cut in units or none, pixels a unit). Writes folder/name.png and folder/name.json."""
+    """pictures: name -> (image, its Picture). Writes folder/name.png and folder/name.json."""
     parts = {}
-    for sprite, (image, cut, zoom) in pictures.items():
+    for sprite, (image, picture) in pictures.items():
+        cut, zoom = picture.cut, picture.zoom
+        if picture.fit:
+            image = fitted(image, sprite)
         small, corner = trimmed(image, bool(cut))
         parts[sprite] = (small, corner, image.size, cut, zoom)
     names = list(parts)
