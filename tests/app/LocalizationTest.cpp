@@ -1,0 +1,35 @@
+#include "app/LocalizationCustom.h"
+#include "engine/Preferences.h"
+
+#include <gtest/gtest.h>
+
+using Type = LocalizationCustom::LocalizeType;
+
+TEST(LocalizationCustom, ReadsAnAwkwardTableAndKeepsTheChannelsApart) {
+    ASSERT_TRUE(LocalizationCustom::LoadCSV("KEY,Japanese,English\n"
+                                            "\n"
+                                            "1,いち,one\n"
+                                            "2,\"に, \"\"2\"\"\nだ\",two\\nlines\n"
+                                            ",no,key\n"
+                                            "3,さん\n"
+                                            "1,一,{0} of {1}\n"));
+    LocalizationCustom::SetLanguage("Japanese", Type::Normal);
+    LocalizationCustom::SetLanguage("English", Type::Button);
+    struct { std::string is, should; } rows[] = {
+        {LocalizationCustom::Get("1", Type::Normal), "一"},
+        {LocalizationCustom::Get("2", Type::Normal), "に, \"2\"\nだ"},
+        {LocalizationCustom::Get("2", Type::Button), "two\nlines"},
+        {LocalizationCustom::Get("3", Type::Button), ""},
+        {LocalizationCustom::Get("none", Type::Normal), "none"},
+        {LocalizationCustom::Format("1", Type::Button, {"2", "{0}"}), "2 of {0}"},
+    };
+    for (auto& row : rows) {
+        EXPECT_EQ(row.is, row.should);
+    }
+    LocalizationCustom::SetLanguage("Latin", Type::Normal);        // refused: the table stays as it is
+    EXPECT_EQ(LocalizationCustom::Get("1", Type::Normal), "一");
+    EXPECT_EQ(Preferences::GetText("Language0"), "Japanese");
+    EXPECT_EQ(Preferences::GetText("Language1"), "English");
+    LocalizationCustom::ReplaceKey("1", "x");
+    EXPECT_EQ(LocalizationCustom::Get("1", Type::Button), "x");
+}
