@@ -1,4 +1,5 @@
 // The program: reads its options and plays.
+#include "engine/Device.h"
 #include "engine/Driver.h"
 #include "engine/Files.h"
 #include "engine/Game.h"
@@ -74,6 +75,9 @@ int Play(const Options& options) {
         Window::OpenOffscreen(720, 1200);
     } else if (!Window::Open()) {
         return 1;
+    }
+    if (!options.script.empty()) {
+        Device::Use(std::make_unique<TestDevice>());
     }
     if (!options.script.empty() || !options.seed.empty()) {
         Random::Seed(std::strtoull(options.seed.c_str(), nullptr, 10));

@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -30,6 +31,7 @@ class EachTest : public testing::EmptyTestEventListener {
                 ADD_FAILURE() << "logged: " << text;
             }
         });
+        Device::Use(std::make_unique<TestDevice>());
         Files::playerFolder(TestFolder());
         Preferences::Reload();
         Random::Seed(1);

@@ -268,8 +268,8 @@ void Expect(const std::string& path, const std::string& field, const std::string
     }
 }
 
-void Call(const std::string& path, const std::string& method) { CallWith(path, method, {}); }
-void Call(const std::string& path, const std::string& method, const std::string& text) {
+void Invoke(const std::string& path, const std::string& method) { CallWith(path, method, {}); }
+void Invoke(const std::string& path, const std::string& method, const std::string& text) {
     CallWith(path, method, Sent{text});
 }
 }

@@ -53,6 +53,6 @@ Json Read(const std::string& path, const std::string& field);
 std::string Show(const std::string& path, const std::string& field);
 void Write(const std::string& path, const std::string& field, const Json& value);
 void Expect(const std::string& path, const std::string& field, const std::string& value);
-void Call(const std::string& path, const std::string& method);
-void Call(const std::string& path, const std::string& method, const std::string& text);
+void Invoke(const std::string& path, const std::string& method);
+void Invoke(const std::string& path, const std::string& method, const std::string& text);
 }

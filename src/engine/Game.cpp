@@ -1,5 +1,6 @@
 #include "engine/Game.h"
 
+#include "engine/Device.h"
 #include "engine/Input.h"
 #include "engine/Later.h"
 #include "engine/Preferences.h"
@@ -16,6 +17,7 @@ bool resting = false, ending = false;
 
 namespace Game {
 void Step() {
+    Device::Current().Step();
     if (resting) {
         Request::GoOn();
         return;

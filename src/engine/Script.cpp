@@ -122,9 +122,9 @@ const std::vector<Command>& Commands() {
          [](Words& words) {
              std::string path = words.Text(), method = words.Text();
              if (words.AnyLeft()) {
-                 Driver::Call(path, method, words.Text());
+                 Driver::Invoke(path, method, words.Text());
              } else {
-                 Driver::Call(path, method);
+                 Driver::Invoke(path, method);
              }
          }},
         {"show", "show \"UI/Menu\" active", "prints a field; SaveData data.coinNum works, too",

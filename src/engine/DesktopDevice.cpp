@@ -1,0 +1,168 @@
+// The device as a desktop can be one: its own dialogs, notifications and browser; sharing goes to the clipboard.
+#include "engine/Clock.h"
+#include "engine/Component.h"
+#include "engine/Device.h"
+#include "engine/Later.h"
+#include "engine/Log.h"
+
+#include <SDL.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <spawn.h>
+#include <sys/utsname.h>
+#include <sys/wait.h>
+
+#include <map>
+#include <utility>
+
+extern char** environ;
+
+namespace {
+const std::map<std::string, const char*> kLanguages = {
+    {"ja", "Japanese"}, {"en", "English"}, {"zh", "Chinese"}, {"ko", "Korean"}, {"fr", "French"}, {"de", "German"},
+    {"es", "Spanish"}, {"it", "Italian"}, {"pt", "Portuguese"}, {"ru", "Russian"}, {"th", "Thai"}, {"vi", "Vietnamese"},
+};
+
+class DesktopDevice : public Device {
+public:
+    // The desktop's dialog holds up the frame that shows it.
+    void Ask(Question question) override {
+        Later([this, still = std::weak_ptr(open), question = std::move(question)] {
+            if (still.expired()) {
+                return;
+            }
+            std::vector<SDL_MessageBoxButtonData> buttons;
+            for (int i = 0; i < int(question.choices.size()); i++) {
+                buttons.push_back({0, i, question.choices[std::size_t(i)].text.c_str()});
+            }
+            const SDL_MessageBoxData box{SDL_MESSAGEBOX_INFORMATION | SDL_MESSAGEBOX_BUTTONS_LEFT_TO_RIGHT, nullptr,
+                                         question.title.c_str(), question.message.c_str(), int(buttons.size()),
+                                         buttons.data(), nullptr};
+            int chosen = -1;
+            if (SDL_ShowMessageBox(&box, &chosen) != 0) {
+                Log::Warning("this question can't be shown: " + question.message);
+            }
+            if (chosen >= 0 && chosen < int(question.choices.size())) {
+                const Choice& choice = question.choices[std::size_t(chosen)];
+                if (!choice.link.empty()) {
+                    OpenLink(choice.link);
+                }
+                choice.call.Run();
+            }
+        });
+    }
+    void CloseQuestions() override { open = std::make_shared<bool>(); }
+
+    void ShowProgress(const std::string&, const std::string&) override { Cursor(SDL_SYSTEM_CURSOR_WAIT); }
+    void CloseProgress() override { Cursor(SDL_SYSTEM_CURSOR_ARROW); }
+
+    void Notify(const std::string& title, const std::string& text, int seconds) override {
+        waiting.push_back({Clock::realSeconds() + seconds, title, text});
+    }
+    void CancelNotifications() override { waiting.clear(); }
+    void AskNotificationPermission() override { asked = true; }
+    NotificationPermission notificationPermission() const override {
+        return asked ? NotificationPermission::Allowed : NotificationPermission::NotRequested;
+    }
+
+    void OpenApp(const std::string& link, Call answer) override {          // there are no such apps here
+        answer.text = "0";
+        answer.withText = true;
+        Later([answer = std::move(answer)] { answer.Run(); });
+    }
+    void Share(const std::string& text, const std::string& link, const std::string& picturePath) override {
+        std::string all = text;
+        for (const std::string& part : {link, picturePath}) {
+            all += (all.empty() || part.empty() ? "" : "\n") + part;
+        }
+        if (SDL_SetClipboardText(all.c_str()) == 0) {
+            Run({"notify-send", "--app-name=Purrloft", "--", "Purrloft", "Copied. You can paste it anywhere."});
+        }
+    }
+    void keepScreenOn(bool on) override { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
+    Facts facts() const override {
+        Facts facts;
+        utsname system{};
+        if (uname(&system) == 0) {
+            facts.system = std::string(system.sysname) + " " + system.release;
+            facts.model = system.machine;
+        }
+        if (SDL_Locale* locales = SDL_GetPreferredLocales()) {
+            if (locales->language) {
+                auto known = kLanguages.find(locales->language);
+                facts.language = known == kLanguages.end() ? locales->language : known->second;
+            }
+            facts.country = locales->country ? locales->country : "";
+            SDL_free(locales);
+        }
+        facts.memory = SDL_GetSystemRAM();
+        return facts;
+    }
+    bool HasApp(const std::string&) const override { return false; }
+    Reachability reachability() const override {
+        ifaddrs* all = nullptr;
+        bool found = false;
+        if (getifaddrs(&all) == 0) {
+            for (ifaddrs* one = all; one; one = one->ifa_next) {
+                const unsigned wanted = IFF_UP | IFF_RUNNING;
+                found |= one->ifa_addr && (one->ifa_flags & (wanted | IFF_LOOPBACK)) == wanted &&
+                         (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6);
+            }
+            freeifaddrs(all);
+        }
+        return found ? Reachability::LocalNetwork : Reachability::None;
+    }
+
+    void Step() override {
+        for (std::size_t i = waiting.size(); i-- > 0;) {
+            if (waiting[i].at <= Clock::realSeconds()) {
+                Run({"notify-send", "--app-name=Purrloft", "--", waiting[i].title, waiting[i].text});
+                waiting.erase(waiting.begin() + std::ptrdiff_t(i));
+            }
+        }
+        std::erase_if(helpers, [](pid_t helper) { return waitpid(helper, nullptr, WNOHANG) != 0; });
+    }
+
+protected:
+    void Open(const std::string& link) override {
+        if (SDL_OpenURL(link.c_str()) != 0) {
+            Log::Warning("nothing opens " + link);
+        }
+    }
+
+private:
+    struct Waiting {
+        double at;
+        std::string title, text;
+    };
+
+    void Cursor(SDL_SystemCursor kind) {
+        SDL_Cursor* old = std::exchange(cursor, SDL_CreateSystemCursor(kind));
+        SDL_SetCursor(cursor);
+        SDL_FreeCursor(old);
+    }
+    // Another program, without a shell, so that no text can be taken for a command.
+    void Run(const std::vector<std::string>& words) {
+        std::vector<char*> arguments;
+        for (const std::string& word : words) {
+            arguments.push_back(const_cast<char*>(word.c_str()));
+        }
+        arguments.push_back(nullptr);
+        pid_t helper = 0;
+        if (posix_spawnp(&helper, arguments[0], nullptr, nullptr, arguments.data(), environ) == 0) {
+            helpers.push_back(helper);
+        } else {
+            Log::Info(words[0] + " is not there");
+        }
+    }
+
+    std::shared_ptr<bool> open = std::make_shared<bool>();       // questions hold on to it; closed, it is another one
+    bool asked = false;
+    std::vector<Waiting> waiting;
+    std::vector<pid_t> helpers;
+    SDL_Cursor* cursor = nullptr;
+};
+}
+
+std::unique_ptr<Device> MakeDesktopDevice() { return std::make_unique<DesktopDevice>(); }
