@@ -1,0 +1,145 @@
+// The player's database: the inventory, the stars of the stages, the progress of events and the rows of the player's
+// record. Each call is one statement. SaveData holds the link that everybody uses.
+//
+// Without a database, reads are empty, single rows are none and writes do nothing.
+#pragma once
+
+#include "data/Tbl_User_Item.h"
+#include "data/UserRows.h"
+#include "shop/BuyDiamondWindow.h"
+#include "util/Singleton.h"
+
+#include <map>
+#include <optional>
+
+class ConnectionManager;
+struct Tbl_Event;
+
+class ORMAccess : public Velm::SingletonDontDestroy<ORMAccess> {
+public:
+    // What an inventory row is. The worn accessories are kept under 15 to 17 as well, as head, body and face.
+    MEMBER_ENUM(CategoryType,
+                Cat = 1, Building, Maker, Decoration, Interior, Goods, Shop, Order, Sale, RequestItem, Slide, Swing,
+                Head, Clothes, Face, Fruit, Vegetables, RecipeFood, BabyroomBuilding, CatEffect, Max)
+    // Where it is. Cats in a room have the room's number, from Cage1 on.
+    MEMBER_ENUM(UseFlagType, Building = -6, Sell, CouplingEnd, Coupling, Waiting, Get, Cage1)
+    // The states of a cat, by column. Its love stands in column 6; what it rests after a skill and what is left of a
+    // breeding have columns of their own.
+    MEMBER_ENUM(StateType,
+                Stroke = 1, Eat, IdentityNo, Scale, CoupleTime, SkillTime, SkillUnlock, FeelingTime,
+                SkillRest, CoupleRest, Love = 6)
+    // state05 of what is placed.
+    MEMBER_ENUM(State05Type, NotUse, Use, LastUse)
+
+    // ---- reading the inventory, by item id
+    std::vector<Tbl_User_Item> GetDataItemList(CategoryType category);
+    std::vector<Tbl_User_Item> GetDataItemList(CategoryType category, UseFlagType useFlag);
+    std::vector<Tbl_User_Item> GetDataItemList(CategoryType category, UseFlagType useFlag, int itemId);
+    std::vector<Tbl_User_Item> GetDataItemList(CategoryType category, int itemId);      // every copy of one item
+    std::optional<Tbl_User_Item> GetDataItemOne(CategoryType category, int itemId, int identityNo);
+    std::optional<Tbl_User_Item> GetDataItemOne(CategoryType category, int itemId);
+    std::optional<Tbl_User_Item> GetDataItemOne(CategoryType category, UseFlagType useFlag);
+    int GetDataItemOneId(CategoryType category, UseFlagType useFlag);                   // -1: none
+    int GetDataItemRandomOneId(CategoryType category, UseFlagType useFlag);             // -1: none
+    std::vector<Tbl_User_Item> GetEquipAccesoryList();
+    std::vector<Tbl_User_Item> GetInteriorDataList(int floorId);                        // on show; floor 0 is the wall
+
+    // ---- new rows
+    int InsertDataItem(CategoryType category, int itemId, int state01, int state02, int identityNo, int state04,
+                       int state05, int state06, int state07, int state08, int state09, int state10,
+                       UseFlagType useFlag);                                            // itemId; -1: no database
+    void InsertNewOrder(const std::vector<Tbl_User_Item>& rows);
+    void UpdateOrInsertDataItem(CategoryType category, int itemId, int identityNo, UseFlagType useFlag);
+
+    // ---- changing the rows of one copy
+    void UpdateDataItem(CategoryType category, int itemId, int identityNo, UseFlagType useFlag);
+    void UpdateDataItem(CategoryType category, int itemId, int identityNo, UseFlagType useFlag, State05Type state05);
+    void UpdateDataItem(CategoryType category, int itemId, int identityNo, UseFlagType useFlag, int x, int y, int state05);
+    void UpdateDataItem(CategoryType category, int itemId, int identityNo, UseFlagType useFlag, int x, int y, int reverse,
+                        int maxTime, int restTime, int state09, int state10);
+    void UpdateUserItem(const Tbl_User_Item& row);                                      // all but the name
+    void UpdateName(CategoryType category, int itemId, int identityNo, const std::string& name);
+    void UpdateDataState(CategoryType category, int itemId, int identityNo, int stateNo, int value);
+    void UpdateDataState(CategoryType category, int itemId, int identityNo, int state04, int stateNo, int value);
+    int AddDataState(CategoryType category, int itemId, int identityNo, int stateNo, int value);     // the sum, or -1
+    void UpdateDataState10(CategoryType category, int itemId, int identityNo, int value);
+    void UpdatePosition(CategoryType category, int itemId, int identityNo, Vec2 place, State05Type state05, int floorId);
+    void UpdatePositionAndRestTime(CategoryType category, int itemId, int identityNo, Vec2 place, int restTime);
+    void UpdateCityRestTime(CategoryType category, int itemId, int identityNo, int state06, int restTime);
+    void UpdateCityRestTimeAndFoodNo(CategoryType category, int itemId, int identityNo, int state06, int restTime,
+                                     int createNo);
+    void UpdateCityReverce(CategoryType category, int itemId, int identityNo, bool reverse);
+    void UpdateRestTime(CategoryType category, int itemId, int identityNo, int coupleRest, UseFlagType useFlag);
+    void UpdateSkillRestTime(CategoryType category, int itemId, int identityNo, int skillRest);
+    void UnlockSkill(CategoryType category, int itemId, int identityNo);
+
+    // ---- changing several rows at once
+    void UpdateDataUseFlag(CategoryType category, int itemId, int useFlag);             // every copy
+    void UpdateIdentityNo(CategoryType category, int itemId, int identityNo);           // every copy gets the same
+    void UpdateDataItem(CategoryType category, int itemId, UseFlagType useFlag, int state01);     // every copy
+    void UpdateDataItemOrder(const Tbl_User_Item& row);                                 // every copy
+    void UpdateOrderData(const Tbl_User_Item& row);                                     // the copies with its state01
+    void UpdateWallData(int itemId, UseFlagType useFlag);
+    void UpdateInteriorData(int itemId, int identityNo, int floorId, UseFlagType useFlag, int floorIndex);
+    void DeleteUserItem();                                                              // the whole inventory
+
+    // Building to Goods of the shop; Max for everything else.
+    static CategoryType ConvertToCategoryType(BuyDiamondWindow::Category category);
+
+    // ---- stars of stages
+    std::vector<Tbl_Stage> GetStageList(int gameMode);                                  // as they were stored
+    Tbl_Stage GetStage(int gameMode, int stageId);                                      // an empty row when there is none
+    Tbl_Stage GetNewestStage(int gameMode);
+    void UpdateStage(int gameMode, int stageId, int stars);
+    void DeleteStage();
+    void DeleteStageType(int gameMode);
+    bool UpdateStageCreate(int stageId, int stars);                                     // true: its first result
+    std::optional<Tbl_Stage> LoadStageCreate(int stageId);
+
+    // ---- scores, and the events that use their rows
+    std::vector<Tbl_Score> GetDataScore();
+    void UpdateDataScore(int score);
+    std::vector<Tbl_Event> GetEventData();
+    std::optional<Tbl_Event> GetEventData(int eventId);
+    void UpdateEventData(const Tbl_Event& row);
+    void InsertEventData(int eventId);
+    void InsertEventData(const Tbl_Event& row);
+    void DeleteScore();
+
+    // ---- the player's record, a row for each key
+    std::vector<Tbl_Data_Int> GetDataInt();
+    Tbl_Data_Int GetDataInt(int id);                                                    // an empty row when there is none
+    void UpdateDataInt2(int id, int data);
+    void InsertDataInt2(int id, int data);
+    std::vector<Tbl_Data_Str> GetDataStr();
+    Tbl_Data_Str GetDataStr(int id);
+    void UpdateDataStr2(int id, const std::string& data);
+    void InsertDataStr2(int id, const std::string& data);
+    // Write a key only when it differs from what is stored. An empty text can be stored as NULL.
+    void StoreInt(int id, int data);
+    void StoreStr(int id, const std::string& data, bool noneWhenEmpty);
+
+    // From here on as if there were no database: what can't be read must not be written over.
+    void Disconnect();
+
+    Link<ConnectionManager> dbManager;
+    FIELDS(ORMAccess, dbManager)
+
+    bool OnCreate() override;
+
+private:
+    template <class Row, class... Values> std::vector<Row> Rows(std::string_view sql, const Values&... values);
+    template <class Row, class... Values> std::optional<Row> FirstRow(std::string_view sql, const Values&... values);
+    template <class... Values> void Change(std::string_view sql, const Values&... values);
+    // "Update Tbl_User_Item set …" of one copy.
+    template <class... Values>
+    void Set(std::string_view what, CategoryType category, int itemId, int identityNo, const Values&... values);
+
+    std::optional<Tbl_Stage> LoadStage(int gameMode, int stageId);
+    void ReadStored();
+    // What the key rows hold; none where doubled rows differ.
+    std::map<int, std::optional<int>> storedInts;
+    std::map<int, std::optional<std::string>> storedStrs;
+    bool storedKnown = false;
+    int storedUndone = 0;
+};

@@ -1,0 +1,168 @@
+#include "data/SaveData.h"
+
+#include "app/MainManager.h"
+#include "data/ConnectionManager.h"
+#include "data/Global.h"
+#include "data/ORMAccessSrv.h"
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "stage/WorldManager.h"
+#include "util/Debug.h"
+
+#include <cstdlib>
+
+COMPONENT(SaveData, wakeOrder = -30)
+
+namespace {
+// The country of the system's language: de_AT.UTF-8 is AT.
+std::string DeviceCountry() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* value = std::getenv(name);
+        std::string text = value ? value : "";
+        if (auto bar = text.find('_'); bar != std::string::npos && text.size() >= bar + 3) {
+            return text.substr(bar + 1, 2);
+        }
+    }
+    return "";
+}
+}
+
+void SaveData::OnWake() {
+    if (instance) {
+        object().RemoveComponent(*this);
+        return;
+    }
+    instance = this;
+    Global::deviceId = "";
+    Global::country = DeviceCountry();
+    try {
+        Load();
+    } catch (const DatabaseError& error) {
+        // What can't be read must not be written over, so this run goes on without the player's database.
+        Log::Error(std::string("the player's database can't be read and is left as it is: ") + error.what());
+        oRMAccess->Disconnect();
+        Load();
+    }
+    Debug::Log("deviceId = " + Global::deviceId);
+    Debug::Log("country = " + Global::country);
+}
+
+void SaveData::Load() {
+    cannotRead = !oRMAccess || !oRMAccess->dbManager;
+    LoadRecord();
+    LoadCat();
+    WorldManager::LoadStageData();
+    LoadMasters();
+    loaded = true;
+}
+
+// A value that can't be read keeps that of a new player; all others are loaded.
+void SaveData::LoadRecord() {
+    data = Data();
+    if (cannotRead) {
+        return;
+    }
+    std::map<std::pair<bool, int>, const RecordField*> fields;
+    for (const RecordField& field : RecordFields()) {
+        fields[{field.isText(), field.key}] = &field;
+    }
+    for (const Tbl_Data_Int& row : oRMAccess->GetDataInt()) {
+        if (auto field = fields.find({false, row.Id}); field != fields.end()) {
+            field->second->Number(data, row.Data);
+        }
+    }
+    for (const Tbl_Data_Str& row : oRMAccess->GetDataStr()) {
+        if (auto field = fields.find({true, row.Id}); field != fields.end() && !field->second->StoredText(data, row.Data)) {
+            Log::Warning("the stored " + std::string(field->second->name) + " is no number: " + row.Data);
+        }
+    }
+    if (!data.deviceId.empty()) {
+        Global::deviceId = data.deviceId;
+    }
+}
+
+// The cats, and what every player has from the first start on.
+void SaveData::LoadCat() {
+    if (!oRMAccessMst || (mainManager && !mainManager->catFlag)) {
+        return;
+    }
+    auto cats = oRMAccessMst->GetMstCatAll();
+    mst_catList.assign(cats.begin(), cats.end());
+    if (mst_catList.empty()) {
+        return;
+    }
+    GetDefaultItem(Category::Cat, 1, {0, 0}, false, false);
+    LoadUserCat();
+    LoadStrokeCoolTimeCat();
+    LoadSkillCoolTimeCat();
+    struct First {
+        Category category;
+        int itemNo;
+        Vec2 place;
+        bool mirrored, boxed;
+    };
+    for (const First& first : {First{Category::Building, 1, {79, 20}, true, false},
+                               {Category::Building, 2, {276, 0}, false, false},
+                               {Category::Building, 3, {-79, -100}, false, false},
+                               {Category::Maker, 98, {-316, 20}, false, false},
+                               {Category::Interior, 233, {0, 0}, false, false},
+                               {Category::Interior, 234, {1, 0}, false, false},
+                               {Category::Interior, 235, {1, 0}, false, true}}) {
+        GetDefaultItem(first.category, first.itemNo, first.place, first.mirrored, first.boxed);
+    }
+    loginEatNum = loginStrokeNum = 0;
+}
+
+void SaveData::Save() {
+    if (!loaded || !oRMAccess || !oRMAccess->dbManager) {
+        return;            // while loading, a save would move logoutTime on before the time away has been counted
+    }
+    SaveCollectionNumList();
+    for (auto type : {DressUp::Type::head, DressUp::Type::clothes, DressUp::Type::face}) {
+        SaveDressList(type);
+    }
+    for (const RecordField& field : RecordFields()) {
+        if (field.isText()) {
+            oRMAccess->StoreStr(field.key, field.StoredText(data), field.form == RecordFormKind::TextOrNone);
+        } else {
+            oRMAccess->StoreInt(field.key, field.Number(data));
+        }
+    }
+    SaveOtherData();       // or the time until now would be lost to them: logoutTime has just moved on
+}
+
+void SaveData::SaveOtherData() {
+    SaveBuildingItem();
+    SaveSaleRestTimeAll();
+    SaveRequestItemData();
+    SaveSkillCoolTimeCat();
+}
+
+void SaveData::StageSave(int gameMode, int stage, int stars) {
+    if (oRMAccess) {
+        oRMAccess->UpdateStage(gameMode, stage, stars);
+    }
+}
+
+void SaveData::UpdateItemUseFlag(Category category, int itemNo, int identityNo, ORMAccess::UseFlagType useFlag,
+                                 ORMAccess::State05Type state05) {
+    if (category == Category::Cat) {
+        oRMAccess->UpdateDataItem(category, itemNo, identityNo, useFlag);
+        LoadUserCat();
+    } else {
+        oRMAccess->UpdateDataItem(category, itemNo, identityNo, useFlag, state05);
+    }
+}
+
+void SaveData::OnStep() {
+    float time = Time::delta();
+    UpdateBuildingItem();
+    UpdateStrokeCoolTimeCat();
+    UpdateSkillCoolTimeCat();
+    UpdateSaleRestTime();
+    UpdateRequestItemData();
+    MinusEmergencyOrder(time);
+    MinusEmergencyCare(time);
+    InitBabyCare(time);
+    MinusEventVisitor(time);
+}

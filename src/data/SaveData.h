@@ -1,0 +1,328 @@
+// Everything that belongs to the player: the record, the lists and the timers, with the master rows that they refer to.
+// There is one, from the scene "Start" on, and everybody reaches it through SaveData::instance. Who changes the record
+// calls Save; inventory rows are changed through oRMAccess.
+//
+// Rows and records are shared with the callers: a `const Mst_…*` stays good for the whole run, and is none when there is
+// no such row.
+#pragma once
+
+#include "data/ORMAccessMst.h"
+#include "data/PlayerRecord.h"
+#include "data/SaveDataTypes.h"
+#include "engine/Clock.h"
+#include "room/DressUp.h"
+#include "social/RequestItem.h"
+
+#include <deque>
+
+class MainManager;
+class ORMAccessSrv;
+
+class SaveData : public Component {
+public:
+    using Data = PlayerRecord;
+    using BuildingItem = ::BuildingItem;
+    using SaleRestTime = ::SaleRestTime;
+    using StrokeCoolTimeCat = ::StrokeCoolTimeCat;
+    using SkillCoolTimeCat = ::SkillCoolTimeCat;
+    using FeelingTimeCat = ::FeelingTimeCat;
+    using FeelingType = ::FeelingType;
+    using CouplingCat = ::CouplingCat;
+    using Mix = ::Mix;
+    using StageStarsData = ::StageStarsData;
+    using Level = HomeLevel;
+    using ItemSort = ::ItemSort;
+    using UseFlag = DressUse;
+    using HarvestNotificationType = ::HarvestNotificationType;
+    using Category = ORMAccess::CategoryType;
+    using BuildingCategory = ORMAccessMst::BuildingCategory;
+    using ItemCategory = ORMAccessMst::MstItemCategory;
+    template <class Row> using Masters = std::deque<Row>;      // rows keep their places when others join
+
+    inline static Link<SaveData> instance;
+    inline static bool StageFreePlay = false;                  // the next stage costs no heart
+
+    // ---- the record (SaveData.cpp)
+    Data data;
+    void Save();                           // the record and all timers
+    void Save(bool) { Save(); }
+    void SaveOtherData();                  // the timers that stand in inventory rows
+    void StageSave(int gameMode, int stage, int stars);
+    void UpdateItemUseFlag(Category category, int itemNo, int identityNo, ORMAccess::UseFlagType useFlag,
+                           ORMAccess::State05Type state05 = ORMAccess::State05Type::NotUse);
+    // The player's database can't be read. It stays as it is, and nothing of this run is stored.
+    bool unreadable() const { return cannotRead; }
+
+    // ---- master rows (SaveDataMasters.cpp)
+    Masters<Mst_Cat> mst_catList;
+    Masters<Mst_Cat_Effect> mst_cat_effectList;
+    Masters<Mst_Building> buildingList;
+    Masters<Mst_Item> mstItemList;
+    Masters<Mst_Recipe> mstRecipeList;
+    Masters<Mst_Stage_Item> mstStageItemList;
+    Masters<Mst_Feather_Toy> mstFeatherToyList;
+    Masters<Mst_User_Level> userLevelList;
+    Masters<Mst_Training> trainingList;
+    Masters<Mst_Skill> skillList;
+    Masters<Mst_Collection> mst_collectionList;
+    Masters<Mst_Stage_Coin> stageCoinList;
+    void LoadBuildingList();               // buildingList by category
+    void LoadMstItemList();                // mstItemList by category
+    void AddSrvBuilding();                 // what the server has delivered joins the lists
+    void AddSrvItem();
+    void AddSrvRecipe();
+    void AddSrvStageItem();
+    void AddSrvCat();
+    void AddSrvCatEffect();
+    const Mst_Cat* GetMstCat(int catNo) const;
+    const Mst_Cat_Effect* GetMstCatEffect(int id) const;
+    const Mst_Recipe* GetRecipeFromId(int id) const;
+    const Mst_Recipe* GetRecipeFromItemId(int itemId) const;
+    const Mst_Feather_Toy* GetFeatherToyFromId(int id) const;
+    const std::vector<const Mst_Building*>& GetBuildingList(BuildingCategory category) const;
+    const std::vector<const Mst_Building*>& GetBuildingList(BuyDiamondWindow::Category category) const;
+    static BuildingCategory ChangeCategoryToBuildingCategory(BuyDiamondWindow::Category category);
+    const Mst_Building* GetMstBuilding(int id) const;
+    const Mst_Building* GetMstBuilding(BuildingCategory category, int id) const;
+    const Mst_Building* GetMstBuilding(BuyDiamondWindow::Category category, int id) const;
+    const Mst_Building* GetMstBuilding(int category, int type, int color) const;
+    std::vector<const Mst_Building*> GetMstBuildingFromType(BuildingCategory category, int type) const;
+    std::vector<const Mst_Building*> GetMstBuildingFromColor(int color) const;         // care furniture, then decorations
+    std::vector<const Mst_Building*> GetMstBuildingFromReleaseLv(int releaseLv) const;
+    int GetCreateTime(BuyDiamondWindow::Category category, int id) const;
+    int ItemNum() const { return int(mstItemList.size()); }
+    static ItemCategory GetMstItemCategory(Category category);
+    const std::vector<const Mst_Item*>& GetMstItemList(ItemCategory category) const;   // plants or foods
+    int GetMstItemListCount(ItemCategory category) const;      // how many entries the town's list of it has
+    const Mst_Item* GetMstItem(int id) const;
+    const Mst_Item* GetMstItem(ItemCategory category, int itemNo) const;               // the n-th of its category, from 1
+    std::string GetMstItemName(int id) const;
+    std::string GetMstItemName(ItemCategory category, int itemNo) const;
+    int GetMstItemTime(ItemCategory category, int itemNo) const;
+    int GetMstItemMstId(ItemCategory category, int itemNo) const;
+
+    // ---- the town's counts (SaveDataTown.cpp). An entry is how many there are; negative: the same, and new.
+    //      `itemNo` counts from 1 in the category's list, but for plants and foods it is the item's id.
+    std::vector<int> plantList, foodList, recipeList, collectionList, collectionRankList, featherToyList, cityMissionList;
+    const std::vector<int>& GetItemCityList(ItemCategory category) const;
+    void SetItemCityList(ItemCategory category, const std::vector<int>& list);
+    void SaveItemCityList(ItemCategory category);              // into the record
+    void LoadItemCityList(ItemCategory category);
+    void LoadItemCityList();                                   // all, and what everybody has from the start
+    void RestoreItemCityList(ItemCategory category, const std::string& itemData);
+    int GetItemCityNum(ItemCategory category, int itemNo) const;
+    int GetItemCityNumFromItemId(int itemId) const;
+    void AddItemCity(ItemCategory category, int itemNo, int add, bool save);
+    void AddItemCityFromItemId(int itemId, int add, bool save);
+    void SetItemCity(ItemCategory category, int itemNo, int num, bool save);
+    void SetItemCityFromItemId(int itemId, int num, bool save);
+    void SetItemCity(ItemCategory category, int itemNo);       // only packs the list again
+    // From here on `itemNo` is a place in the list for plants and foods, too.
+    void AddItemCityNew(ItemCategory category, int itemNo);
+    void ClearItemCityNew(ItemCategory category, int itemNo);
+    bool CheckItemCityHaveOnce(ItemCategory category) const;
+    int CheckItemCityHaveTypeNum(ItemCategory category) const;
+    std::vector<ItemSort> GetItemCitySort(ItemCategory category) const;                // what there is, most first
+    std::string GetItemCitywSortString(ItemCategory category) const;
+    void SaveServerItemCityList(std::vector<std::string>& params) const;
+    void CheckStageItemRecipe();                               // recipes that cleared stages have earned
+
+    // ---- buildings at work (SaveDataBuildings.cpp)
+    std::vector<std::shared_ptr<BuildingItem>> buildingItemList;
+    void LoadBuildingItem();                                   // writes the running timers first
+    void LoadBuildingItem(Category category);
+    void SaveBuildingItem();
+    void SaveBuildingItemTransaction() { SaveBuildingItem(); }
+    void AddBuildingItem(Category category, int itemNo, int identityNo, int restTime, int createNo, int catIdentityNo);
+    void RemoveBuildingItem(Category category, int itemNo, int identityNo);
+    void InitBuildingItem(float minusTime, bool zeroFlag);     // time away
+    std::shared_ptr<BuildingItem> GetBuildingItem(Category category, int itemNo, int identityNo) const;
+    bool CheckExistBuildingItem(Category category, int itemNo, int identityNo) const;
+    bool CheckExistBuildingItem(Category category) const;
+    bool CheckExistCare(Category category, int type) const;
+    bool CheckRunCare(Category category, int type, int catId) const;
+    bool CheckRunCare(const Tbl_User_Item& userCat) const;
+    bool CheckUnuseCare(Category category, int type) const;
+    bool CheckRestaurantCooking() const;
+    float GetBuildingItemRestTime(Category category) const;    // the longest one
+    float GetCareBuildingItemRestTime(bool isRun) const;
+    float GetMakerBuildingItemRestTime(int type) const;
+
+    // ---- cats (SaveDataCats.cpp)
+    std::vector<Tbl_User_Item> tbl_user_catList;               // every cat's row, by cat number
+    int loginStrokeNum = 0, loginEatNum = 0;                   // since the last login report
+    void LoadUserCat();                                        // after every change of a cat's row
+    bool CheckHaveCat(int catNo);                              // a grown one
+    int GetCatCapacity() const;
+    int GetBabyCatNum() const;
+    bool GetDefaultItem(Category category, int itemNo, Vec2 pos, bool r, bool get);    // once; false: it is there
+    bool GetDefaultItem(Category category, Vec2 pos, bool r) { return GetDefaultItem(category, 1, pos, r, false); }
+
+    // ---- what cats rest and need (SaveDataCatTimers.cpp)
+    static inline const std::vector<int> StrokeCoolTimeList = {30, 60, 120, 240, 480, 960, 1920};
+    static inline const std::vector<int> StrokeExpList = {1, 2, 3, 4, 5, 6, 0};
+    std::vector<StrokeCoolTimeCat> strokeCoolTimeCatList;
+    std::vector<SkillCoolTimeCat> skillCoolTimeCatList;
+    std::vector<FeelingTimeCat> feelingTimeCatList;
+    std::vector<CouplingCat> couplingCatList;
+    bool couplingFinish = false;                               // the last breeding has ended
+    bool emergencyOK = false;
+    int cageNo = 0;                                            // the home room: only its cats rest from strokes
+    void LoadStrokeCoolTimeCat();
+    void CheckAndAddStrokeCoolTimeCat(int catNo, int identityNo);
+    void SetNextStrokeCoolTime(int catNo, int identityNo);
+    bool GetStrokeCoolTimeEnd(int catNo, int identityNo) const;
+    int GetStrokeExp(int catNo, int identityNo) const;
+    static int GetStrokeExp(int index);
+    static int GetStrokeCoolTime(int index);
+    void UseSkill(int catNo, int identityNo, int restTime);
+    float GetSkillCoolTime(int catNo, int identityNo) const;
+    void LoadSkillCoolTimeCat();
+    void InitSkillCoolTimeCat(float minusTime, bool zeroFlag);
+    void MinusSkillCoolTimeCat(float minusTime, bool zeroFlag, int catNo, int identityNo);
+    void SaveSkillCoolTimeCat();
+    std::string GetSkillDescription(int skillId) const;        // a place in skillList, from 0
+    void CageInFeelingTimeCat(int catNo, int identityNo);
+    void CageOutFeelingTimeCat(int catNo, int identityNo);
+    void ResetFeelingTime(int catNo, int identityNo);
+    FeelingType GetFeelingType(int catNo, int identityNo) const;
+    bool CheckExistFeelingType(FeelingType type) const;
+    static FeelingType CheckFeelingType(int feelingTime);
+    void LoadFeelingTimeCat();
+    void InitFeelingTimeCat(float minusTime, bool zeroFlag);
+    void UpdateFeelingTimeCat();                               // nobody runs it yet: nothing could answer the needs
+    void SaveFeelingTimeCat();
+    void InitCouplingCat(float minusTime, bool zeroFlag);
+    void SaveCouplingCat();
+    float CalcCouplingRestTime() const;
+    static float CouplingTime();                               // seconds of a whole breeding
+
+    // ---- sales and requests (SaveDataSales.cpp)
+    std::vector<SaleRestTime> saleRestTimeList;
+    std::vector<RequestItem::Data> requestItemDataList;
+    DateTime userInsertTime, serverNowTime, diamondServerNowTime;      // as the server's sale lists told them
+    double minusTime = 0, diamondMinusTime = 0;                // seconds since then
+    void LoadSaleRestTime();
+    void InitSaleRestTime(float minusTime);
+    bool CheckAndAddSaleRestTime(int id, int identityNo, float restTime);
+    SaleRestTime* GetSaleRestTime(int id);                     // good until the list changes
+    void RemoveSaleRestTime(int id, bool buy);
+    void SaveSaleRestTimeAll();
+    void LoadRequestItemData();
+    void InitRequestItemData(float minusTime);
+    RequestItem::Data GetRequestItemData(int index) const;
+    void SetRequestItemData(int index, int mstId);
+    void SetRequestItemData(int index, float time);
+    void SaveRequestItemData();
+    void SaveRequestItemDataTransaction() { SaveRequestItemData(); }
+
+    // ---- timers of the record, per frame and for time away (SaveDataTimers.cpp)
+    void InitTimeAway(float seconds);                          // all of them, and the lists above
+    void MinusEmergencyOrder(float time);
+    void MinusEmergencyCare(float time);
+    void MinusEventVisitor(float time);
+    void InitBabyCare(float minusTime);
+    void EmergencyOrderReset();
+    void InitializeEventVisitor();
+
+    // ---- what the hamster wears (SaveDataDress.cpp). An entry is how many there are, negative while worn.
+    std::vector<int> headDressList, clothesDressList, faceDressList;
+    const std::vector<int>& GetDressList(DressUp::Type type) const;
+    void SetDressList(DressUp::Type type, const std::vector<int>& list);
+    int GetDress(DressUp::Type type, int itemNo) const;
+    int GetUseDress(DressUp::Type type) const;                 // 0: nothing is worn
+    bool CheckDressUse(DressUp::Type type) const { return GetUseDress(type) > 0; }
+    int GetDressUseNum() const;
+    bool CheckDressHaveOnce(DressUp::Type type) const;
+    void GetDressItem(DressUp::Type type, int itemNo);         // one more
+    void SetDress(DressUp::Type type, int itemNo, UseFlag useFlag);
+    void SaveDressDatabase(DressUp::Type type, int itemNo, int itemNum, UseFlag useFlag);
+    void SaveDressList(DressUp::Type type);                    // into the record
+    void LoadDressList(DressUp::Type type);
+    void RestoreDressList(DressUp::Type type, const std::string& dressData);
+
+    // ---- locks, floors, levels, counters (SaveDataRules.cpp)
+    static constexpr int chanceMax = 5;
+    static constexpr float addChanceTime = 1800;
+    static constexpr int babyCatCapacityMax = 30, catCapacityBuyMax = 3;
+    static constexpr int playLockStageStart = 35, playLockStageSecond = 60, playLockStageSpan = 15;
+    static constexpr float playLockStageUnlockStar = 2.4f, playLockTime = 86400, InitLockTime = -1;
+    static constexpr int FriendStrokeGetNumMax = 3, FacebookInviteNumMax = 3, PlusContinueMax = 5;
+    static constexpr int DefaultStaminaTime = 180, MaxDust = 5, FurnitureColorNum = 16, EmergencyOKIndex = 3, NoSumMax = 5;
+    StageStarsData stageStarsData;
+    bool playLockFlag = false, playUnlockFlag = false;         // the lock is shown; it was lifted
+    float GetPlayLockStageUnlockStar() const { return playLockStageUnlockStar; }
+    float GetPlayLockTime() const { return playLockTime; }
+    int CheckPlayLockStageMinNum() const;
+    int CheckPlayLockStageMaxNum() const;
+    int CalcPlayLockStageStarNum() const;
+    int CalcNeedPlayLockStageStarNum() const;
+    int GetExtension(bool visitMode) const;
+    std::string GetExtensionFloor(bool visitMode) const;
+    std::vector<int> GetExtensionFloorList(bool visitMode) const;
+    int GetExtensionFloorCount(bool visitMode) const;
+    void AddExtensionFloor(int floorId);
+    void AddHarvestCount();
+    bool GetHarvestNotification(HarvestNotificationType type) const;
+    void SetHarvestNotification(HarvestNotificationType type, bool active);
+    int GetPlusContinue(bool oldStage) const;
+    void SetPlusContinue(bool oldStage, int num);
+    int TrainingStamina() const;
+    static int StaminaTime();
+    bool StaminaMax() const;
+
+    // The star level …
+    std::optional<Mst_Level> currentLevel, nextLevel;
+    bool levelMax = false;
+    void SetLevelFromStar(bool save);
+    void LoadLevel();
+    // … and the home level.
+    const Level& GetLevel();
+    int GetCurrentLevelNum();
+    int GetNextExp();
+    bool GetExpMax(int& expMax) const;
+    int GetNextExtensionLevel(int currentExtension) const;
+    const Mst_User_Level* GetMstUserLevelFromId(int id) const;
+
+    std::vector<int> collectionNumList;                        // the older collections
+    void SaveCollectionNumList();
+    void LoadCollectionNumList();
+    int GetHaveCollection() const;
+    const Mst_Stage_Coin* GetStageCoin(int stageNo) const;
+    static int GetStageCoinNum(const Mst_Stage_Coin* row, int stars);
+
+    // ---- set in the scene
+    Link<ORMAccess> oRMAccess;
+    Link<ORMAccessMst> oRMAccessMst;
+    Link<ORMAccessSrv> oRMAccessSrv;
+    Link<MainManager> mainManager;
+
+    FIELDS(SaveData, data, oRMAccess, oRMAccessMst, oRMAccessSrv, mainManager)
+    CALLS(SaveData, Save, SaveOtherData)
+
+    void OnWake() override;
+    void OnStep() override;
+    void OnPause() override { Save(); }
+
+private:
+    void LoadCat();
+    void Load();
+    void LoadRecord();
+    void LoadMasters();
+    int PlaceOfItem(const Mst_Item* item) const;
+    void SetEntry(ItemCategory category, int place, bool add, int num, bool save);
+    template <class Fits> bool AnyBuildingItem(Category category, int type, Fits fits) const;
+    template <class Fits> float LongestRestTime(Category category, Fits fits) const;
+    void UpdateBuildingItem();
+    void UpdateStrokeCoolTimeCat();
+    void UpdateSkillCoolTimeCat();
+    void MinusSkillCoolTime(std::size_t place, float minusTime, bool zeroFlag);
+    void UpdateSaleRestTime();
+    template <class Value> void SetRequest(int index, Value RequestItem::Data::* field, Value value);
+    void UpdateRequestItemData();
+
+    bool cannotRead = false, loaded = false;
+    Level level;
+    std::vector<const Mst_Building*> careList, makerList, decorationList, interiorList, goodsList;
+    std::vector<const Mst_Item*> mstPlantList, mstFoodList;
+};

@@ -1,0 +1,116 @@
+// What the hamster owns and wears, kept in the record as texts and in inventory rows beside them.
+#include "data/Lists.h"
+#include "data/SaveData.h"
+
+#include <algorithm>
+
+namespace {
+struct DressKind {
+    std::vector<int> SaveData::* list;
+    std::string PlayerRecord::* text;
+};
+constexpr DressKind kKinds[] = {{&SaveData::headDressList, &PlayerRecord::headDress},
+                                {&SaveData::clothesDressList, &PlayerRecord::clothesDress},
+                                {&SaveData::faceDressList, &PlayerRecord::faceDress}};
+const DressKind* Find(DressUp::Type type) {
+    return type >= DressUp::Type::head && type < DressUp::Type::Max ? &kKinds[int(type)] : nullptr;
+}
+SaveData::UseFlag Worn(int entry) { return entry < 0 ? SaveData::UseFlag::Use : SaveData::UseFlag::Have; }
+}
+
+const std::vector<int>& SaveData::GetDressList(DressUp::Type type) const {
+    static const std::vector<int> none;
+    const DressKind* kind = Find(type);
+    return kind ? this->*kind->list : none;
+}
+void SaveData::SetDressList(DressUp::Type type, const std::vector<int>& list) {
+    if (const DressKind* kind = Find(type)) {
+        this->*kind->list = list;
+    }
+}
+
+int SaveData::GetDress(DressUp::Type type, int itemNo) const {
+    auto& list = GetDressList(type);
+    return itemNo >= 1 && itemNo <= int(list.size()) ? list[std::size_t(itemNo - 1)] : 0;
+}
+int SaveData::GetUseDress(DressUp::Type type) const {
+    auto& list = GetDressList(type);
+    auto worn = std::ranges::find_if(list, [](int entry) { return entry < 0; });
+    return worn == list.end() ? 0 : int(worn - list.begin()) + 1;
+}
+int SaveData::GetDressUseNum() const {
+    return CheckDressUse(DressUp::Type::head) + CheckDressUse(DressUp::Type::clothes) + CheckDressUse(DressUp::Type::face);
+}
+bool SaveData::CheckDressHaveOnce(DressUp::Type type) const {
+    return std::ranges::any_of(GetDressList(type), [](int entry) { return entry != 0; });
+}
+
+void SaveData::GetDressItem(DressUp::Type type, int itemNo) {
+    const DressKind* kind = Find(type);
+    if (!kind || itemNo < 1 || itemNo > int((this->*kind->list).size())) {
+        return;
+    }
+    int& entry = (this->*kind->list)[std::size_t(itemNo - 1)];
+    entry += entry < 0 ? -1 : 1;
+    SaveDressDatabase(type, itemNo, std::abs(entry), Worn(entry));
+    SaveDressList(type);
+}
+
+void SaveData::SetDress(DressUp::Type type, int itemNo, UseFlag useFlag) {
+    const DressKind* kind = Find(type);
+    if (!kind || itemNo < 1 || itemNo > int((this->*kind->list).size())) {
+        return;
+    }
+    auto& list = this->*kind->list;
+    for (int other = 1; useFlag == UseFlag::Use && other <= int(list.size()); other++) {
+        if (int& entry = list[std::size_t(other - 1)]; entry < 0) {
+            entry = -entry;
+            SaveDressDatabase(type, other, entry, UseFlag::Have);
+        }
+    }
+    int& entry = list[std::size_t(itemNo - 1)];
+    int owned = std::abs(entry);
+    entry = int(useFlag) * owned;
+    SaveDressDatabase(type, itemNo, owned, useFlag);
+    SaveDressList(type);
+}
+
+void SaveData::SaveDressDatabase(DressUp::Type type, int itemNo, int itemNum, UseFlag useFlag) {
+    if (!oRMAccess) {
+        return;
+    }
+    auto category = Category(int(Category::Head) + int(type));
+    auto flag = ORMAccess::UseFlagType(int(useFlag));
+    if (oRMAccess->GetDataItemList(category, itemNo).empty()) {
+        oRMAccess->InsertDataItem(category, itemNo, itemNum, 0, 0, 0, 0, 0, 0, 0, 0, 0, flag);
+    } else {
+        oRMAccess->UpdateDataItem(category, itemNo, flag, itemNum);
+    }
+}
+
+void SaveData::SaveDressList(DressUp::Type type) {
+    if (const DressKind* kind = Find(type); kind && !(this->*kind->list).empty()) {
+        data.*kind->text = JoinNumbers(this->*kind->list);
+    }
+}
+void SaveData::LoadDressList(DressUp::Type type) {
+    if (const DressKind* kind = Find(type)) {
+        auto list = SplitNumbers(data.*kind->text);
+        list.resize(std::max(list.size(), std::size_t(DressUp::GetTypeMaxNum(type))));
+        this->*kind->list = std::move(list);
+    }
+}
+void SaveData::RestoreDressList(DressUp::Type type, const std::string& dressData) {
+    const DressKind* kind = Find(type);
+    if (!kind) {
+        return;
+    }
+    data.*kind->text = dressData;
+    LoadDressList(type);
+    for (int itemNo = 1; itemNo <= int((this->*kind->list).size()); itemNo++) {
+        if (int entry = GetDress(type, itemNo)) {
+            SaveDressDatabase(type, itemNo, std::abs(entry), Worn(entry));
+        }
+    }
+    SaveDressList(type);
+}

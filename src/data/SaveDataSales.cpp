@@ -1,0 +1,109 @@
+// Sales that run out, and the post box's slots for asking friends.
+#include "data/SaveData.h"
+#include "engine/Time.h"
+
+#include <algorithm>
+
+bool SaleRestTime::SaveSaleRestTime(bool buy) {
+    int seconds = TimerSeconds(restTime);
+    bool ended = seconds <= 0 || buy, repeats = identityNo > 0;
+    if (repeats && ended) {
+        identityNo++;                              // the next run
+    }
+    if (auto& access = SaveData::instance->oRMAccess) {
+        access->UpdateIdentityNo(ORMAccess::CategoryType::Sale, id, identityNo);
+        // One that comes only once keeps the time that was left when it was bought.
+        access->UpdateDataState(ORMAccess::CategoryType::Sale, id, identityNo, 1, seconds > 0 && !(repeats && buy) ? seconds : -1);
+    }
+    return ended;
+}
+bool SaleRestTime::CheckTime() {
+    if (restTime > 0) {
+        return false;
+    }
+    restTime = -1;
+    return SaveSaleRestTime(false);
+}
+
+void SaveData::LoadSaleRestTime() {
+    saleRestTimeList.clear();
+    for (const Tbl_User_Item& row : oRMAccess ? oRMAccess->GetDataItemList(Category::Sale) : std::vector<Tbl_User_Item>()) {
+        bool bought = row.state03 == 0 && row.state08 > 0;
+        if (row.state01 > 0 && !bought) {
+            saleRestTimeList.emplace_back(row.item_id, row.state03, float(row.state01));
+        }
+    }
+}
+void SaveData::InitSaleRestTime(float minusTime) {
+    std::erase_if(saleRestTimeList, [=](SaleRestTime& sale) {
+        sale.restTime -= minusTime;
+        return sale.CheckTime();
+    });
+}
+void SaveData::UpdateSaleRestTime() { InitSaleRestTime(Time::delta()); }
+bool SaveData::CheckAndAddSaleRestTime(int id, int identityNo, float restTime) {
+    if (GetSaleRestTime(id)) {
+        return false;
+    }
+    saleRestTimeList.emplace_back(id, identityNo, restTime);
+    return true;
+}
+SaleRestTime* SaveData::GetSaleRestTime(int id) {
+    auto found = std::ranges::find(saleRestTimeList, id, &SaleRestTime::id);
+    return found == saleRestTimeList.end() ? nullptr : &*found;
+}
+void SaveData::RemoveSaleRestTime(int id, bool buy) {
+    if (SaleRestTime* sale = GetSaleRestTime(id)) {
+        sale->SaveSaleRestTime(buy);
+        saleRestTimeList.erase(saleRestTimeList.begin() + (sale - saleRestTimeList.data()));
+    }
+}
+void SaveData::SaveSaleRestTimeAll() {
+    std::erase_if(saleRestTimeList, [](SaleRestTime& sale) { return sale.SaveSaleRestTime(false); });
+}
+
+// ----------------------------------------------------------------------------------------------------- asking for items
+
+void SaveData::LoadRequestItemData() {
+    requestItemDataList.clear();
+    auto rows = oRMAccess ? oRMAccess->GetDataItemList(Category::RequestItem) : std::vector<Tbl_User_Item>();
+    for (const Tbl_User_Item& row : rows) {
+        requestItemDataList.emplace_back(row.state06, row.item_id, float(row.state07));
+    }
+    for (int slot = 0; rows.empty() && slot < 4; slot++) {
+        if (oRMAccess) {
+            oRMAccess->InsertDataItem(Category::RequestItem, slot, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, ORMAccess::UseFlagType::Cage1);
+        }
+        requestItemDataList.emplace_back(0, slot, 0.0f);
+    }
+}
+void SaveData::InitRequestItemData(float minusTime) {
+    for (RequestItem::Data& slot : requestItemDataList) {
+        if (slot.time > 0) {
+            slot.Change(minusTime);
+        }
+    }
+}
+void SaveData::UpdateRequestItemData() { InitRequestItemData(Time::delta()); }
+RequestItem::Data SaveData::GetRequestItemData(int index) const {
+    auto found = std::ranges::find(requestItemDataList, index, &RequestItem::Data::index);
+    return found == requestItemDataList.end() ? RequestItem::Data(0, index, 0) : *found;
+}
+template <class Value> void SaveData::SetRequest(int index, Value RequestItem::Data::* field, Value value) {
+    auto found = std::ranges::find(requestItemDataList, index, &RequestItem::Data::index);
+    if (found != requestItemDataList.end()) {
+        (*found).*field = value;
+        found->change = true;
+    }
+}
+void SaveData::SetRequestItemData(int index, int mstId) { SetRequest(index, &RequestItem::Data::mstId, mstId); }
+void SaveData::SetRequestItemData(int index, float time) { SetRequest(index, &RequestItem::Data::time, time); }
+void SaveData::SaveRequestItemData() {
+    for (RequestItem::Data& slot : requestItemDataList) {
+        if (slot.change && oRMAccess) {
+            oRMAccess->UpdateDataItemOrder({.category_id = int(Category::RequestItem), .item_id = slot.index,
+                                            .state06 = slot.mstId, .state07 = TimerSeconds(slot.time)});
+            slot.change = false;
+        }
+    }
+}

@@ -1,0 +1,85 @@
+// The small records and choices of SaveData; others name them SaveData::BuildingItem and so on.
+#pragma once
+
+#include "data/ORMAccess.h"
+#include "town/MasterRows.h"
+
+// What a placed building, kitchen or planter works on, and how long still. Who holds one keeps it alive, also after it
+// has left the list.
+struct BuildingItem {
+    ORMAccess::CategoryType categoryType;
+    int itemNo, identityNo;           // which building, which copy of it
+    float maxTime = 0, restTime;      // seconds; restTime 0: idle or done
+    int createNo;                     // maker: the item it makes; care furniture: the cat it cares for; 0: nothing
+    int catIdentityNo;                // which of these cats; for a kitchen, how many dishes
+
+    // maxTime is that of the item, or of the building's run or rest.
+    BuildingItem(ORMAccess::CategoryType categoryType, int itemNo, int identityNo, float restTime, int createNo,
+                 int catIdentityNo);
+    void SaveBuildingItem() const;    // into its inventory row
+    bool Is(ORMAccess::CategoryType category, int item, int identity) const {
+        return categoryType == category && itemNo == item && identityNo == identity;
+    }
+};
+
+// A sale that runs out.
+struct SaleRestTime {
+    int id, identityNo;               // identityNo counts the runs of a sale that comes again; 0 for others
+    float restTime;                   // seconds; -1: over
+
+    SaleRestTime(int id, int identityNo, float restTime) : id(id), identityNo(identityNo), restTime(restTime) {}
+    bool SaveSaleRestTime(bool buy);  // into its row; true when the sale is over
+    bool CheckTime();                 // ends and stores it when its time is up
+};
+
+// What a cat rests after a stroke, after a skill, how long it has gone without care, and how long it still breeds.
+struct StrokeCoolTimeCat {
+    int catNo, identityNo;
+    float restTime;
+    int index;                        // into StrokeCoolTimeList and StrokeExpList
+};
+struct SkillCoolTimeCat {
+    int catNo, identityNo;
+    float restTime;
+};
+ENUM(FeelingType, None, Disease, Wheel, Food, Water, Max)
+struct FeelingTimeCat {
+    int catNo, identityNo;
+    float feelingTime;                // grows
+    FeelingType feelingType;
+};
+struct CouplingCat {
+    int catNo, identityNo;
+    float restTime;
+};
+
+// Which kittens can be born, and how likely.
+struct Mix {
+    struct Born {
+        int probability, born_id;
+    };
+    std::vector<Born> born;
+
+    Mix() = default;
+    explicit Mix(const std::vector<int>& pairs);      // probability, id, probability, id …
+    void Add(const Mix& other) { born.insert(born.end(), other.born.begin(), other.born.end()); }
+};
+
+// Stars by stage of every world but the main one.
+struct StageStarsData {
+    std::vector<int> difficult, eventStage1, eventStage2, eventStage3, eventStage4, eventStage5;
+    std::vector<int> saturday_sunday, monday, tuesday, wednesday, thursday, friday;
+};
+
+// The home level and the next one; none where there is no row.
+struct HomeLevel {
+    const Mst_User_Level* currentLevel = nullptr;
+    const Mst_User_Level* nextLevel = nullptr;
+};
+
+struct ItemSort {
+    int index, num;                   // item id and count
+};
+
+ENUM(DressUse, None, Have, Use = -1)
+ENUM(HarvestNotificationType, None, Cool, Kitchen, Planter = 4, StageClearAfterCage = 256)

@@ -1,0 +1,11 @@
+// The post box, and the visit to a friend's home that starts there.
+#pragma once
+
+#include <string>
+
+class PostManager {
+public:
+    // Of the visited home; nothing outside a visit.
+    inline static int FriendExtension = 0;
+    inline static std::string FriendExtensionFloor;
+};
