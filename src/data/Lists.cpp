@@ -2,16 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/Numbers.h"
-
-std::vector<std::string> Split(std::string_view text, std::string_view separator) {
-    std::vector<std::string> parts;
-    for (std::size_t end; (end = text.find(separator)) != std::string_view::npos;) {
-        parts.emplace_back(text.substr(0, end));
-        text.remove_prefix(end + separator.size());
-    }
-    parts.emplace_back(text);
-    return parts;
-}
+#include "engine/Text.h"
 
 std::string JoinNumbers(const std::vector<int>& numbers) {
     std::string text;

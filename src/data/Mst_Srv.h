@@ -2,9 +2,9 @@
 // joined by "[spl]".
 #pragma once
 
-#include "data/Lists.h"
 #include "engine/Numbers.h"
 #include "engine/Reflect.h"
+#include "engine/Text.h"
 
 #include <stdexcept>
 

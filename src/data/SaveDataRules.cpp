@@ -1,6 +1,7 @@
 // Small rules that several features share: the play lock, floors, counters and levels.
 #include "data/Lists.h"
 #include "data/SaveData.h"
+#include "engine/Text.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
 #include "shop/CollectionManager.h"

@@ -1,7 +1,7 @@
 #include "event/Tbl_Event.h"
 
-#include "data/Lists.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 
 #include <algorithm>
 

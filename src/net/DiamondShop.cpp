@@ -1,7 +1,7 @@
 #include "net/DiamondShop.h"
 
-#include "data/Lists.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 
 #include <algorithm>
 

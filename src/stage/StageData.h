@@ -1,0 +1,42 @@
+// The stages of the main world, and which kind of board is being played. WorldManager answers which stage that is.
+#pragma once
+
+#include "stage/StageFormat.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class StageData {
+public:
+    // The shipped stages, then the delivered ones over them, by id. Stage n of the main world stands at place n - 1.
+    inline static std::vector<std::shared_ptr<const StageFormat>> StageFormatData;
+    static void Load();
+    static int stageTotal() { return int(StageFormatData.size()); }
+
+    inline static int stageNumber = -1, worldNumber = -1;      // of the main world, from 1; set through WorldManager
+    inline static bool endlessEventFlag = false;               // an endless event board
+    inline static bool oldMapEventFlag = false;                // the built-in event world
+    inline static bool NotUpdateFlag = false;                  // the main world's progress stays as it is
+    inline static bool OldMapFlag = false;                     // the map shows its old form
+    static bool EndlessEventFlag() { return endlessEventFlag; }
+    static void EndlessEventFlag(bool on);
+    static bool OldMapEventFlag() { return oldMapEventFlag; }
+    static void OldMapEventFlag(bool on);
+
+    // ---- boards that are no stage of a world: seventeen texts each, as StageFormat takes them
+    inline static std::vector<std::string> endlessEventStageData, CreateEventStageData, TryStageData;
+    static void SetEventStageData(int colors, int seconds, int height, int width);
+    static void SetCreateStageData(const std::string& record);     // a player's own stage
+    static void SetTryStageData(const std::string& record);        // one that is tried out
+
+    // ---- scripted colours of the stages that teach
+    struct TutorialStageData {
+        int stageNo;
+        std::vector<int> FirstColor;       // of each cell of the first board, row after row
+        std::vector<int> NextColor;        // of what falls next, row after row
+    };
+    static const std::vector<TutorialStageData> tutorialStageData;
+    static int InitTutorialStageData(int stageNo);                 // its place there; -1 when it has no script
+    static std::vector<int> GetTutorialStageData(int index);       // its NextColor, to be used up
+};

@@ -1,0 +1,48 @@
+// The worlds of stages: which one the player is in, which stage is played, and the stars won there. The stars stand in
+// SaveData and, a row for each stage, in Tbl_Stage.
+#pragma once
+
+#include "engine/Reflect.h"
+#include "stage/StageFormat.h"
+
+class WorldManager {
+public:
+    // Also the Game_Mode of the rows.
+    MEMBER_ENUM(Mode, Normal, Difficult, Event1, Saturday_Sunday, Monday, Tuesday, Wednesday, Thursday, Friday)
+    inline static Mode worldMode = Mode::Normal, prevWorldMode = Mode::Normal;
+    static void SetWorld(Mode mode);                           // and shows its map
+    static void SetPrevWorld() { SetWorld(prevWorldMode); }
+
+    // What is being played: a stage of the main world, an event board, a player's own stage or one that is tried out.
+    // None outside of these: the other worlds have stars, but no stages of their own yet.
+    static std::shared_ptr<const StageFormat> CurrentStage();
+    // The number of a stage of the main world, from 1; 1 on boards that are no stage of a world; -1 for none.
+    static int GetStageNumber();
+    static void SetStageNumber(int stageNumber);               // in the main world only
+    static int GetStageNumberAsServer();                       // as the server counts, for its logs
+    static std::shared_ptr<const StageFormat> GetStageData(int index);     // of the main world, from 0; none outside
+    static int GetStageTotal();                                // -1 outside the main world
+    static int GetWorldNumber();
+    static void SetWorldNumber(int worldNumber);
+
+    // ---- stars of each world, by stage. Outside of all worlds the numbers are -1, and the list is none.
+    static std::vector<int>* GetStageStars() { return GetStageStars(worldMode); }
+    static std::vector<int>* GetStageStars(Mode mode);
+    static int GetStageStarsCount() { return GetStageStarsCount(worldMode); }
+    static int GetStageStarsCount(Mode mode);
+    static int getStageStarsNum() { return getStageStarsNum(worldMode); }      // the sum
+    static int getStageStarsNum(Mode mode);
+    static int getStageStarsNumAll() { return std::max(0, getStageStarsNum(Mode::Normal)); }
+    // Takes the new list and stores the stars of that stage. False: nothing could be stored.
+    static bool SaveStarData(const std::vector<int>& starDataTemp, int stageNumber, int starTotal);
+    static void LoadStageData();                               // what is stored, into the lists that are empty
+
+    static std::string GetStageName();
+    static std::string GetBackgroundSpriteName();
+    static void SetStageSelect();
+
+    // In development builds, these devices get every stage.
+    inline static std::vector<std::string> debugDeviceIdList;
+    inline static bool DebugUser = false;
+    static void InitDebugDevice();
+};
