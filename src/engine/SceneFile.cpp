@@ -1,17 +1,14 @@
 #include "engine/SceneFile.h"
 
 #include "engine/Component.h"
+#include "engine/Files.h"
 #include "engine/World.h"
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 #include <map>
 #include <set>
-#include <sstream>
 
 namespace {
-std::string folder = CONTENT_FOLDER;
 std::vector<std::string> fileNames = {"text"};
 std::map<std::string, Json> templates;
 auto& madeTemplates = *new std::map<std::string, SceneObject*>();      // they last as long as the process
@@ -75,24 +72,20 @@ Json ParseFile(const std::string& name, const std::string& text, Mistakes& mista
 }
 
 Json ReadFile(const std::string& name, Mistakes& mistakes) {
-    std::ifstream file(folder + "/" + name, std::ios::binary);
-    if (!file) {
+    auto text = Files::Read(Files::contentFolder() + "/" + name);
+    if (!text) {
         throw SceneError(name + ": no such file");
     }
-    std::stringstream text;
-    text << file.rdbuf();
-    return ParseFile(name, text.str(), mistakes);
+    return ParseFile(name, *text, mistakes);
 }
 
 std::vector<std::string> NamesIn(const std::string& part) {
     std::vector<std::string> names;
-    std::error_code error;
-    for (const auto& entry : std::filesystem::directory_iterator(folder + "/" + part, error)) {
-        if (entry.path().extension() == ".jsonc") {
-            names.push_back(entry.path().stem().string());
+    for (const std::string& file : Files::List(Files::contentFolder() + "/" + part)) {
+        if (file.ends_with(".jsonc")) {
+            names.push_back(file.substr(0, file.size() - 6));
         }
     }
-    std::sort(names.begin(), names.end());
     return names;
 }
 
@@ -500,15 +493,11 @@ std::vector<SceneObject*> Make(Json json, Mistakes& mistakes) {
 }
 
 namespace SceneFile {
-void contentFolder(std::string newFolder) {
-    folder = std::move(newFolder);
-    templates.clear();
-}
 std::vector<std::string> Names() { return NamesIn("scenes"); }
 std::vector<std::string> TemplateNames() { return NamesIn("templates"); }
 
 bool Exists(const std::string& scene) {
-    return scene.find('/') == std::string::npos && std::filesystem::exists(folder + "/scenes/" + scene + ".jsonc");
+    return scene.find('/') == std::string::npos && Files::Exists(Files::contentFolder() + "/scenes/" + scene + ".jsonc");
 }
 std::vector<SceneObject*> Build(const std::string& scene) {
     Mistakes mistakes;

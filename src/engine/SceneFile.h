@@ -24,7 +24,6 @@ SceneObject& Template(const std::string& name);
 // The same from a text, for tests; errors name it "text".
 std::vector<SceneObject*> BuildText(const std::string& text);
 
-void contentFolder(std::string folder);          // where scenes/ and templates/ stand
 std::vector<std::string> Names();                // all scenes
 std::vector<std::string> TemplateNames();
 }
