@@ -1,0 +1,82 @@
+"""Builds a small copy of the content, breaks one thing at a time, and looks at what the builder says."""
+import contextlib, io, os, shutil, sys, tempfile
+
+sys.dont_write_bytecode = True
+TOP = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../..")
+HERE = tempfile.mkdtemp()
+OUT = os.path.join(HERE, "out")
+for folder in ("tools/content", "content/texts", "content/master", "content/stages"):
+    shutil.copytree(os.path.join(TOP, folder), os.path.join(HERE, folder))
+sys.path.insert(0, os.path.join(HERE, "tools"))
+from content.steps import Builder, Mistake
+
+FIRST_TEXT = "Key,Japanese,English,Chinese,Taiwan\n"
+BROKEN = [  # file, what is replaced ("" = a new file), by what, what the builder must say
+    ("content/texts/new.csv", "", FIRST_TEXT + "hello,こんにちは,Hello,,你好\n", "content/texts/new.csv:2: 'hello': Chinese is missing"),
+    ("content/texts/new.csv", "", FIRST_TEXT + "\nyes,はい,Yes,是,是\n", "content/texts/new.csv:3: 'yes' stands in content/texts/app.csv:"),
+    ("content/texts/new.csv", "", FIRST_TEXT + "cat,ねこ,Cat,猫,猫\n", "content/texts/new.csv:2: 'cat': 猫 is no traditional character"),
+    ("content/texts/new.csv", "", FIRST_TEXT + 'a,"{0}と\n{1}",{0},{0},{0}\n', "content/texts/new.csv:2: 'a': the languages don't hold"),
+    ("content/master/mst_level.csv", "id, star,", "id, stars,", "content/master/mst_level.csv:2: no column is named 'stars'"),
+    ("content/master/mst_item.csv", "\n 2, chamomile", "\n41, chamomile", "the second flower must have id 2"),
+    ("content/master/mst_stage_item.csv", "    3,      1,         3", "  333,      1,         3", "mst_stage_item.csv:3: there is no stage 333"),
+    ("content/stages/StageDataExtra.txt", "g0011100g", "g001110g", "StageDataExtra.txt:22: row 5 of the board has 8 characters"),
+    ("content/stages/StageDataExtra.txt", "stage 2: colors 4", "stage 2: colors 6", "colors must be 3 to 5"),
+    ("src/app/New.cpp", "", '\nauto a = LocalizationCustom::Get("288", Normal), b = LocalizationCustom::Get("no such", Normal);\n',
+     "src/app/New.cpp:2: no text is called 'no such'"),
+    ("src/app/New.cpp", "", 'SoundManager::PlaySE("Do" + note); SoundManager::PlaySE("Moo");', "src/app/New.cpp:1: no sound is called 'Moo'"),
+    ("content/scenes/New.jsonc", "", '// a comment\n[{ "use": "Row",\n "words": "yes" }, { "use": "Row", "words": "nothing" }]',
+     "content/scenes/New.jsonc:3: no text is called 'nothing'"),
+]
+
+
+def Run():
+    """What the builder printed, or the mistake."""
+    said = io.StringIO()
+    with contextlib.redirect_stdout(said):
+        try:
+            with Builder(OUT) as builder:
+                builder.Run("scenes", "copies", ["content/scenes", "content/templates"], [])
+                builder.Run("texts", "texts", ["content/texts", "content/master"], [])
+                builder.Run("stages", "stages", ["content/stages"], [])
+                builder.Run("master", "master", ["content/master", "content/texts", "content/stages"], [])
+                builder.Run("names", "references", ["src", "content/scenes", "content/templates"], ["texts"])
+        except Mistake as mistake:
+            return str(mistake)
+    return said.getvalue()
+
+
+def Write(name, text):
+    path = os.path.join(HERE, name)
+    os.makedirs(os.path.dirname(path), exist_ok=True)
+    with open(path, "w") as file:
+        file.write(text)
+
+
+def Expect(holds, text):
+    if not holds:
+        print(text)
+        sys.exit(1)
+
+
+try:
+    os.makedirs(os.path.join(OUT, "sounds"))
+    open(os.path.join(OUT, "sounds/Do.ogg"), "w").close()
+    Write("content/templates/Row.jsonc", '{ "parameters": { "words": null }, "children": [{ "UILocalizeCustom": { "key": "$words" } }] }')
+    Write("content/scenes/Old.jsonc", "[]")
+    first = Run()
+    Expect("content: names" in first, "the first build: " + first)
+    Expect(Run() == "", "a build without changes did something")
+    os.remove(os.path.join(HERE, "content/scenes/Old.jsonc"))
+    Run()
+    Expect(not os.path.exists(os.path.join(OUT, "scenes/Old.jsonc")), "a scene that is gone is still there")
+    for file, old, new, message in BROKEN:
+        path = os.path.join(HERE, file)
+        before = open(path).read() if old else None
+        Expect(not old or old in before, f"{file} no longer holds {old!r}: mend this test")
+        Write(file, before.replace(old, new, 1) if old else new)
+        said = Run()
+        Expect(message in said, f"expected: {message}\nthe builder said: {said}")
+        Write(file, before) if old else os.remove(path)
+    Expect(not Run().startswith("content/"), "a mended mistake is still reported")
+finally:
+    shutil.rmtree(HERE)
