@@ -38,7 +38,7 @@ public:
     // ---- what it is
     std::string name;
     std::string tag;
-    int layer = 0;                           // which cameras draw it; see Camera
+    int layer = 0;                           // tells areas apart; see Area
     bool active() const { return ownActive; }
     void active(bool shown);                 // setting the state that holds already does nothing
     bool activeInHierarchy() const { return shownNow; }
@@ -95,6 +95,7 @@ public:
 private:
     friend class World;
     friend class Component;
+    friend class Drawing;
     SceneObject() = default;
     ~SceneObject() override;
     SceneObject* CopyTree(SceneObject* newParent, std::vector<std::pair<Component*, Component*>>& pairs) const;
@@ -115,6 +116,7 @@ private:
     bool ownActive = true, shownNow = false, outlives = false;
     bool rooted = false;                     // stands at the top of a loaded scene; a template in no scene does not
     bool ending = false;
+    std::uint16_t gathers = 0;               // Drawing's: this is a panel, or cameras of its own draw it
 };
 
 template <class T> T* SceneObject::GetComponent() const {

@@ -3,6 +3,7 @@
 #include "engine/Game.h"
 #include "engine/Log.h"
 #include "engine/Pace.h"
+#include "engine/Screen.h"
 #include "engine/Types.h"
 #include "engine/World.h"
 
@@ -88,9 +89,7 @@ void Show() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         Take(event);
     }
-    SDL_SetRenderDrawColor(renderer(), 255, 246, 227, 255);
-    SDL_RenderClear(drawing);
-    SDL_RenderPresent(drawing);
+    Screen::Show();
 }
 
 void Run() {

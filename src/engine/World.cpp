@@ -58,6 +58,7 @@ std::vector<Pending> pendingScenes;
 std::string activeSceneName;
 std::int64_t drawnFrames = 0;
 bool treeNumbered = false;
+std::int64_t treeChangeCount = 0;
 
 template <class Callback> void Guarded(const SceneObject* object, const char* what, Callback&& callback) {
     try {
@@ -400,7 +401,11 @@ Component* World::FindComponentByClass(std::string_view className) {
     return first;
 }
 
-void World::TreeChanged() { treeNumbered = false; }
+void World::TreeChanged() {
+    treeNumbered = false;
+    treeChangeCount++;
+}
+std::int64_t World::treeChanges() { return treeChangeCount; }
 void World::NumberTree() {
     if (treeNumbered) {
         return;

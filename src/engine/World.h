@@ -32,6 +32,7 @@ public:
     template <class T> static std::vector<Link<T>> FindComponents(bool hiddenToo = false);
     static Component* FindComponentByClass(std::string_view className);    // hidden ones too
     static const std::vector<SceneObject*>& roots();
+    static std::int64_t treeChanges();         // grows when objects come, go, move in the tree, are shown or hidden
 
     // ---- one frame, called by Game::Step in this order
     static void RunStarts();

@@ -1,0 +1,120 @@
+#include "engine/Canvas.h"
+
+#include "engine/Texture.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstddef>
+
+static_assert(sizeof(Vertex) == sizeof(SDL_Vertex) && offsetof(Vertex, r) == offsetof(SDL_Vertex, color) &&
+              offsetof(Vertex, uv) == offsetof(SDL_Vertex, tex_coord));
+
+namespace {
+float Inside(const HalfPlane& side, Vec2 point) {
+    return point.x * side.normal.x + point.y * side.normal.y + side.offset;
+}
+Vertex Between(const Vertex& a, const Vertex& b, float share) {      // of one colour
+    Vertex cut = a;
+    cut.at += (b.at - a.at) * share;
+    cut.uv += (b.uv - a.uv) * share;
+    return cut;
+}
+std::uint8_t Byte(float part) { return std::uint8_t(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); }
+}
+
+Vertex::Vertex(Color color) : r(Byte(color.r)), g(Byte(color.g)), b(Byte(color.b)), a(Byte(color.a)) {}
+
+void Canvas::Start() {
+    vertices.clear();
+    parts.clear();
+    clip.clear();
+}
+
+Vertex* Canvas::Grow(Texture* texture, Blend blend) {
+    if (parts.empty() || parts.back().texture != texture || parts.back().blend != blend) {
+        parts.push_back({texture, blend, int(vertices.size()), 0});
+    }
+    parts.back().count += 4;
+    vertices.resize(vertices.size() + 4);
+    return &vertices[vertices.size() - 4];
+}
+
+void Canvas::Add(Texture* texture, Blend blend, const Vertex (&quad)[4]) {
+    if (clip.empty()) {
+        std::copy_n(quad, 4, Grow(texture, blend));
+    } else {
+        AddPolygon(texture, blend, quad);
+    }
+}
+
+void Canvas::AddPolygon(Texture* texture, Blend blend, std::span<const Vertex> corners) {
+    std::vector<Vertex> cut, rest;
+    for (const HalfPlane& side : clip) {
+        if (std::all_of(corners.begin(), corners.end(), [&](const Vertex& v) { return Inside(side, v.at) >= 0; })) {
+            continue;
+        }
+        rest.clear();
+        for (std::size_t i = 0; i < corners.size(); i++) {
+            const Vertex &from = corners[i], &to = corners[(i + 1) % corners.size()];
+            float start = Inside(side, from.at), end = Inside(side, to.at);
+            if (start >= 0) {
+                rest.push_back(from);
+            }
+            if ((start >= 0) != (end >= 0)) {
+                rest.push_back(Between(from, to, start / (start - end)));
+            }
+        }
+        if (rest.size() < 3) {
+            return;
+        }
+        std::swap(cut, rest);
+        corners = cut;
+    }
+    for (std::size_t i = 2; i < corners.size(); i += 2) {
+        Vertex* quad = Grow(texture, blend);
+        quad[0] = corners[0];
+        quad[1] = corners[i - 1];
+        quad[2] = corners[i];
+        quad[3] = corners[std::min(i + 1, corners.size() - 1)];
+    }
+}
+
+void Canvas::ClipTo(std::span<const Vec2> corners) {
+    float area = 0;
+    for (std::size_t i = 0; i < corners.size(); i++) {
+        Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
+        area += a.x * b.y - a.y * b.x;
+    }
+    for (std::size_t i = 0; i < corners.size(); i++) {
+        Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
+        Vec2 normal = area >= 0 ? Vec2(a.y - b.y, b.x - a.x) : Vec2(b.y - a.y, a.x - b.x);
+        clip.push_back({normal, -(normal.x * a.x + normal.y * a.y)});
+    }
+    if (area == 0) {                 // nothing is inside a shape without a surface
+        clip.push_back({{0, 0}, -1});
+    }
+}
+
+void Canvas::HandOver(SDL_Renderer* renderer) const {
+    static std::vector<int> indices;                     // the same for every quad of every batch
+    for (std::size_t quad = indices.size() / 6; quad < vertices.size() / 4; quad++) {
+        for (int corner : {0, 1, 2, 0, 2, 3}) {
+            indices.push_back(int(quad * 4) + corner);
+        }
+    }
+    for (const Part& part : parts) {
+        SDL_Texture* texture = part.texture ? part.texture->OnCard(renderer) : nullptr;
+        if (part.texture && !texture) {
+            continue;
+        }
+        SDL_BlendMode blend = part.blend == Blend::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+        if (texture) {
+            SDL_SetTextureBlendMode(texture, blend);
+        } else {
+            SDL_SetRenderDrawBlendMode(renderer, blend);
+        }
+        SDL_RenderGeometry(renderer, texture, reinterpret_cast<const SDL_Vertex*>(&vertices[std::size_t(part.first)]),
+                           part.count, indices.data(), part.count / 4 * 6);
+    }
+}

@@ -1,0 +1,235 @@
+#include "engine/Drawing.h"
+
+#include "engine/Camera.h"
+#include "engine/Canvas.h"
+#include "engine/Font.h"
+#include "engine/Panel.h"
+#include "engine/World.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr int kFirstPanel = 3001, kBetweenPanels = 10;   // a material's queue may stand between two panels
+constexpr int kNoPanel = 3000;
+constexpr std::size_t kMostCameras = 32;
+
+struct Entry {
+    std::uint64_t front, back;       // queue and order; z and place in the tree
+    Drawable* drawable;              // none: gone since the last picture
+    bool operator<(const Entry& other) const {
+        return front != other.front ? front < other.front : back < other.back;
+    }
+};
+std::vector<Entry> entries;
+std::vector<Panel*> panels;
+std::vector<Camera*> cameras;
+
+// An object that gathers what is below it: for a panel, for cameras of its own, or for both.
+struct Gatherer {
+    Link<SceneObject> object;
+    Panel* panel = nullptr;
+    std::uint32_t cameras = 0;
+};
+std::vector<Gatherer> gatherers;
+std::uint32_t otherCameras = 0;      // those that draw what nobody names
+std::int64_t gatheredAt = -1;
+
+std::uint64_t Front(int queue, int order) {
+    return std::uint64_t(std::uint32_t(queue)) << 32 | (std::uint32_t(order) ^ 0x80000000u);
+}
+std::uint64_t Back(const SceneObject& object) {
+    // Steps of a hundred-thousandth, so that objects of one plane stay in the tree's order however it is reached.
+    float z = std::clamp(object.world().origin.z * 1e5f, -2.1e9f, 2.1e9f);
+    return std::uint64_t(~(std::uint32_t(std::int32_t(std::lrint(z))) ^ 0x80000000u)) << 32 |
+           std::uint32_t(object.treePlace());
+}
+}
+
+void Drawable::OnEnable() { Drawing::Add(*this); }
+void Drawable::OnDisable() { Drawing::Remove(*this); }
+
+void Drawing::Add(Drawable& drawable) {
+    if (drawable.place < 0) {
+        drawable.place = int(entries.size());
+        entries.push_back({0, 0, &drawable});
+        Belong(drawable.object(), drawable.panel, drawable.cameras);
+    }
+}
+void Drawing::Remove(Drawable& drawable) {
+    if (drawable.place >= 0) {
+        entries[std::size_t(drawable.place)].drawable = nullptr;
+        drawable.place = -1;
+    }
+}
+void Drawing::Add(Panel& panel) {
+    panels.push_back(&panel);
+    Stale();
+}
+void Drawing::Remove(Panel& panel) {
+    std::erase(panels, &panel);
+    Stale();
+}
+void Drawing::Add(Camera& camera) {
+    cameras.push_back(&camera);
+    Stale();
+}
+void Drawing::Remove(Camera& camera) {
+    std::erase(cameras, &camera);
+    Stale();
+}
+void Drawing::Stale() { gatheredAt = -1; }
+const std::vector<Camera*>& Drawing::Cameras() {
+    Gather();
+    return cameras;
+}
+
+// Finds out again which panel and which cameras everything belongs to, after the tree, a panel or a camera has changed.
+void Drawing::Gather() {
+    if (gatheredAt == World::treeChanges()) {
+        return;
+    }
+    gatheredAt = World::treeChanges();
+    for (Gatherer& old : gatherers) {
+        if (old.object) {
+            old.object->gathers = 0;
+        }
+    }
+    gatherers.assign(1, {});                     // 0 stands for none
+    auto gatherer = [](SceneObject& object) -> Gatherer& {
+        if (!object.gathers) {
+            object.gathers = std::uint16_t(gatherers.size());
+            gatherers.push_back({object});
+        }
+        return gatherers[object.gathers];
+    };
+    std::stable_sort(cameras.begin(), cameras.end(), [](Camera* a, Camera* b) { return a->order() < b->order(); });
+    otherCameras = cameras.empty() ? 1 : 0;
+    for (std::size_t i = 0; i < std::min(cameras.size(), kMostCameras); i++) {
+        for (const auto& root : cameras[i]->draws()) {
+            if (root) {
+                gatherer(*root).cameras |= 1u << i;
+            }
+        }
+        otherCameras |= cameras[i]->draws().empty() ? 1u << i : 0;
+    }
+    std::sort(panels.begin(), panels.end(), [](Panel* a, Panel* b) {
+        return a->depth() != b->depth() ? a->depth() < b->depth() : a->object().treePlace() < b->object().treePlace();
+    });
+    for (std::size_t i = 0; i < panels.size(); i++) {
+        panels[i]->number = kFirstPanel + kBetweenPanels * int(i);
+        gatherer(panels[i]->object()).panel = panels[i];
+    }
+    for (Panel* panel : panels) {
+        panel->above = nullptr;
+        std::uint32_t unused = 0;
+        if (panel->object().parent()) {
+            Belong(*panel->object().parent(), panel->above, unused);
+        }
+    }
+    for (Entry& entry : entries) {
+        if (entry.drawable) {
+            Belong(entry.drawable->object(), entry.drawable->panel, entry.drawable->cameras);
+        }
+    }
+}
+
+void Drawing::Belong(const SceneObject& object, Panel*& panel, std::uint32_t& drawnBy) {
+    panel = nullptr;
+    drawnBy = 0;
+    for (const SceneObject* at = &object; at && (!panel || !drawnBy); at = at->parent()) {
+        if (at->gathers) {
+            const Gatherer& found = gatherers[at->gathers];
+            panel = panel ? panel : found.panel;
+            drawnBy = drawnBy ? drawnBy : found.cameras;
+        }
+    }
+    drawnBy = drawnBy ? drawnBy : otherCameras;
+}
+
+void Drawing::Sort() {
+    Gather();
+    std::erase_if(entries, [](const Entry& entry) { return !entry.drawable; });
+    bool sorted = true;
+    for (std::size_t i = 0; i < entries.size(); i++) {
+        Entry& entry = entries[i];
+        const Drawable& drawable = *entry.drawable;
+        int queue = drawable.queue();
+        entry.front = Front(queue ? queue : drawable.panel ? drawable.panel->number : kNoPanel, drawable.order);
+        entry.back = Back(drawable.object());
+        sorted = sorted && (i == 0 || !(entry < entries[i - 1]));
+    }
+    if (!sorted) {
+        std::sort(entries.begin(), entries.end());
+    }
+    for (std::size_t i = 0; i < entries.size(); i++) {
+        entries[i].drawable->place = int(i);
+    }
+}
+
+Drawing::Place Drawing::PlaceOf(const SceneObject& object, int depth) {
+    Gather();
+    Panel* panel = nullptr;
+    std::uint32_t drawnBy = 0;
+    Belong(object, panel, drawnBy);
+    int queue = 0;
+    if (auto* drawable = object.GetComponent<Drawable>()) {
+        depth = drawable->order;
+        queue = drawable->queue();
+    }
+    Camera* camera = Camera::Of(object);
+    return {camera ? camera->order() : 0, Front(queue ? queue : panel ? panel->number : kNoPanel, depth), Back(object)};
+}
+
+void Drawing::Paint(Canvas& canvas) {
+    Fonts::MakeRoom();
+    Sort();
+    auto paint = [&](std::uint32_t bit, Vec3 at, float size, Rect viewport, Color background) {
+        Vec2 low = canvas.At({viewport.x * kScreenWidth, viewport.y * kScreenHeight});
+        Vec2 high = canvas.At({(viewport.x + viewport.width) * kScreenWidth, (viewport.y + viewport.height) * kScreenHeight});
+        float scale = (low.y - high.y) / (2 * size);
+        View view{canvas, {scale, -scale}, (low + high) / 2.0f - Vec2(at) * Vec2(scale, -scale)};
+        canvas.clip.clear();
+        if (background.a > 0) {
+            Vertex corner(background);
+            Vertex quad[] = {corner, corner, corner, corner};
+            quad[0].at = low;
+            quad[1].at = {high.x, low.y};
+            quad[2].at = high;
+            quad[3].at = {low.x, high.y};
+            canvas.Add(nullptr, Blend::Normal, quad);
+        }
+        if (viewport != Rect{0, 0, 1, 1}) {
+            canvas.ClipTo(std::array{low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)});
+        }
+        auto whole = canvas.clip;
+        Panel* panel = nullptr;
+        for (const Entry& entry : entries) {
+            Drawable& drawable = *entry.drawable;
+            if (!(drawable.cameras & bit)) {
+                continue;
+            }
+            if (drawable.panel != panel) {
+                panel = drawable.panel;
+                canvas.clip = whole;
+                view.alpha = panel ? panel->shownAlpha() : 1;
+                if (panel) {
+                    panel->Clip(view);
+                }
+            }
+            if (view.alpha > 0) {
+                drawable.Draw(view);
+            }
+        }
+    };
+    if (cameras.empty()) {
+        paint(1, Vec3(0), kScreenHeight / 2, {0, 0, 1, 1}, {0, 0, 0, 0});
+    }
+    for (std::size_t i = 0; i < std::min(cameras.size(), kMostCameras); i++) {
+        const Camera& camera = *cameras[i];
+        if (camera.activeAndEnabled() && camera.size > 0 && camera.viewport.width > 0 && camera.viewport.height > 0) {
+            paint(1u << i, camera.object().position(), camera.size, camera.viewport, camera.background);
+        }
+    }
+    canvas.clip.clear();
+}

@@ -1,0 +1,21 @@
+// Pixels in memory: red, green, blue and alpha, a byte each, row by row from the upper left.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct Image {
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> pixels;
+
+    Image() = default;
+    Image(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height * 4) {}
+
+    static std::optional<Image> Decode(std::string_view bytes);    // PNG or JPEG; none for anything else
+    std::string Png() const;                                       // "" when there are no pixels
+    bool SavePng(const std::string& path) const;                   // the file appears whole or not at all
+    const std::uint8_t* At(int x, int y) const { return &pixels[(std::size_t(y) * width + x) * 4]; }
+};

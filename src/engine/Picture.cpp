@@ -1,0 +1,214 @@
+#include "engine/Picture.h"
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Texture.h"
+
+#include <fstream>
+
+namespace {
+constexpr float kContentPixelsPerUnit = 2;      // how pictures are made; see docs/content.md
+constexpr std::size_t kPngHeader = 24;          // up to where its size stands
+
+std::optional<std::pair<int, int>> PngSize(std::string_view bytes) {
+    if (bytes.size() < kPngHeader || !bytes.starts_with("\x89PNG") || bytes.substr(12, 4) != "IHDR") {
+        return {};
+    }
+    auto number = [&](std::size_t at) {
+        int value = 0;
+        for (std::size_t i = at; i < at + 4; i++) {
+            value = value << 8 | std::uint8_t(bytes[i]);
+        }
+        return value;
+    };
+    int width = number(16), height = number(20);
+    return width > 0 && height > 0 && width <= 16384 && height <= 16384 ? std::optional(std::pair(width, height))
+                                                                        : std::nullopt;
+}
+
+Image DecodeOrTell(std::string_view bytes, const std::string& what) {
+    if (auto image = Image::Decode(bytes)) {
+        return std::move(*image);
+    }
+    Log::Error("not a picture: " + what);
+    return {};
+}
+
+// The texture of a PNG file, whose pixels are read when they are first drawn; none when there is no such file.
+std::shared_ptr<Texture> TextureFromFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    std::string start(kPngHeader, '\0');
+    file.read(start.data(), std::streamsize(start.size()));
+    if (!file) {
+        return nullptr;
+    }
+    auto size = PngSize(start);
+    if (!size) {
+        return nullptr;
+    }
+    return std::make_shared<Texture>(size->first, size->second, [path] {
+        auto bytes = Files::Read(path);
+        return DecodeOrTell(bytes ? *bytes : "", path);
+    });
+}
+
+std::shared_ptr<Picture> Whole(std::shared_ptr<Texture> texture, float pixelsPerUnit) {
+    auto picture = std::make_shared<Picture>();
+    picture->size = Vec2(texture->width, texture->height) / pixelsPerUnit;
+    picture->drawn = {0, 0, picture->size.x, picture->size.y};
+    picture->uvBottom = {1, 1};
+    picture->texture = std::move(texture);
+    return picture;
+}
+
+struct AtlasRow {
+    int x = 0, y = 0, w = 0, h = 0;
+    std::vector<int> border, trim;
+    FIELDS(AtlasRow, x, y, w, h, border, trim)
+};
+struct AtlasTable {
+    std::string name;
+    float scale = kContentPixelsPerUnit;
+    std::map<std::string, AtlasRow> sprites;
+    FIELDS(AtlasTable, name, scale, sprites)
+};
+}
+
+// ------------------------------------------------------------------------------------------------------------ atlases
+
+std::shared_ptr<const Atlas> Atlas::Read(std::string_view text, std::shared_ptr<Texture> texture, const std::string& what) {
+    AtlasTable table;
+    try {
+        FromJson(Json::Parse(text), table);
+    } catch (const JsonError& error) {
+        Log::Error(what + ".json:" + std::to_string(error.line) + ": " + error.what());
+        return nullptr;
+    }
+    if (!texture || table.scale <= 0) {
+        Log::Error("not an atlas: " + what);
+        return nullptr;
+    }
+    auto atlas = std::make_shared<Atlas>();
+    atlas->name = table.name;
+    Vec2 sheet(texture->width, texture->height);
+    for (const auto& [name, row] : table.sprites) {
+        auto picture = std::make_shared<Picture>();
+        picture->name = name;
+        picture->atlas = atlas;
+        picture->texture = texture;
+        picture->uvTop = Vec2(row.x, row.y) / sheet;
+        picture->uvBottom = Vec2(row.x + row.w, row.y + row.h) / sheet;
+        Vec2 left(row.w, row.h);
+        picture->size = left / table.scale;
+        picture->drawn = {0, 0, left.x / table.scale, left.y / table.scale};
+        if (row.trim.size() == 4) {
+            picture->size = Vec2(row.trim[2], row.trim[3]) / table.scale;
+            picture->drawn.x = float(row.trim[0]) / table.scale;
+            picture->drawn.y = float(row.trim[3] - row.trim[1] - row.h) / table.scale;
+        }
+        if (row.border.size() == 4) {
+            picture->left = float(row.border[0]) / table.scale;
+            picture->bottom = float(row.border[1]) / table.scale;
+            picture->right = float(row.border[2]) / table.scale;
+            picture->top = float(row.border[3]) / table.scale;
+        }
+        atlas->pictures.emplace(name, std::move(picture));
+    }
+    return atlas;
+}
+
+std::shared_ptr<const Atlas> Atlas::FromFile(const std::string& path) {
+    auto table = Files::Read(path + ".json");
+    return table ? Read(*table, TextureFromFile(path + ".png"), path) : nullptr;
+}
+
+std::shared_ptr<const Atlas> Atlas::FromBytes(std::string_view table, std::string png, const std::string& what) {
+    auto size = PngSize(png);
+    return Read(table, size ? std::make_shared<Texture>(size->first, size->second, [png = std::move(png), what] {
+        return DecodeOrTell(png, what);
+    }) : nullptr, what);
+}
+
+PictureRef Atlas::Find(std::string_view picture) const {
+    auto found = pictures.find(picture);
+    return found == pictures.end() ? nullptr : found->second;
+}
+
+std::vector<std::string> Atlas::names() const {
+    std::vector<std::string> all;
+    for (const auto& [name, picture] : pictures) {
+        all.push_back(name);
+    }
+    return all;
+}
+
+AtlasRef FindAtlas(const std::string& name) {
+    static std::map<std::string, AtlasRef> known;
+    auto [place, isNew] = known.try_emplace(name);
+    if (isNew && !name.empty() && Files::Exists(Files::contentFolder() + "/atlases/" + name + ".json")) {
+        place->second = Atlas::FromFile(Files::contentFolder() + "/atlases/" + name);
+    }
+    return place->second;
+}
+
+// ---------------------------------------------------------------------------------------------------- single pictures
+
+PictureRef FindPicture(const std::string& path) {
+    if (auto cut = path.find('/'); cut != std::string::npos) {
+        if (AtlasRef atlas = FindAtlas(path.substr(0, cut))) {
+            return atlas->Find(std::string_view(path).substr(cut + 1));
+        }
+    }
+    static std::map<std::string, PictureRef> known;
+    auto [place, isNew] = known.try_emplace(path);
+    if (isNew && !path.empty()) {
+        if (auto texture = TextureFromFile(Files::contentFolder() + "/resources/" + path + ".png")) {
+            auto picture = Whole(texture, kContentPixelsPerUnit);
+            picture->name = path;
+            place->second = picture;
+        }
+    }
+    return place->second;
+}
+
+PictureRef PictureFromFile(const std::string& path, float pixelsPerUnit) {
+    if (auto texture = TextureFromFile(path)) {
+        return Whole(texture, pixelsPerUnit);
+    }
+    auto bytes = Files::Exists(path) ? Files::Read(path) : std::nullopt;
+    return bytes ? PictureFromBytes(*bytes, pixelsPerUnit) : nullptr;
+}
+
+PictureRef PictureFromBytes(std::string_view bytes, float pixelsPerUnit) {
+    if (bytes.empty()) {
+        return nullptr;
+    }
+    auto image = Image::Decode(bytes);
+    return image ? Whole(std::make_shared<Texture>(std::move(*image)), pixelsPerUnit) : std::make_shared<Picture>();
+}
+
+// -------------------------------------------------------------------------------------------------------- scene files
+
+void ReadValue(const Json& from, PictureRef& to, Reading& reading) {
+    std::string path = from.isNull() ? "" : from.asText();
+    to = FindPicture(path);
+    if (!to && !path.empty()) {
+        std::string atlasName = path.substr(0, path.find('/')), near;
+        if (AtlasRef atlas = FindAtlas(atlasName)) {
+            near = Nearest(path.substr(path.find('/') + 1), atlas->names());
+        }
+        reading.Refuse(from, "there is no picture \"" + path + "\"" +
+                                 (near.empty() ? "" : "; did you mean \"" + atlasName + "/" + near + "\"?"));
+    }
+}
+void ReadValue(const Json& from, AtlasRef& to, Reading& reading) {
+    to = FindAtlas(from.isNull() ? "" : from.asText());
+    if (!to && !from.isNull() && !from.asText().empty()) {
+        reading.Refuse(from, "there is no atlas \"" + from.asText() + "\"");
+    }
+}
+Json WriteValue(const PictureRef& picture) {
+    AtlasRef atlas = picture ? picture->atlas.lock() : nullptr;
+    return picture ? Json(atlas ? atlas->name + "/" + picture->name : picture->name) : Json();
+}
+Json WriteValue(const AtlasRef& atlas) { return atlas ? Json(atlas->name) : Json(); }

@@ -1,0 +1,61 @@
+#include "engine/Sprite.h"
+
+#include "engine/Canvas.h"
+
+#include <algorithm>
+#include <cmath>
+
+COMPONENT(Sprite)
+
+Vec2 Sprite::naturalSize() const { return picture() ? picture()->size : Vec2(0, 0); }
+
+void Sprite::PictureWillChange() {
+    if (hasPicture()) {
+        int shownWidth = width(), shownHeight = height();
+        width(shownWidth);
+        height(shownHeight);
+    }
+}
+
+void Sprite::MakePixelPerfect() {
+    if (hasPicture()) {
+        width(int(std::lround(naturalSize().x)));
+        height(int(std::lround(naturalSize().y)));
+    }
+}
+void Sprite::FitInto(int longerSide) {
+    Vec2 natural = naturalSize();
+    if (float longer = std::max(natural.x, natural.y); longer > 0) {
+        width(int(natural.x * float(longerSide) / longer));
+        height(int(natural.y * float(longerSide) / longer));
+    }
+}
+
+void Sprite::flip(bool value) {
+    changed |= mirrored != value;
+    mirrored = value;
+}
+void Sprite::fill(FillWay value) {
+    changed |= way != value;
+    way = value;
+}
+void Sprite::fillAmount(float value) {
+    value = std::clamp(value, 0.0f, 1.0f);
+    changed |= amount != value;
+    amount = value;
+}
+
+void Sprite::Draw(View& view) {
+    if (changed || pictureChanged) {
+        changed = pictureChanged = false;
+        quads.clear();
+        if (hasPicture()) {
+            if (amount < 1) {
+                Shape::Filled(*picture(), drawnRect(), mirrored, way, amount, quads);
+            } else {
+                Shape::NineCut(*picture(), drawnRect(), mirrored, quads);
+            }
+        }
+    }
+    DrawQuads(view, object().world(), quads, picture(), color(), Blend::Normal);
+}

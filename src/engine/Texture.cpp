@@ -1,0 +1,84 @@
+#include "engine/Texture.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+namespace {
+// Where a picture is scaled, its edge is mixed with the transparent pixels beside it. They are mostly black, which would
+// give dark seams, so they take the colours of their neighbours.
+void BleedEdges(Image& image) {
+    auto rgba = [&](int x, int y) { return &image.pixels[(std::size_t(y) * image.width + x) * 4]; };
+    for (int y = 0; y < image.height; y++) {
+        for (int x = 0; x < image.width; x++) {
+            std::uint8_t* pixel = rgba(x, y);
+            if (pixel[3]) {
+                continue;
+            }
+            int sum[3] = {}, weight = 0;
+            for (int ny = std::max(0, y - 1); ny <= std::min(image.height - 1, y + 1); ny++) {
+                for (int nx = std::max(0, x - 1); nx <= std::min(image.width - 1, x + 1); nx++) {
+                    const std::uint8_t* near = rgba(nx, ny);
+                    for (int c = 0; c < 3 && near[3]; c++) {
+                        sum[c] += near[c] * near[3];
+                    }
+                    weight += near[3];
+                }
+            }
+            for (int c = 0; c < 3 && weight; c++) {
+                pixel[c] = std::uint8_t(sum[c] / weight);
+            }
+        }
+    }
+}
+}
+
+Texture::Texture(Image image) : width(image.width), height(image.height), pixels(std::move(image)) {}
+
+Texture::~Texture() {
+    if (card && SDL_WasInit(SDL_INIT_VIDEO)) {
+        SDL_DestroyTexture(card);
+    }
+}
+
+std::shared_ptr<Texture> Texture::Changing(int width, int height) {
+    auto texture = std::make_shared<Texture>(Image(width, height));
+    texture->changing = true;
+    return texture;
+}
+
+void Texture::Changed(int x, int y, int changedWidth, int changedHeight) {
+    bool first = changedRight == 0;
+    changedLeft = first ? x : std::min(changedLeft, x);
+    changedTop = first ? y : std::min(changedTop, y);
+    changedRight = std::max(changedRight, x + changedWidth);
+    changedBottom = std::max(changedBottom, y + changedHeight);
+}
+
+SDL_Texture* Texture::OnCard(SDL_Renderer* renderer) {
+    if (!card && !broken) {
+        if (decode) {
+            pixels = decode();
+            BleedEdges(pixels);
+        } else if (!changing) {
+            BleedEdges(pixels);
+        }
+        broken = pixels.pixels.empty();
+        card = broken ? nullptr : SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+                                                    pixels.width, pixels.height);
+        if (card) {
+            SDL_SetTextureScaleMode(card, SDL_ScaleModeLinear);
+            SDL_UpdateTexture(card, nullptr, pixels.pixels.data(), pixels.width * 4);
+            changedRight = changedBottom = 0;
+        }
+        if (!changing) {
+            pixels = {};
+        }
+    }
+    if (card && changedRight) {
+        SDL_Rect part{changedLeft, changedTop, changedRight - changedLeft, changedBottom - changedTop};
+        SDL_UpdateTexture(card, &part, pixels.At(part.x, part.y), pixels.width * 4);
+        changedRight = changedBottom = 0;
+    }
+    return card;
+}

@@ -1,0 +1,39 @@
+// What the flat parts of the interface share: Sprite and Label are widgets.
+// A widget is shown with its object; enabled(false) leaves only it out.
+#pragma once
+
+#include "engine/Drawing.h"
+#include "engine/Tinted.h"
+
+ENUM(Pivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
+
+class Widget : public Drawable, public Tinted {
+public:
+    Color color() const override { return tint; }
+    void color(Color value) override { tint = value; }
+    float alpha() const { return tint.a; }
+    void alpha(float value) { tint.a = value; }
+
+    // In whole units, apart from the object's scale. One that was never set, or set to 0, follows from what is shown.
+    int width() const;
+    void width(int value);
+    int height() const;
+    void height(int value);
+    int depth() const { return order; }                  // higher ones are in front, within their panel
+    void depth(int value) { order = value; }
+    Pivot pivot() const { return ownPivot; }             // the point that stands on the object's place
+    void pivot(Pivot value);
+    Rect drawnRect() const;                              // in the object's own units
+
+    FIELDS(Widget, color, alpha, width, height, depth, pivot)
+
+protected:
+    virtual Vec2 naturalSize() const = 0;                // where neither is set
+    virtual Vec2 SizeFor(int setWidth, int setHeight) const;
+    int setWidth = 0, setHeight = 0;
+    bool changed = true;                                 // what was made of these is out of date
+
+private:
+    Color tint;
+    Pivot ownPivot = Pivot::Center;
+};

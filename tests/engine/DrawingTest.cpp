@@ -1,0 +1,178 @@
+#include "Game.h"
+
+#include "engine/Camera.h"
+#include "engine/Label.h"
+#include "engine/Mask.h"
+#include "engine/Panel.h"
+#include "engine/SceneFile.h"
+#include "engine/Screen.h"
+#include "engine/Sprite.h"
+#include "engine/WorldSprite.h"
+
+#include <cstdlib>
+
+namespace {
+// A white picture of 10 x 10 units.
+PictureRef White() {
+    Image image(10, 10);
+    std::fill(image.pixels.begin(), image.pixels.end(), 255);
+    return PictureFromBytes(image.Png());
+}
+
+void Build(const std::string& text) {
+    SceneObject& stage = SceneObject::Create("Stage");
+    for (SceneObject* object : SceneFile::BuildText(text)) {
+        object->SetParent(&stage, false);
+    }
+    for (auto& sprite : stage.GetComponentsBelow<Sprite>(true)) {
+        sprite->picture(White());
+    }
+    for (auto& sprite : stage.GetComponentsBelow<WorldSprite>(true)) {
+        sprite->picture(White());
+    }
+    Steps();
+}
+
+// SHOTS=folder keeps the pictures that tests look at, for a person to look at, too.
+Image Shot(const std::string& name, int width = 480, int height = 800) {
+    Image image = Screen::Capture({0, 0, 480, 800}, width, height);
+    if (const char* folder = std::getenv("SHOTS")) {
+        image.SavePng(std::string(folder) + "/" + name + ".png");
+    }
+    return image;
+}
+
+// The colour at a place of the default camera, whose middle is (0, 0): "#rrggbb".
+std::string At(const Image& image, int x, int y) {
+    const std::uint8_t* pixel = image.At(240 + x, 400 - y);
+    char text[8];
+    std::snprintf(text, sizeof text, "#%02x%02x%02x", pixel[0], pixel[1], pixel[2]);
+    return text;
+}
+}
+
+// Red, green and blue squares over each other; the colour that is seen on top.
+TEST(Drawing, PutsThingsInTheirOrder) {
+    struct Case {
+        const char *name, *scene, *top;
+    } cases[] = {
+        {"later in the tree",
+         R"([{"name": "A", "Sprite": {"color": "#ff0000", "width": 40, "height": 40}},
+             {"name": "B", "Sprite": {"color": "#00ff00", "width": 40, "height": 40}}])", "#00ff00"},
+        {"nearer",
+         R"([{"name": "A", "at": [0, 0, -1], "Sprite": {"color": "#ff0000", "width": 40, "height": 40}},
+             {"name": "B", "Sprite": {"color": "#00ff00", "width": 40, "height": 40}}])", "#ff0000"},
+        {"depth before z, and one line with sorting orders",
+         R"([{"name": "A", "at": [0, 0, 5], "scale": 4, "WorldSprite": {"color": "#ff0000", "sortingOrder": 3}},
+             {"name": "B", "at": [0, 0, -5], "Sprite": {"color": "#00ff00", "width": 40, "height": 40, "depth": 2}}])", "#ff0000"},
+        {"panels before depth; one below 0 is still in front of the world",
+         R"([{"name": "P", "Panel": {"depth": -1}, "children": [
+                {"name": "A", "Sprite": {"color": "#ff0000", "width": 40, "height": 40, "depth": -9}}]},
+             {"name": "B", "Sprite": {"color": "#00ff00", "width": 40, "height": 40, "depth": 9}}])", "#ff0000"},
+        {"a world sprite takes the panel's place; its material may leave it",
+         R"([{"name": "P", "Panel": {"depth": 2}, "children": [
+                {"name": "A", "scale": 4, "WorldSprite": {"color": "#ff0000", "sortingOrder": 1000}}]},
+             {"name": "Q", "Panel": {"depth": 3}, "children": [
+                {"name": "B", "Sprite": {"color": "#00ff00", "width": 40, "height": 40}}]},
+             {"name": "C", "scale": 4, "WorldSprite": {"color": "#0000ff", "material": {"queue": 10000}}}])", "#0000ff"},
+        {"cameras before everything; an object belongs to the nearest that names it or what is above",
+         R"([{"name": "World", "Camera": {}}, {"name": "Plates", "Camera": {"order": 1, "draws": ["/Plate"]}},
+             {"name": "Plate", "children": [{"name": "A", "Sprite": {"color": "#ff0000", "width": 40, "height": 40}}]},
+             {"name": "P", "Panel": {"depth": 9}, "children": [
+                {"name": "B", "Sprite": {"color": "#00ff00", "width": 40, "height": 40, "depth": 9}}]}])", "#ff0000"},
+    };
+    for (const Case& one : cases) {
+        SceneObject* old = World::Find("Stage");
+        if (old) {
+            old->Destroy();
+        }
+        Build(one.scene);
+        EXPECT_EQ(At(Shot("order"), 0, 0), one.top) << one.name;
+        bool aIsInFront = Drawing::PlaceOf(*World::Find("A")) > Drawing::PlaceOf(*World::Find("B"));
+        EXPECT_EQ(aIsInFront, std::string(one.top) == "#ff0000") << one.name;
+    }
+}
+
+TEST(Drawing, PanelsFadeAndCutOffWhatStandsOnThem) {
+    Build(R"([{"name": "P", "at": [10, 0], "Panel": {"clipSize": [40, 40]}, "children": [
+                 {"name": "A", "Sprite": {"width": 200, "height": 20}},
+                 {"name": "Inner", "Panel": {"depth": 1, "clipSize": [200, 200]}, "children": [
+                    {"name": "B", "at": [0, 15], "Sprite": {"width": 200, "height": 6}}]}]}])");
+    Image image = Shot("clip");
+    EXPECT_EQ(At(image, 28, 0), "#ffffff");
+    EXPECT_EQ(At(image, 32, 0), "#000000");
+    EXPECT_EQ(At(image, -12, 0), "#000000");
+    EXPECT_EQ(At(image, 28, 15), "#ffffff");
+    EXPECT_EQ(At(image, 32, 15), "#000000") << "a panel in a panel is cut off by both";
+
+    // Scrolled by 30: the panel moves one way, its offset the other.
+    SceneObject& panel = *World::Find("P");
+    panel.localPosition({10, 30, 0});
+    panel.GetComponent<Panel>()->clipOffset = {0, -30};
+    panel.GetComponent<Panel>()->alpha = 0.5f;
+    image = Shot("scrolled");
+    EXPECT_EQ(At(image, 10, 18), "#000000");
+    EXPECT_EQ(At(image, 10, 30), "#000000") << "outside the window that stayed where it was";
+    panel.localPosition({10, 5, 0});
+    panel.GetComponent<Panel>()->clipOffset = {0, -5};
+    EXPECT_EQ(At(Shot("faded"), 10, 5), "#808080");
+}
+
+TEST(Drawing, MasksOnlyCutTheMaskedSpritesOfTheirEffect) {
+    Build(R"([{"name": "Effect", "children": [
+                 {"name": "Mask", "Mask": {"points": [[0, -50], [50, -50], [50, 50], [0, 50]], "back": 5, "front": 6}},
+                 {"name": "In", "scale": 4, "WorldSprite": {"color": "#ff0000", "masked": true, "sortingOrder": 6}},
+                 {"name": "Free", "at": [0, 60], "scale": 4, "WorldSprite": {"color": "#00ff00", "sortingOrder": 6}}]},
+              {"name": "Other", "at": [0, -60], "scale": 4, "WorldSprite": {"masked": true, "sortingOrder": 6}}])");
+    Image image = Shot("mask");
+    EXPECT_EQ(At(image, -10, 0), "#000000");
+    EXPECT_EQ(At(image, 10, 0), "#ff0000");
+    EXPECT_EQ(At(image, -10, 60), "#00ff00");
+    EXPECT_EQ(At(image, -10, -60), "#ffffff");
+}
+
+TEST(Drawing, GaugesFillBothWaysAndRound) {
+    struct Case {
+        FillWay way;
+        float amount;
+        Vec2 filled, empty;
+    } cases[] = {
+        {FillWay::Right, 0.3f, {-30, 0}, {-10, 0}},    {FillWay::Left, 0.3f, {30, 0}, {10, 0}},
+        {FillWay::Up, 0.3f, {0, -30}, {0, -10}},       {FillWay::Down, 0.3f, {0, 30}, {0, 10}},
+        {FillWay::Radial, 0.2f, {-20, 30}, {-30, -5}}, {FillWay::Radial, 0.7f, {30, -10}, {30, 10}},
+        {FillWay::Radial, 0.7f, {-20, -30}, {5, 30}},
+    };
+    Build(R"([{"name": "A", "Sprite": {"width": 80, "height": 80}}])");
+    auto& sprite = Get<Sprite>("A");
+    for (const Case& one : cases) {
+        sprite.fill(one.way);
+        sprite.fillAmount(one.amount);
+        Image image = Shot("fill");
+        EXPECT_EQ(At(image, int(one.filled.x), int(one.filled.y)), "#ffffff") << ToText(one.way) << one.amount;
+        EXPECT_EQ(At(image, int(one.empty.x), int(one.empty.y)), "#000000") << ToText(one.way) << one.amount;
+    }
+}
+
+TEST(Drawing, CamerasTurnPlacesOfTheScreenIntoTheWorldAndBack) {
+    Build(R"([{"name": "Camera", "at": [3, 4, -10], "Camera": {"size": 1, "viewport": [0.5, 0, 0.5, 0.5]}}])");
+    const Camera& camera = Get<Camera>("Camera");
+    EXPECT_FLOAT_EQ(camera.aspect(), 0.6f);
+    EXPECT_EQ(camera.ScreenToWorld({360, 200}), Vec3(3, 4, 0));
+    EXPECT_EQ(camera.ScreenToWorld({360, 400}), Vec3(3, 5, 0));
+    Vec2 back = camera.WorldToScreen(camera.ScreenToWorld({250, 30}));
+    EXPECT_NEAR(back.x, 250, 0.001f);
+    EXPECT_NEAR(back.y, 30, 0.001f);
+}
+
+TEST(Drawing, WidgetsKeepTheirSizeWhenTheirPictureChanges) {
+    Build(R"([{"name": "A", "Sprite": {}}, {"name": "B", "Sprite": {"width": 30}}])");
+    auto &a = Get<Sprite>("A"), &b = Get<Sprite>("B");
+    EXPECT_EQ(a.width(), 10) << "its picture's own, as nothing was set";
+    EXPECT_EQ(b.height(), 30) << "in proportion";
+    a.picture(PictureFromBytes(Image(40, 20).Png()));
+    EXPECT_EQ(a.width(), 10);
+    a.FitInto(30);
+    EXPECT_EQ(std::pair(a.width(), a.height()), std::pair(30, 15));
+    EXPECT_EQ(PictureFromBytes(""), nullptr);
+    EXPECT_FALSE(PictureFromBytes("no picture")->texture);
+}

@@ -1,0 +1,74 @@
+#include "engine/TextLayout.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+// What stands on each line, lines divided by "|".
+std::string Lines(const std::string& text, TextStyle style) {
+    TextLayout layout = LayOut(text, style);
+    std::string lines;
+    float y = layout.letters.empty() ? 0 : layout.letters.front().at.y;
+    for (const auto& letter : layout.letters) {
+        if (letter.at.y != y) {
+            lines += '|';
+            y = letter.at.y;
+        }
+        char32_t c = letter.glyph.letter;
+        if (c < 0x80) {
+            lines += char(c);
+        } else {
+            lines += {char(0xe0 | c >> 12), char(0x80 | (c >> 6 & 0x3f)), char(0x80 | (c & 0x3f))};
+        }
+    }
+    return lines;
+}
+}
+
+TEST(TextLayout, BreaksLinesWhereAReaderWould) {
+    struct Case {
+        const char* text;
+        TextStyle style;
+        const char* lines;
+    } cases[] = {
+        {"one\ntwo", {}, "one|two"},
+        {"the lazy cat", {.size = 20, .width = 90}, "thelazy|cat"},
+        {"incomprehensible", {.size = 20, .width = 90}, "incompr|ehensibl|e"},
+        {"あいうえお", {.size = 20, .width = 60}, "あいう|えお"},
+        {"あいう。え", {.size = 20, .width = 60}, "あい|う。え"},            // never first in a line: 。
+        {"あい「うえ", {.size = 20, .width = 60}, "あい|「うえ"},            // never last: 「
+        {"あいうえおかきく", {.size = 20, .width = 60, .maxLines = 2}, "あいう|えお…"},
+        {"a [ff0000]b[-] [zz]", {}, "ab[zz]"},
+        {"a [ff0000]b[-]", {.codes = false}, "a[ff0000]b[-]"},
+    };
+    for (const Case& one : cases) {
+        EXPECT_EQ(Lines(one.text, one.style), one.lines);
+    }
+}
+
+TEST(TextLayout, ColoursFollowTheirCodes) {
+    auto letters = LayOut("a[ff0000]b[00ff0080]c[-]d[-][-]e", {}).letters;
+    ASSERT_EQ(letters.size(), 5u);
+    EXPECT_EQ(letters[0].color, std::nullopt);
+    EXPECT_EQ(letters[1].color, (Color{1, 0, 0, 1}));
+    EXPECT_EQ(letters[2].color, (Color{0, 1, 0, 128 / 255.0f}));
+    EXPECT_EQ(letters[3].color, letters[1].color);
+    EXPECT_EQ(letters[4].color, std::nullopt);
+}
+
+TEST(TextLayout, ShrinksUntilItFits) {
+    TextStyle style{.size = 24, .width = 100, .height = 60, .maxLines = 2, .shrink = true};
+    TextLayout layout = LayOut("Settings of the music and the effects", style);
+    EXPECT_LT(layout.size, 24);
+    EXPECT_LE(layout.lines, 2);
+    EXPECT_LE(layout.printed.x, 100.01f);
+    EXPECT_FLOAT_EQ(LayOut("OK", style).size, 24);
+}
+
+TEST(TextLayout, EveryLanguageFindsItsLetters) {
+    for (const char* language : {"Japanese", "English", "Chinese", "Taiwan"}) {
+        Fonts::language(language);
+        for (const auto& letter : LayOut("Äčö Привет ねこ 猫 貓 简体 繁體 ◆ ～ → ①", {}).letters) {
+            EXPECT_NE(letter.glyph.index, 0u) << language << " lacks " << std::hex << int(letter.glyph.letter);
+        }
+    }
+}
