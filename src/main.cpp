@@ -6,6 +6,7 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Request.h"
+#include "engine/Screen.h"
 #include "engine/Script.h"
 #include "engine/Window.h"
 #include "engine/World.h"
@@ -72,8 +73,8 @@ int Play(const Options& options) {
         Files::playerFolder(options.data);
     }
     if (options.offscreen) {
-        Window::OpenOffscreen(720, 1200);
-    } else if (!Window::Open()) {
+        Screen::OpenOffscreen(720, 1200);
+    } else if (!Screen::Open("Purrloft")) {
         return 1;
     }
     if (!options.script.empty()) {

@@ -3,7 +3,6 @@
 #include "engine/Canvas.h"
 #include "engine/Drawing.h"
 #include "engine/Log.h"
-#include "engine/Window.h"
 
 #include <SDL.h>
 
@@ -11,6 +10,24 @@
 #include <cmath>
 
 namespace {
+// They live until the process ends: some graphics drivers lose memory when they are closed.
+SDL_Window* window = nullptr;
+SDL_Renderer* drawing = nullptr;
+
+void Make(const char* title, int width, int height, Uint32 windowFlags, Uint32 drawingFlags) {
+    window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, windowFlags);
+    drawing = window ? SDL_CreateRenderer(window, -1, drawingFlags) : nullptr;
+    if (!drawing) {
+        Log::Error(std::string("there is nothing to draw with: ") + SDL_GetError());
+    }
+}
+SDL_Renderer* Renderer() {
+    if (!window) {
+        Screen::OpenOffscreen();
+    }
+    return drawing;
+}
+
 // Where the screen lies in the window's picture, in pixels.
 struct Area {
     int x = 0, y = 0, width = 0, height = 0;
@@ -33,8 +50,31 @@ Canvas& Shared() {                    // its memory is used again for each pictu
 }
 }
 
+bool Screen::Open(const char* title) {
+    const std::string driver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : "";
+    if (driver.empty() || driver == "offscreen" || driver == "dummy" || driver == "evdev") {
+        Log::Warning("There is no display to open a window on. --offscreen plays without one.");
+        return false;
+    }
+    SDL_Rect free{0, 0, int(kScreenWidth), int(kScreenHeight)};
+    SDL_GetDisplayUsableBounds(0, &free);
+    int height = std::clamp(free.h * 9 / 10, 400, 1200);
+    Make(title, int(float(height) * kScreenWidth / kScreenHeight), height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI,
+         SDL_RENDERER_PRESENTVSYNC);
+    return drawing;
+}
+void Screen::OpenOffscreen(int width, int height) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    Make("", width, height, SDL_WINDOW_HIDDEN, 0);
+}
+bool Screen::waitsForDisplay() {
+    SDL_RendererInfo info{};
+    return drawing && SDL_GetRendererInfo(drawing, &info) == 0 && (info.flags & SDL_RENDERER_PRESENTVSYNC);
+}
+
 void Screen::Show() {
-    SDL_Renderer* renderer = Window::renderer();
+    SDL_Renderer* renderer = Renderer();
     if (!renderer) {
         return;
     }
@@ -57,12 +97,12 @@ void Screen::Show() {
 }
 
 float Screen::pixelsPerUnit() {
-    SDL_Renderer* renderer = Window::renderer();
+    SDL_Renderer* renderer = Renderer();
     return renderer ? Letterbox(renderer).scale : 1;
 }
 
 Image Screen::Capture(Rect part, int width, int height) {
-    SDL_Renderer* renderer = Window::renderer();
+    SDL_Renderer* renderer = Renderer();
     if (width <= 0 || height <= 0) {
         width = int(part.width * pixelsPerUnit());
         height = int(part.height * pixelsPerUnit());

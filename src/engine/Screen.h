@@ -1,11 +1,15 @@
-// Brings the game's picture into the window, with bars where the window has other proportions, and takes pictures of it.
+// The window, the game's picture in it, with bars where the window has other proportions, and pictures of the screen.
 #pragma once
 
 #include "engine/Image.h"
 #include "engine/Types.h"
 
 namespace Screen {
-void Show();                          // called by Window for each drawn frame
+bool Open(const char* title);         // false, with a line in the log, when there is no display to open a window on
+// Draws into memory instead; so does a game that never opened a window, tests among them.
+void OpenOffscreen(int width = int(kScreenWidth), int height = int(kScreenHeight));
+void Show();                          // draws the game once
+bool waitsForDisplay();               // Show takes as long as the display needs for a picture
 
 // A part of the screen as it looks now, drawn for the purpose: bars, the window's size and other windows don't matter.
 // It has as many pixels as in the window unless a size is given. Empty, with a line in the log, when nothing can draw.
