@@ -2,6 +2,8 @@
 
 #include "engine/Drawing.h"
 
+#include <algorithm>
+
 COMPONENT(Camera)
 
 void Camera::order(int value) {
@@ -52,6 +54,14 @@ Camera* Camera::Of(const SceneObject& object) {
         }
     }
     return nullptr;
+}
+bool Camera::Shows(const SceneObject& object) const {
+    Drawing::Gather();
+    Panel* panel = nullptr;
+    std::uint32_t bits = 0;
+    Drawing::Belong(object, panel, bits);
+    auto& all = Drawing::Cameras();
+    return activeAndEnabled() && bits >> (std::find(all.begin(), all.end(), this) - all.begin()) & 1;
 }
 
 // A camera that is switched off keeps its objects: nobody else draws them meanwhile.

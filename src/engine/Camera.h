@@ -30,6 +30,7 @@ public:
     static Camera* main();                // the lowest that is shown; none in a scene without cameras
     // The one that draws an object, the topmost if there are several; none: it is drawn without a camera, or not at all.
     static Camera* Of(const SceneObject& object);
+    bool Shows(const SceneObject& object) const;
 
     FIELDS(Camera, size, viewport, order, background, draws)
 

@@ -1,5 +1,6 @@
 #include "engine/Game.h"
 
+#include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Input.h"
 #include "engine/Later.h"
@@ -25,7 +26,7 @@ void Step() {
     Time::frame++;
     Time::seconds += Time::delta();
     Input::Step();
-    // widget events come here
+    Picking::TellTouches();
     World::RunStarts();
     World::RunSteps();
     World::RunRoutines();

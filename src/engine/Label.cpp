@@ -107,7 +107,7 @@ void Label::Draw(View& view) {
     axes.y /= piecesScale;
     auto seen = [&](Color one) {
         one.a = std::min(one.a, 1.0f) * std::min(color().a, 1.0f) * view.alpha;
-        return Vertex(one);
+        return Vertex(Seen(one));
     };
     const Vertex own = seen(color().WithAlpha(1)), edge = seen(edgeColor);
     for (const Piece& piece : pieces) {

@@ -57,7 +57,6 @@ private:
     PackageLoad() = default;
     void OpenStored();
     void Download();
-    void DeleteOlder() const;
     void End(std::string error);
 
     std::string address, path;

@@ -57,5 +57,5 @@ void Sprite::Draw(View& view) {
             }
         }
     }
-    DrawQuads(view, object().world(), quads, picture(), color(), Blend::Normal);
+    DrawQuads(view, object().world(), quads, picture(), Seen(color()), Blend::Normal);
 }

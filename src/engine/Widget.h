@@ -24,10 +24,12 @@ public:
     Pivot pivot() const { return ownPivot; }             // the point that stands on the object's place
     void pivot(Pivot value);
     Rect drawnRect() const;                              // in the object's own units
+    bool greyed = false;                                 // stands on a Button that can't be used: half as bright
 
-    FIELDS(Widget, color, alpha, width, height, depth, pivot)
+    FIELDS(Widget, color, alpha, width, height, depth, pivot, greyed)
 
 protected:
+    Color Seen(Color one) const { return greyed ? Color{one.r / 2, one.g / 2, one.b / 2, one.a} : one; }
     virtual Vec2 naturalSize() const = 0;                // where neither is set
     virtual Vec2 SizeFor(int setWidth, int setHeight) const;
     int setWidth = 0, setHeight = 0;

@@ -1,0 +1,35 @@
+// Something to tap:
+//
+//     "Button": { "onClick": "/Menu.Open" }
+//
+// It gives under the finger. Its Collider is made if the scene has none; while that is switched off, the button does
+// nothing and is drawn grey with all widgets that stand on it.
+#pragma once
+
+#include "engine/Component.h"
+
+class Button : public Component {
+public:
+    CallList onClick;
+    bool usable() const;            // the same as its collider's switch
+    void usable(bool value);
+
+    float give = 0.94f;             // its scale while it is held; 1: another component moves it
+    bool greys = true;              // off: it has a picture of its own for that
+
+    FIELDS(Button, onClick, usable, give, greys)
+    CALLS(Button, OnClick, OnPress, OnDragOut)
+
+    void OnClick() { onClick.Run(); }
+    void OnPress(bool down);
+    void OnDragOut() { OnPress(false); }
+    void OnWake() override { usable(usable()); }
+    void OnEnable() override { ShowUsable(); }
+    void OnLateStep() override;
+    void OnDisable() override;
+
+private:
+    void ShowUsable();
+    Vec3 restScale{1, 1, 1};
+    bool down = false, moving = false, shownUsable = true;
+};

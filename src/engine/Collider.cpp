@@ -1,0 +1,210 @@
+#include "engine/Collider.h"
+
+#include "engine/Camera.h"
+#include "engine/Input.h"
+#include "engine/Panel.h"
+#include "engine/Scrolling.h"
+#include "engine/Shapes.h"
+#include "engine/Widget.h"
+#include "engine/WorldSprite.h"
+
+#include <algorithm>
+#include <tuple>
+
+COMPONENT(Collider)
+
+namespace {
+std::vector<Collider*> shownColliders;
+}
+
+void Collider::OnEnable() { shownColliders.push_back(this); }
+void Collider::OnDisable() { std::erase(shownColliders, this); }
+
+std::array<Vec2, 4> Collider::Corners() const {
+    Rect box{center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
+    if (size.x == 0 && size.y == 0) {
+        if (auto* widget = GetComponent<Widget>()) {
+            box = widget->drawnRect();
+        } else if (auto* sprite = GetComponent<WorldSprite>()) {
+            Vec2 whole = sprite->size(), corner = -whole * sprite->pivot();
+            box = {corner.x, corner.y, whole.x, whole.y};
+        }
+        box.x += center.x;
+        box.y += center.y;
+    }
+    const Placement& world = object().world();
+    auto at = [&](float x, float y) { return Vec2(world.At({x, y, center.z})); };
+    return {at(box.x, box.y), at(box.x + box.width, box.y), at(box.x + box.width, box.y + box.height),
+            at(box.x, box.y + box.height)};
+}
+
+bool Collider::isWidget() const { return GetComponent<Widget>() || object().GetComponentAbove<Panel>(); }
+
+// ------------------------------------------------------------------------------------------------------------ picking
+
+namespace {
+Vec3 ThroughCamera(const Camera* camera, Vec2 place) {
+    return camera ? camera->ScreenToWorld(place) : Vec3(place - Vec2(kScreenWidth, kScreenHeight) / 2.0f, 0);
+}
+
+// Panels that cut off what stands on them cut off its touches, too.
+bool IsCutOff(const SceneObject& object, Vec2 world) {
+    for (const SceneObject* at = &object; at; at = at->parent()) {
+        auto* panel = at->GetComponent<Panel>();
+        if (panel && panel->enabled() && panel->clipSize.x > 0 && panel->clipSize.y > 0 &&
+            !panel->clipRect().Contains(Vec2(at->InverseTransformPoint({world, at->position().z})))) {
+            return true;
+        }
+    }
+    return false;
+}
+
+// An object without a widget of its own, like the root of a button, counts as its backmost one.
+int DepthOf(const SceneObject& object) {
+    int lowest = 0;
+    bool any = false;
+    for (const auto& widget : object.GetComponentsBelow<Widget>()) {
+        lowest = any ? std::min(lowest, widget->depth()) : widget->depth();
+        any = true;
+    }
+    return lowest;
+}
+}
+
+Vec3 Picking::ToWorld(const SceneObject& object, Vec2 place) {
+    Vec3 world = ThroughCamera(Camera::Of(object), place);
+    world.z = object.position().z;
+    return world;
+}
+Vec3 Picking::ToLocal(const SceneObject& object, Vec2 place) {
+    return object.InverseTransformPoint(ToWorld(object, place));
+}
+
+Collider* Picking::At(Vec2 place, const Camera* only) {
+    using Rank = std::tuple<int, bool, float, Drawing::Place>;     // camera, widgets first, nearest, drawn last
+    Collider* best = nullptr;
+    Rank bestRank;
+    for (Collider* collider : shownColliders) {
+        const SceneObject& object = collider->object();
+        const Camera* camera = only ? only : Camera::Of(object);
+        Vec2 world = ThroughCamera(camera, place);
+        if (!Shapes::Inside(collider->Corners(), world) || (only && !only->Shows(object)) || IsCutOff(object, world)) {
+            continue;
+        }
+        bool widget = collider->isWidget();
+        Rank rank{camera ? camera->order() : 0, widget, widget ? 0 : -object.position().z,
+                  Drawing::PlaceOf(object, widget ? DepthOf(object) : 0)};
+        if (!best || rank > bestRank) {
+            best = collider;
+            bestRank = rank;
+        }
+    }
+    return best;
+}
+
+bool Picking::OverWidget(Vec2 place) {
+    Collider* hit = At(place);
+    return hit && hit->isWidget();
+}
+
+// ---------------------------------------------------------------------------------------------- what touches tell
+
+namespace {
+struct Press {
+    int finger;
+    Vec2 start;
+    Link<Collider> target;
+    Link<Scrolling> scrolls;          // who gets the drag that the target does not answer
+    bool answersDrag = false, dragging = false, left = false, noClick = false;
+};
+std::vector<Press> presses;
+
+bool Answers(const SceneObject& object, const char* method) {
+    return std::any_of(object.components().begin(), object.components().end(), [&](Component* component) {
+        void* self = component->TypedPointer();
+        return FindCall(component->typeInfo(), method, self) != nullptr;
+    });
+}
+
+void Begin(const Touch& touch) {
+    Press press{touch.id, touch.place, Link<Collider>(Picking::At(touch.place)), {}};
+    if (press.target) {
+        SceneObject& object = press.target->object();
+        press.answersDrag = Answers(object, "OnDrag");
+        if (!press.answersDrag) {
+            auto* area = object.GetComponentAbove<DragArea>();
+            press.scrolls = area && area->drags ? area->drags : Link<Scrolling>(object.GetComponentAbove<Scrolling>());
+        }
+        if (press.scrolls && !press.scrolls->activeAndEnabled()) {
+            press.scrolls = nullptr;
+        }
+        press.noClick = press.scrolls && press.scrolls->Hold();
+    }
+    presses.push_back(press);
+    if (press.target && !press.noClick) {
+        Send(press.target->object(), "OnPress", Sent{true});
+    }
+}
+
+void Move(Press& press, const Touch& touch) {
+    constexpr float dragBegins = 12;
+    Vec2 way = touch.place - press.start;
+    if ((press.answersDrag || press.scrolls) && way.x * way.x + way.y * way.y > dragBegins * dragBegins) {
+        press.dragging = true;
+    }
+    if (press.target && !press.left) {
+        SceneObject& object = press.target->object();
+        Vec2 world = Picking::ToWorld(object, touch.place);
+        press.left = press.scrolls ? press.dragging : !Shapes::Inside(press.target->Corners(), world);
+        if (press.left) {
+            Send(object, "OnDragOut");
+        }
+    }
+    if (press.dragging && press.scrolls) {
+        press.scrolls->Drag(touch.moved);
+    } else if (press.dragging && press.target) {
+        Send(press.target->object(), "OnDrag", Sent{touch.moved});
+    }
+}
+
+void End(const Press& press, const Touch& touch) {
+    if (press.scrolls) {
+        press.scrolls->LetGo();
+    }
+    if (!press.target || press.noClick) {
+        return;
+    }
+    // Decided now: what an earlier tap of this step has put in the way takes this one.
+    bool click = touch.phase == TouchPhase::Ended && !press.dragging && press.target == Picking::At(touch.place);
+    Link<SceneObject> object = press.target->object();
+    Send(object, "OnPress", Sent{false});
+    if (click) {
+        Send(object, "OnClick");
+    }
+}
+}
+
+void Picking::TellTouches() {
+    auto touches = Input::touches();
+    for (const Touch& touch : touches) {
+        if (touch.pinch) {
+            continue;
+        }
+        if (touch.phase == TouchPhase::Began) {
+            Begin(touch);
+            continue;
+        }
+        auto press = std::find_if(presses.begin(), presses.end(), [&](const Press& p) { return p.finger == touch.id; });
+        if (press == presses.end()) {
+            continue;
+        }
+        if (touch.moved != Vec2(0, 0)) {
+            Move(*press, touch);
+        }
+        if (touch.ending()) {
+            Press ended = *press;
+            presses.erase(press);
+            End(ended, touch);
+        }
+    }
+}

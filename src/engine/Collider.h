@@ -1,0 +1,38 @@
+// The part of an object that fingers can hit. Without a size it is as large as the widget or sprite on its object.
+// Switched off, it lets touches through; a Button then turns grey.
+//
+// Whatever stands on the object hears by name: OnPress(bool down), OnClick(), OnDrag(Vec2 movement) and OnDragOut(),
+// when the finger leaves it. The world's objects also hear of the touch cameras.
+#pragma once
+
+#include "engine/Component.h"
+
+#include <array>
+
+class Camera;
+
+class Collider : public Component {
+public:
+    Vec3 center{0, 0, 0}, size{0, 0, 0};
+
+    std::array<Vec2, 4> Corners() const;        // in the world, round the edge
+    bool isWidget() const;                      // on a panel; the others belong to the world
+
+    FIELDS(Collider, center, size)
+
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
+namespace Picking {
+// What a finger hits at a place of the screen: widgets in the order in which they are drawn, the world's objects by
+// their z. Only what one camera shows, when one is given. None: nothing is there.
+Collider* At(Vec2 place, const Camera* camera = nullptr);
+bool OverWidget(Vec2 place);
+
+// A place of the screen in the world, or in an object's own units, through the camera that shows the object.
+Vec3 ToWorld(const SceneObject& object, Vec2 place);
+Vec3 ToLocal(const SceneObject& object, Vec2 place);
+
+void TellTouches();                             // once a step, called by Game::Step
+}

@@ -1,0 +1,67 @@
+#include "engine/Scrolling.h"
+
+#include <algorithm>
+#include <cmath>
+
+COMPONENT(Scrolling)
+COMPONENT(DragArea)
+
+void Scrolling::Stop() {
+    speed = dragged = {0, 0};
+    held = springing = false;
+}
+
+bool Scrolling::Hold() {
+    bool caught = speed != Vec2(0, 0);
+    Stop();
+    held = true;
+    return caught;
+}
+
+Vec2 Scrolling::Along(Vec2 way) const { return {horizontal ? way.x : 0, vertical ? way.y : 0}; }
+
+void Scrolling::Drag(Vec2 movement) {
+    movement = Along(movement);
+    Vec2 beyond = Along(Beyond());
+    for (int axis = 0; axis < 2; axis++) {
+        if (beyond[axis] * movement[axis] < 0) {        // further out: it follows less and less
+            constexpr float reach = 60;
+            movement[axis] *= 0.5f / (1 + std::abs(beyond[axis]) / reach);
+        }
+    }
+    dragged += movement;
+    MoveContent(movement);
+}
+
+void Scrolling::LetGo() {
+    held = false;
+    springing = true;
+}
+
+void Scrolling::OnStep() {
+    if (held) {
+        speed = speed * 0.4f + dragged * 0.6f;          // of the last few steps: a finger that rests leaves none
+        dragged = {0, 0};
+        return;
+    }
+    if (!moving()) {
+        return;
+    }
+    constexpr float slowest = 0.3f, back = 0.2f, nothing = 0.01f;
+    Vec2 beyond = Along(Beyond());
+    for (int axis = 0; axis < 2; axis++) {
+        beyond[axis] = std::abs(beyond[axis]) < nothing ? 0 : beyond[axis];
+        speed[axis] *= beyond[axis] != 0 ? 0.6f : glide;
+        if (std::abs(speed[axis]) < slowest) {
+            speed[axis] = 0;
+        }
+    }
+    Vec2 movement = speed;
+    for (int axis = 0; axis < 2; axis++) {
+        movement[axis] += std::abs(beyond[axis]) < slowest ? beyond[axis] : beyond[axis] * back;
+    }
+    springing = beyond != Vec2(0, 0);
+    if (movement != Vec2(0, 0)) {
+        MoveContent(movement);
+    }
+}

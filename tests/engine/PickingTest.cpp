@@ -1,0 +1,230 @@
+// Fingers on widgets and on the world: who hears what.
+#include "Game.h"
+
+#include "engine/Button.h"
+#include "engine/Camera.h"
+#include "engine/Collider.h"
+#include "engine/Grid.h"
+#include "engine/Input.h"
+#include "engine/Panel.h"
+#include "engine/SceneFile.h"
+#include "engine/ScrollView.h"
+#include "engine/Sprite.h"
+
+class TouchListener : public Component {
+public:
+    void OnClick() { heard += "click "; }
+    void OnPress(bool down) { heard += down ? "down " : "up "; }
+    void OnDragOut() { heard += "out "; }
+    void Hide() { object().active(false); }
+    void Show(const std::string& path) { object().Find(path)->active(true); }
+    FIELDS(TouchListener)
+    CALLS(TouchListener, OnClick, OnPress, OnDragOut, Hide, Show)
+    std::string heard;
+};
+COMPONENT(TouchListener)
+
+class DragListener : public TouchListener {
+public:
+    void OnDrag(Vec2 movement) { heard += "drag " + std::to_string(int(movement.x)) + " "; }
+    FIELDS(DragListener)
+    CALLS(DragListener, OnDrag)
+};
+COMPONENT(DragListener)
+
+namespace {
+struct PickingTest : testing::Test {
+    // The middle of the screen is (0, 0) of a scene without cameras.
+    static constexpr Vec2 middle{240, 400};
+
+    void Build(const std::string& children) {
+        auto roots = SceneFile::BuildText(R"({ "name": "UI", "children": [)" + children + "] }");
+        for (SceneObject* root : roots) {
+            root->SetParent(&SceneObject::Create("scene"), false);      // shows it
+        }
+        Steps();
+    }
+    void Press(Vec2 at) {
+        Input::TouchDown(1, middle + at);
+        Steps();
+    }
+    void Slide(Vec2 to) {
+        Input::TouchMove(1, middle + to);
+        Steps();
+    }
+    void Release(Vec2 at) {
+        Input::TouchUp(1, middle + at);
+        Steps();
+    }
+    void Tap(Vec2 at) {
+        Press(at);
+        Release(at);
+    }
+    std::string Heard(const std::string& path) { return std::exchange(Get<TouchListener>(path).heard, ""); }
+};
+
+TEST_F(PickingTest, AButtonIsTappedAlsoWithASlidingFingerAndStandsGreyWhileItsColliderIsOff) {
+    Build(R"({ "name": "Buy", "Sprite": { "width": 100, "height": 50 }, "TouchListener": {},
+               "Button": { "onClick": "/UI/Window.Hide" } },
+             { "name": "Window", "TouchListener": {} })");
+    Press({0, 0});
+    Steps(5);
+    EXPECT_LT(Find("Buy").localScale().x, 0.95f);
+    Slide({40, 10});
+    Release({40, 10});
+    EXPECT_EQ(Heard("Buy"), "down up click ");
+    EXPECT_FALSE(Find("Window").active());
+    Steps(30);
+    EXPECT_EQ(Find("Buy").localScale(), Vec3(1));
+
+    Press({0, 0});
+    Slide({70, 0});
+    Release({0, 0});                        // it left and came back
+    EXPECT_EQ(Heard("Buy"), "down out up click ");
+    Press({0, 0});
+    Release({70, 0});
+    EXPECT_EQ(Heard("Buy"), "down out up ");
+
+    Get<Button>("Buy").usable(false);
+    Tap({0, 0});
+    EXPECT_EQ(Heard("Buy"), "");
+    EXPECT_TRUE(Get<Sprite>("Buy").greyed);
+    Get<Collider>("Buy").enabled(true);
+    Steps();
+    EXPECT_FALSE(Get<Sprite>("Buy").greyed);
+}
+
+TEST_F(PickingTest, WhatIsDrawnOnTopGetsTheTouchWhateverItsZ) {
+    Build(R"({ "name": "List", "Panel": { "depth": 1 }, "children": [
+                 { "name": "Row", "at": [0, 0, -100], "Collider": { "size": [300, 80] }, "TouchListener": {},
+                   "children": [
+                     { "name": "Back", "Sprite": { "depth": 2, "width": 300, "height": 80 } },
+                     { "name": "Get", "at": [100, 0], "Collider": { "size": [60, 60] }, "TouchListener": {},
+                       "children": [ { "name": "Look", "Sprite": { "depth": 5, "width": 60, "height": 60 } } ] } ] } ] },
+             { "name": "Over", "active": false, "Panel": { "depth": 2 }, "children": [
+                 { "name": "Blocker", "Collider": { "size": [480, 800] }, "TouchListener": {} } ] })");
+    Tap({0, 0});
+    EXPECT_EQ(Heard("Row"), "down up click ");
+    Tap({100, 0});
+    EXPECT_EQ(Heard("Get"), "down up click ");
+    EXPECT_EQ(Heard("Row"), "");
+    Find("Over").active(true);
+    Tap({100, 0});
+    EXPECT_EQ(Heard("Get"), "");
+    EXPECT_EQ(Heard("Blocker"), "down up click ");
+    EXPECT_TRUE(Picking::OverWidget(middle));
+}
+
+TEST_F(PickingTest, ABlockerThatTheFirstTapOfAStepShowsStopsTheSecond) {
+    Build(R"x({ "name": "Yes", "at": [-100, 0], "Collider": { "size": [80, 40] }, "TouchListener": {},
+                 "Button": { "onClick": ".Show(/scene/UI/Blocker)" } },
+             { "name": "Too", "at": [100, 0], "Collider": { "size": [80, 40] }, "TouchListener": {} },
+             { "name": "Blocker", "active": false, "Panel": {}, "Collider": { "size": [480, 800] } })x");
+    Input::TouchDown(1, middle + Vec2(-100, 0));
+    Input::TouchDown(2, middle + Vec2(100, 0));
+    Steps();
+    Input::TouchUp(1, middle + Vec2(-100, 0));
+    Input::TouchUp(2, middle + Vec2(100, 0));
+    Steps();
+    EXPECT_EQ(Heard("Yes"), "down up click ");
+    EXPECT_EQ(Heard("Too"), "down up ");
+}
+
+TEST_F(PickingTest, TheWorldIsPickedByZThroughACamera) {
+    Build(R"({ "name": "Camera", "at": [1000, 0], "Camera": { "size": 200 } },
+             { "name": "Far", "at": [1000, 0, 10], "Collider": { "size": [40, 40] } },
+             { "name": "Near", "at": [1010, 0, -10], "Collider": { "size": [40, 40] } })");
+    auto hit = [&](float x) {
+        Collider* found = Picking::At(middle + Vec2(x, 0), &Get<Camera>("Camera"));
+        return found ? found->object().name : "";
+    };
+    EXPECT_EQ(hit(0), "Near");
+    EXPECT_EQ(hit(-30), "Far");             // two units of the screen are one of the world
+    EXPECT_EQ(hit(-41), "");
+    Find("Near").localScale({0, 1, 1});
+    EXPECT_EQ(hit(20), "Far");
+    EXPECT_FALSE(Picking::OverWidget(middle));
+}
+
+TEST_F(PickingTest, AListScrollsByItsRowsGlidesAndSpringsBack) {
+    Build(R"({ "name": "List", "Panel": { "clipSize": [300, 400] }, "ScrollView": {}, "children": [
+                 { "name": "Rows", "at": [0, 150], "Grid": { "cell": [0, 100] }, "children": [
+                     { "name": "1", "Sprite": { "width": 300, "height": 90 }, "Collider": {}, "TouchListener": {} },
+                     { "name": "2", "Sprite": { "width": 300, "height": 90 }, "Collider": {}, "TouchListener": {} },
+                     { "name": "3", "Sprite": { "width": 300, "height": 90 }, "Collider": {}, "DragListener": {} },
+                     { "name": "4", "Sprite": { "width": 300, "height": 90 }, "Collider": {} },
+                     { "name": "5", "Sprite": { "width": 300, "height": 90 }, "Collider": {} },
+                     { "name": "6", "Sprite": { "width": 300, "height": 90 }, "Collider": {} } ] } ] })");
+    SceneObject& list = Find("List");
+    Panel& panel = Get<Panel>("List");
+    Press({0, 50});
+    for (int i = 1; i <= 10; i++) {
+        Slide({0, 50 + 10.0f * i});
+    }
+    EXPECT_NEAR(list.localPosition().y, 90, 11);            // all but the way that made it a drag
+    EXPECT_EQ(panel.clipOffset.y, -list.localPosition().y);
+    EXPECT_EQ(Heard("2"), "down out ");
+    Release({0, 150});
+    EXPECT_EQ(Heard("2"), "up ");
+    float released = list.localPosition().y;
+    Steps(5);
+    EXPECT_GT(list.localPosition().y, released + 20);
+    Steps(200);
+    EXPECT_NEAR(list.localPosition().y, 205, 0.5f);         // the last row's lower edge and some room
+    EXPECT_FALSE(Get<ScrollView>("List").moving());
+
+    Tap({0, 195});
+    EXPECT_EQ(Heard("3"), "down up click ");
+    Tap({0, 210});                                          // row 2 has left the list's window
+    EXPECT_EQ(Heard("2"), "");
+    Get<ScrollView>("List").Reset();
+    Press({0, -50});
+    Slide({30, -50});
+    EXPECT_EQ(list.localPosition().y, 0);
+    EXPECT_EQ(Heard("3"), "down drag 30 ");                 // a row that answers drags keeps them
+    Release({30, -50});
+
+    Press({0, 50});                                         // pulled down at its top, it comes back
+    Slide({0, -100});
+    EXPECT_LT(list.localPosition().y, -20);
+    Release({0, -100});
+    Steps(100);
+    EXPECT_NEAR(list.localPosition().y, 0, 0.01f);
+    Get<ScrollView>("List").enabled(false);
+    Press({0, 50});
+    Slide({0, 80});
+    Release({0, 80});
+    EXPECT_NEAR(list.localPosition().y, 0, 0.01f);
+    EXPECT_EQ(Heard("2"), "down out up down up click ");
+}
+
+TEST_F(PickingTest, ACameraIsDraggedOverItsArea) {
+    Build(R"({ "name": "Map", "Collider": { "size": [480, 1600] }, "DragArea": { "drags": "../Eye" } },
+             { "name": "Eye", "at": [0, 400], "Camera": {}, "DraggableCamera": { "areas": ["../Map"] } })");
+    Press({0, 200});
+    for (int i = 1; i <= 10; i++) {
+        Slide({0, 200 - 20.0f * i});
+    }
+    Steps(10);                                              // a finger that rests leaves no speed
+    Release({0, 0});
+    Steps(200);
+    EXPECT_NEAR(Find("Eye").position().y, 400, 0.1f);         // it stood at the upper end already
+    Press({0, -200});
+    for (int i = 1; i <= 10; i++) {
+        Slide({0, -200 + 20.0f * i});
+    }
+    Steps(10);
+    Release({0, 0});
+    EXPECT_NEAR(Find("Eye").position().y, 200, 21);
+    Get<DraggableCamera>("Eye").Reset();
+    EXPECT_EQ(Find("Eye").localPosition(), Vec3(0));
+}
+
+TEST_F(PickingTest, AGridLeavesNoRoomForHiddenOnes) {
+    Build(R"({ "name": "Grid", "Grid": { "cell": [10, 20], "columns": 2, "centered": true }, "children": [
+                 { "name": "a" }, { "name": "b", "active": false }, { "name": "c" }, { "name": "d" } ] })");
+    EXPECT_EQ(Find("Grid/a").localPosition(), Vec3(-5, 0, 0));
+    EXPECT_EQ(Find("Grid/c").localPosition(), Vec3(5, 0, 0));
+    EXPECT_EQ(Find("Grid/d").localPosition(), Vec3(0, -20, 0));
+}
+}
