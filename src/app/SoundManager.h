@@ -1,10 +1,46 @@
-// Plays music and effects by name.
+// Music and sound effects by name. One player lives for the whole run, in the scene "Start"; until it is there, and for
+// names that it doesn't know, everything is silent.
 #pragma once
 
-#include <string>
+#include "engine/Component.h"
+#include "engine/Sound.h"
 
-class SoundManager {
+#include <map>
+
+class SoundManager : public Component {
 public:
-    // Silent until there is a player in the scene "Start".
-    static void PlaySE(const std::string& name) {}
+    // ---- effects
+    static void PlaySE(const std::string& name, bool checkIsPlay = false);    // checkIsPlay: not again while it sounds
+    static void PlayDelayedSE(const std::string& name, float pitch, float delay);    // it keeps that pitch
+    static void InitializeSE(const Sound& clip);       // each is known from when its package has arrived; once is enough
+    static void SetMuteSE(bool mute);
+
+    // ---- music
+    static void PlayBGM(const std::string& name);      // the piece that plays already goes on
+    static void PauseBGM(bool pause);
+    static void StopBGM();
+    static void SetMuteBGM(bool mute);
+
+    // ---- volumes: the saved ones, and a rate of them while something else is to be heard
+    static float BGMVolume();
+    static float SEVolume();
+    static void SetBGMVolume(float volume);
+    static void SetSEVolume(float volume);
+    static void SetSoundVolumeRate(float rate);
+    static void SetNormalVolumeSound() { SetSoundVolumeRate(1); }
+
+    // Set in the scene.
+    Link<AudioSource> bgmSource;
+    std::vector<Sound> bgmList;
+    Link<SceneObject> seContent;
+
+    void OnStart() override;
+
+    FIELDS(SoundManager, bgmSource, bgmList, seContent)
+
+private:
+    AudioSource* Find(const std::string& name) const;
+
+    inline static Link<SoundManager> instance;
+    std::map<std::string, Link<AudioSource>> seSources;
 };

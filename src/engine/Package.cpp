@@ -5,12 +5,13 @@
 #include "engine/Json.h"
 #include "engine/Later.h"
 #include "engine/Log.h"
-#include "engine/Numbers.h"
 #include "engine/Request.h"
 #include "engine/Text.h"
 
 #include <zip.h>
 
+#include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 
 namespace {
@@ -24,8 +25,24 @@ std::string StoredStem(const std::string& url) {
     std::erase_if(name, [](char c) { return !(c >= 'a' && c <= 'z') && !(c >= '0' && c <= '9') && c != '_'; });
     return name + "-" + Cipher::Sha256(url).substr(0, 16) + ".";
 }
+
+// Where this machine serves the packages itself, their list is at hand: one that was built anew is another one,
+// though its version stayed.
+std::string BuiltAs(const std::string& url) {
+    static const Json list = [] {
+        auto text = Files::Read(Files::contentFolder() + "/packages/index.json");
+        try {
+            return text ? Json::Parse(*text) : Json();
+        } catch (const JsonError&) {
+            return Json();
+        }
+    }();
+    const Json* package = url.starts_with("http:") ? list.Find(url.substr(url.rfind('/') + 1)) : nullptr;
+    const Json* checksum = package ? package->Find("sha256") : nullptr;
+    return checksum ? "-" + checksum->asText().substr(0, 8) : "";
+}
 std::string StoredPath(const std::string& url, int version) {
-    return Files::packageFolder() + "/" + StoredStem(url) + std::to_string(version);
+    return Files::packageFolder() + "/" + StoredStem(url) + std::to_string(version) + BuiltAs(url);
 }
 
 std::map<std::pair<std::string, int>, std::weak_ptr<PackageLoad>> running;
@@ -182,22 +199,25 @@ void PackageLoad::Download() {
     request = Request::Download(address, beside, {.seconds = 0, .silentSeconds = 30, .bytes = kMostBytesInAll});
     request->Then([this, beside](Request& reply) {          // cancelled, and so never called, when this one is gone
         std::string error = reply.error();
-        if (error.empty() && !Package::Open(beside, error, true)) {
+        auto package = error.empty() ? Package::Open(beside, error, true) : nullptr;
+        if (package && std::rename(beside.c_str(), path.c_str()) == 0) {
+            loaded = std::move(package);
+            DeleteOlder();
+        } else {
             Files::Delete(beside);
-        }
-        if (error.empty() && Files::Finish(path)) {
-            loaded = Package::Open(path, error);
-            for (const std::string& name : Files::List(Files::packageFolder())) {
-                const std::string stem = StoredStem(address);
-                if (name.starts_with(stem) && ReadInt(name.substr(stem.size())).value_or(version) < version) {
-                    Files::Delete(Files::packageFolder() + "/" + name);
-                }
-            }
-        } else if (error.empty()) {
-            error = "can't be stored";
+            error = error.empty() ? "can't be stored" : error;
         }
         End(error);
     });
+}
+
+void PackageLoad::DeleteOlder() const {
+    const std::string stem = StoredStem(address), own = path.substr(path.rfind('/') + 1);
+    for (const std::string& name : Files::List(Files::packageFolder())) {
+        if (name.starts_with(stem) && name != own && std::atoi(name.c_str() + stem.size()) <= version) {
+            Files::Delete(Files::packageFolder() + "/" + name);
+        }
+    }
 }
 
 void PackageLoad::End(std::string error) {

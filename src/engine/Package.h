@@ -57,6 +57,7 @@ private:
     PackageLoad() = default;
     void OpenStored();
     void Download();
+    void DeleteOlder() const;
     void End(std::string error);
 
     std::string address, path;

@@ -176,6 +176,23 @@ TEST_F(Network, APackageIsDownloadedOnceAVersion) {
     EXPECT_EQ(Files::List(Files::packageFolder()).size(), 1u);
 }
 
+TEST_F(Network, APackageThatWasBuiltAnewIsFetchedAgain) {
+    const std::string content = TestFolder() + "/content";
+    Files::contentFolder(content);
+    ASSERT_TRUE(Files::Write(content + "/packages/index.json", R"({"cat": {"version": 1, "sha256": "0123456789ab"}})"));
+    package = Pack({{"package.json", "{\"name\": \"cat\"}"}});
+    auto load = PackageLoad::Start(Url("/package/cat"), 1);
+    Steps(1);
+    const auto stored = Files::List(Files::packageFolder());
+    ASSERT_EQ(stored.size(), 1u);
+    const std::string path = Files::packageFolder() + "/" + stored[0];
+    std::filesystem::rename(path, path.substr(0, path.rfind('-')) + "-98765432");      // as an earlier build left it
+    load = PackageLoad::Start(Url("/package/cat"), 1);
+    Steps(1);
+    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(Files::List(Files::packageFolder()), stored);
+}
+
 TEST_F(Network, ADamagedPackageIsNeverStored) {
     const std::string good = Pack({{"package.json", "{\"name\": \"a\"}"}, {"cat.png", std::string(5000, 'x')}});
     std::string changed = good;

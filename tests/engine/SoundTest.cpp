@@ -1,6 +1,7 @@
 // What plays, for how long, and what is silent. Nothing is heard: the loudspeaker of tests only counts the time.
 #include "Game.h"
 
+#include "engine/Files.h"
 #include "engine/Sound.h"
 
 #include <cmath>
@@ -92,4 +93,16 @@ TEST(Sound, OnlyOneMusicPlaysAndWhatIsNoSoundIsSilent) {
     ExpectError("broken can't be played");
     second.Play();
     EXPECT_FALSE(second.isPlaying());
+}
+
+TEST(Sound, EveryShippedOneCanBePlayed) {
+    auto& source = SceneObject::Create("all").AddComponent<AudioSource>();
+    const auto files = Files::List(Files::contentFolder() + "/sounds");
+    EXPECT_GT(files.size(), 90u);
+    for (const std::string& file : files) {
+        source.sound(Sound::Find(file.substr(0, file.rfind('.'))));
+        source.loop = file.starts_with("Bgm");
+        source.Play();
+        EXPECT_TRUE(source.isPlaying()) << file;
+    }
 }

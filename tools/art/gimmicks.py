@@ -66,7 +66,7 @@ def mouse(fur="#d5cdd6", ear="#ffb9aa", ink=INK, eyes="open", extra=""):
 def ninja():
     """Jumps anywhere: the mouse with the scarf."""
     band = solid("M-21 -9C-8 -13 8 -13 21 -9L21.500 -3C8 -7 -8 -7 -21.5 -3Z", "#e4594f", "", 2.4, shade=.2)
-    knot = solid("M19 -8C26 -14 29 -9 27 -6L22 -5Z", "#ff8473", "", 2.4, shade=0)
+    knot = solid("M18 -8C23 -14 26 -10 24 -6L20 -5Z", "#ff8473", "", 2.4, shade=0)
     return mouse("#7d7488", "#c9a5b4", eyes="sly", extra=knot+band)
 
 
@@ -268,7 +268,7 @@ def big_guest(k, hat):
         "party": solid("M-9 2L0 -17L9 2Z", "#fff3da", line("M-10 -2L6 -12M-6 4L10 -6", "#ff8f7a", 3), 2.6, shade=.2)+f'<circle cy="-17" r="5" fill="{INK}"/><circle cy="-17" r="2.800" fill="#ffcd47"/>',
         "bow": solid("M0 -4C-5 -13 -16 -13 -15 -5C-15 3 -5 3 0 -4C5 3 15 3 15 -5C16 -13 5 -13 0 -4Z", "#ff7f9c", "", 2.6, shade=.3),
         "cook": solid("M-9 2L-10 -5C-18 -7 -14 -17 -7 -14C-5 -21 5 -21 7 -14C14 -17 18 -7 10 -5L9 2Z", "#fffaf0", "", 2.6, shade=.2)}
-    return place(mouse(face, light, ink, "sly"), 0, 4, .9)+place(hats[hat], 0, -12, .9)
+    return place(mouse(face, light, ink, "sly"), 0, 6, .86)+place(hats[hat], 0, -9, .86)
 
 
 # ---- what the board is made of, and what flies about ----

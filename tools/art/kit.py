@@ -182,5 +182,5 @@ def pictures():
           "bar": bar(), "shadow": soft(INK, 80, 34, .3), "glow": soft("#fff6c8", 160, 160), "spot": soft("#ffffff", 64, 64), "loading": loading(),
           "white": Picture(8, 8, rect(0, 0, 8, 8, 0, "#fff"), (2, 2, 2, 2)), "fade": Picture(8, 8, rect(0, 0, 8, 8, 0, INK), (2, 2, 2, 2)),
           "hand": centred(52, hand())}
-    o |= {n: centred(40, draw()) for n, draw in ICONS.items()}
+    o |= {n: centred(40, draw(), .96) for n, draw in ICONS.items()}
     return o | {f"sign_{n}": centred(24, draw()) for n, draw in SIGNS.items()}

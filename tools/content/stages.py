@@ -13,6 +13,8 @@ SETTINGS = {"colors": (0, 1), "moves": (1, 1), "score": (2, 1), "stars": (3, 2),
 BOARD = set(" 012345678defabcghijklmnopqrstuvwxyz!#$%&*=([←↑→↓■□◆◇▲△▼▽①②③④⑤⑥⑦⑧しシクくすス扉鍵りリ一二三四回障堅鎖石岩種芽花色")
 # Characters that are a goal by themselves: plates, toys, rascals and bosses, flowers, ribbons, clovers.
 GOALS = set("124578efabcinopqrstuvw([岩回障堅鎖種芽花色りリ一二三四")
+SQUARE, CROSS = ("11", "11"), ("10101", "01110", "11111", "01110", "10101")
+DOORS = {"し": SQUARE, "す": SQUARE, "シ": ("111",) * 3, "ク": ("010", "111", "010"), "く": CROSS, "ス": CROSS}  # from its corner
 
 
 def Read(path=MAIN):
@@ -83,9 +85,10 @@ def Check(path, line, fields):
     Must(score <= stars2 < stars3, "stars must rise: score to reach, two stars, three stars")
     Must(score or any(map(int, fields[7:16])) or GOALS & set(board), "has no goal: it would be won at once")
     Must(not any(map(int, fields[10 + colors:16])), f"collects a colour that {colors} colors don't have")
-    Must("扉" not in board or set("しシクくすス") & set(board), "has a door without a door area")
-    Must("鍵" not in board or "扉" in board, "has a key without a door")
-    Must("扉" not in board or "鍵" in board or set("すス") & set(board), "has a door without a key")
+    areas = {place + WIDTH * y + x for place, character in enumerate(board) for y, row in enumerate(DOORS.get(character, ()))
+             for x, inside in enumerate(row) if inside == "1" and place % WIDTH + x < WIDTH}
+    Must(all(place in areas for place, character in enumerate(board) if character == "扉"), "has a door outside every door area")
+    Must(not set("しシクく") & set(board) or {"扉", "鍵"} <= set(board), "has a door area that needs a door (扉) and a key (鍵)")
 
 
 def Build(output):

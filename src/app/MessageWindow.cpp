@@ -1,0 +1,172 @@
+#include "app/MessageWindow.h"
+
+#include "app/MainManager.h"
+#include "engine/Label.h"
+#include "engine/Time.h"
+#include "util/Ease.h"
+
+COMPONENT(MessageWindow)
+
+namespace {
+constexpr float kOutScreenX = 480, kOutScreenY = 800;
+
+void Show(const std::vector<Link<SceneObject>>& objects, bool shown) {
+    for (const auto& object : objects) {
+        if (object) {
+            object->active(shown);
+        }
+    }
+}
+}
+
+// Carries the motions of all windows, so that a window may hide or a scene end meanwhile.
+class MessageWindowThread : public Component {
+public:
+    static Component& Runner() {
+        static Link<Component> runner;
+        if (!runner) {
+            SceneObject& object = SceneObject::Create("MessageWindowThread");
+            object.KeepAcrossScenes();
+            runner = object.AddComponent<MessageWindowThread>();
+        }
+        return *runner;
+    }
+    FIELDS(MessageWindowThread)
+};
+COMPONENT(MessageWindowThread)
+
+bool MessageWindow::openFlag() const { return everRequested || window ? requested : object().active(); }
+
+void MessageWindow::openFlag(bool open) {
+    if (animated) {
+        return;
+    }
+    requested = open;
+    everRequested = true;
+    SceneObject& moved = Window();
+    if (moved.active() == open) {
+        return;
+    }
+    if (endMyFillter && (!endMyFillterCloseOnlyFlag || !open)) {
+        endMyFillter->active(true);
+    }
+    if (displayFillterActveFlag && MainManager::instance) {
+        MainManager::instance->DisplayFillter(true);
+    }
+    if (first) {
+        first = false;
+        defaultScale = moved.localScale();
+        defaultPosition = moved.localPosition();
+    }
+    Show(tweenInvisibleObjects, false);
+    fillterFlag(true);
+    TweenType type = open ? openTweenType : closeTweenType;
+    animated = true;
+    if (type == TweenType::None) {
+        moved.active(true);
+        Complete(open);
+        return;
+    }
+    Place(open, type, 0);                         // before it is shown: it must not flash in its resting place
+    moved.active(true);
+    MessageWindowThread::Runner().StartRoutine(Animate(Link<MessageWindow>(*this), open, type));
+}
+
+void MessageWindow::CloseWhenOpened() {
+    if (animated && requested) {
+        closeNext = true;
+    } else {
+        Close();
+    }
+}
+
+Routine MessageWindow::Animate(Link<MessageWindow> self, bool open, TweenType type) {
+    for (float elapsed = 0; self && elapsed < self->tweenTime;) {
+        elapsed += Time::delta();
+        self->Place(open, type, elapsed / self->tweenTime);
+        co_await NextFrame();
+    }
+    if (self) {
+        self->Place(open, type, 1);
+        self->Complete(open);
+    }
+}
+
+void MessageWindow::Place(bool open, TweenType type, float progress) {
+    SceneObject& moved = Window();
+    auto ease = [&](auto hidden, auto shown) {
+        return open ? Ease::OutBack(hidden, shown, progress) : Ease::InBack(shown, hidden, progress);
+    };
+    auto slide = [&](float x, float y) {
+        Vec3 outside(defaultPosition.x + x * kOutScreenX, defaultPosition.y + y * kOutScreenY, 0);
+        moved.localPosition(ease(outside, defaultPosition));
+    };
+    switch (type) {
+    case TweenType::Scale: moved.localScale(Vec3(ease(0.0f, defaultScale.x))); break;
+    case TweenType::Slide_Right: slide(1, 0); break;
+    case TweenType::Slide_Up: slide(0, 1); break;
+    case TweenType::Slide_Left: slide(-1, 0); break;
+    case TweenType::Slide_Down: slide(0, -1); break;
+    case TweenType::Slide_Right_Half: slide(0.5f, 0); break;
+    case TweenType::OpenY: {
+        Vec3 scale = moved.localScale();
+        scale.y = Ease::Linear(open ? 0.0f : 1.0f, open ? 1.0f : 0.0f, progress);
+        moved.localScale(scale);
+        break;
+    }
+    case TweenType::None: break;
+    }
+}
+
+void MessageWindow::Complete(bool open) {
+    animated = false;
+    if (!open) {
+        fillterFlag(false);
+    }
+    if (endMyFillter) {
+        endMyFillter->active(false);
+    }
+    Show(tweenInvisibleObjects, open);
+    if (open) {
+        autoCloseTimer = autoCloseTime;
+    } else {
+        Window().active(false);
+    }
+    if (MainManager::instance) {
+        MainManager::instance->DisplayFillter(false);
+    }
+    Link<MessageWindow> self = *this;
+    CallList& list = open ? openFinishMethodList : closeFinishMethodList;
+    list.Run();
+    if (self && finishMethodClearFlag) {
+        list.Clear();
+    }
+    if (self && open && std::exchange(closeNext, false)) {
+        Close();
+    }
+}
+
+void MessageWindow::OnStep() {
+    if (autoCloseTimer > 0) {
+        autoCloseTimer -= Time::delta();
+        if (autoCloseTimer < 0) {
+            autoCloseTimer = 0;
+            Close();
+        }
+    }
+}
+
+bool MessageWindow::GetWindowActiveInHierarchy() const { return Window().activeInHierarchy(); }
+
+std::string MessageWindow::text() const { return textMesh ? textMesh->text() : ""; }
+void MessageWindow::text(const std::string& message) {
+    if (textMesh) {
+        textMesh->text(message);
+    }
+}
+bool MessageWindow::fillterFlag() const { return fillter && fillter->active(); }
+void MessageWindow::fillterFlag(bool shown) {
+    if (fillter) {
+        fillter->active(shown);
+    }
+}

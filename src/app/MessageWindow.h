@@ -1,0 +1,62 @@
+// A pop-up window: every message, question, shop and list of the game opens and closes through one.
+//
+// A feature sets `openFlag`, writes `text` and puts its calls into the two finish lists. While the window moves, input is
+// blocked and further requests are dropped: who closes a window because an answer has arrived uses CloseWhenOpened.
+#pragma once
+
+#include "engine/Component.h"
+
+class Label;
+
+class MessageWindow : public Component {
+public:
+    MEMBER_ENUM(TweenType, None, Scale, Slide_Right, Slide_Up, Slide_Left, Slide_Down, OpenY, Slide_Right_Half)
+
+    bool openFlag() const;
+    void openFlag(bool open);
+    void Open() { openFlag(true); }
+    void Close() { openFlag(false); }
+    void CloseWhenOpened();                       // now, or as soon as the running opening has ended
+    bool isAnimated() const { return animated; }
+    bool GetWindowActiveInHierarchy() const;
+
+    std::string text() const;
+    void text(const std::string& message);
+    bool fillterFlag() const;                     // the window's own dimming background
+    void fillterFlag(bool shown);
+
+    // Set in the scene. Without a `window` the component's own object is shown, hidden and moved.
+    Link<SceneObject> window;
+    Link<Label> titleLabel, textMesh;
+    Link<SceneObject> fillter;
+    Link<SceneObject> endMyFillter;               // blocks the window itself while it moves
+    TweenType openTweenType = TweenType::None, closeTweenType = TweenType::None;
+    std::vector<Link<SceneObject>> tweenInvisibleObjects;    // hidden while the window moves
+    CallList openFinishMethodList, closeFinishMethodList;
+    float tweenTime = 0.5f;
+    bool displayFillterActveFlag = true;          // block the whole app's input during the motion
+    bool endMyFillterCloseOnlyFlag = false;
+    bool finishMethodClearFlag = false;           // each call in the finish lists comes once
+    bool denieTouchFlag = true;                   // while open, the room refuses touches
+    bool isStopCamera = true;                     // while open, the room's camera stands still
+    float autoCloseTime = 0;                      // seconds after the opening has ended; 0 = stays
+
+    void OnStep() override;
+
+    FIELDS(MessageWindow, window, titleLabel, textMesh, fillter, endMyFillter, openTweenType, closeTweenType,
+           tweenInvisibleObjects, openFinishMethodList, closeFinishMethodList, tweenTime, displayFillterActveFlag,
+           endMyFillterCloseOnlyFlag, finishMethodClearFlag, denieTouchFlag, isStopCamera, autoCloseTime, openFlag, text)
+    CALLS(MessageWindow, Open, Close, CloseWhenOpened)
+
+private:
+    static Routine Animate(Link<MessageWindow> self, bool open, TweenType type);
+    void Place(bool open, TweenType type, float progress);
+    void Complete(bool open);
+    SceneObject& Window() const { return window ? *window : object(); }
+
+    Vec3 defaultScale{1, 1, 1}, defaultPosition{0, 0, 0};
+    bool first = true;                            // the two above are noted at the first motion
+    bool requested = false, everRequested = false;
+    bool animated = false, closeNext = false;
+    float autoCloseTimer = 0;
+};

@@ -1,0 +1,112 @@
+#include "app/SceneManager2.h"
+
+#include "app/MainManager.h"
+#include "data/SaveData.h"
+#include "engine/Panel.h"
+#include "engine/Time.h"
+#include "net/Resources.h"
+
+#include <algorithm>
+
+COMPONENT(SceneManager2)
+
+void SceneManager2::OnWake() {
+    if (instance) {
+        object().RemoveComponent(*this);
+        return;
+    }
+    instance = *this;
+    object().KeepAcrossScenes();
+    fadeTimer = fadeTime;                         // the run begins in the dark
+    if (!fadeSprite) {
+        Debug::LogError("fadeSprite");
+    }
+}
+
+void SceneManager2::Load(const std::string& sceneName) {
+    if (!nextSceneName.empty()) {
+        return;
+    }
+    const std::string& leaving = World::activeScene();
+    isSave = leaving == "Cage" || leaving == "Babyroom" || leaving == "Paradise" || leaving == "Stage";
+    Time::scale = 1;
+    Resources::CleanCache();
+    Resources::LoadStop = true;                   // the next scene's ResourcesManager lifts it
+    nextSceneName = sceneName;
+    if (MainManager::instance) {
+        MainManager::instance->DisplayFillter(true);
+    }
+    if (loading) {
+        loading->active(true);
+    }
+    step = Step::Fadeout;
+}
+
+void SceneManager2::Fade(float change) {
+    fadeTimer = std::clamp(fadeTimer + change, 0.0f, fadeTime);
+    for (const auto& panel : {fadeSprite, tutorial}) {
+        if (panel) {
+            panel->alpha = fadeTime > 0 ? fadeTimer / fadeTime : float(change > 0);
+        }
+    }
+}
+
+// The two saves take a frame each, so that no single one is long, and both are done before the next scene may begin.
+void SceneManager2::OnStep() {
+    switch (step) {
+    case Step::None: break;
+    case Step::Fadeout:
+        Fade(Time::delta());
+        if (fadeTimer >= fadeTime) {
+            loadingScene = World::LoadSceneInBackground(nextSceneName);
+            step = loadingScene ? Step::SaveOther : Step::NewScene;
+        }
+        break;
+    case Step::SaveOther:
+        if (isSave) {
+            SaveData::instance->SaveOtherData();
+        }
+        step = Step::Save;
+        break;
+    case Step::Save:
+        if (isSave) {
+            SaveData::instance->Save();
+        }
+        step = Step::Release;
+        break;
+    case Step::Release:
+        if (loadingScene->progress >= 0.9f) {
+            loadingScene->allowed = true;
+            step = Step::WaitForScene;
+        }
+        break;
+    case Step::WaitForScene:
+        if (loadingScene->done) {
+            step = Step::NewScene;
+        }
+        break;
+    case Step::NewScene:
+        loadingScene = nullptr;
+        nextSceneName.clear();
+        step = Step::Fadein;
+        break;
+    case Step::Fadein:
+        Fade(-Time::delta());
+        if (fadeTimer <= 0) {
+            step = Step::FadeinComplete;
+        }
+        break;
+    case Step::FadeinComplete:
+        step = Step::None;
+        if (loading) {
+            loading->active(false);
+        }
+        if (MainManager::instance) {
+            MainManager::instance->DisplayFillter(false);
+        }
+        if (auto finish = std::exchange(FadeinFinish, nullptr)) {
+            finish();
+        }
+        break;
+    }
+}

@@ -1,0 +1,39 @@
+// Every change of scene goes through here: the screen darkens, the player's state is saved where the player could change
+// it, the next scene loads, the screen clears. A request while another is under way is dropped.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/World.h"
+
+class Panel;
+
+class SceneManager2 : public Component {
+public:
+    inline static Link<SceneManager2> instance;
+
+    void Load(const std::string& sceneName);      // the active scene's own name loads it again
+
+    std::function<void()> FadeinFinish;           // once, after the next clearing
+
+    // Set in the scene "Start".
+    Link<SceneObject> loading;                    // shown during the whole change
+    Link<Panel> fadeSprite;
+    Link<Panel> tutorial;                         // darkens and clears with it
+    float fadeTime = 0.4f;
+
+    void OnWake() override;
+    void OnStep() override;
+
+    FIELDS(SceneManager2, loading, fadeSprite, tutorial, fadeTime)
+    CALLS(SceneManager2, Load)
+
+private:
+    enum class Step { None, Fadeout, SaveOther, Save, Release, WaitForScene, NewScene, Fadein, FadeinComplete };
+    void Fade(float change);
+
+    Step step = Step::None;
+    std::string nextSceneName;                    // from the request until the new scene stands
+    std::shared_ptr<SceneLoad> loadingScene;
+    float fadeTimer = 0;                          // 0 clear, fadeTime dark
+    bool isSave = false;
+};

@@ -1,0 +1,24 @@
+// Shows the text, or the picture, of a key on the label or sprite of its object, and follows the language.
+//
+//     { "name": "Title", "Label": { "size": 24 }, "UILocalizeCustom": { "key": "243" } }
+#pragma once
+
+#include "app/LocalizationCustom.h"
+#include "engine/Component.h"
+
+class UILocalizeCustom : public Component {
+public:
+    using LocalizeType = LocalizationCustom::LocalizeType;
+
+    std::string key;                         // empty: the label's own text is the key
+    LocalizeType localizeType = LocalizeType::Normal;
+
+    void value(const std::string& shown);
+    void OnLocalize();
+
+    void OnEnable() override { OnLocalize(); }
+    std::string Fault() const override;      // the key is not in the table
+
+    FIELDS(UILocalizeCustom, key, localizeType)
+    CALLS(UILocalizeCustom, OnLocalize)
+};
