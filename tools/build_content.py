@@ -21,7 +21,7 @@ STEPS = [
     ("stages", "stages", ["content/stages"], []),
     ("master", "master", ["content/master", "content/texts", "content/stages"], []),
     ("packages", "packages", [], ["art", "sounds", "master"]),
-    ("names", "references", ["src", "content/scenes", "content/templates"], ["texts", "sounds"]),
+    ("names", "references", ["src", "content/scenes", "content/templates"], ["texts", "sounds", "master", "art"]),
 ]
 
 

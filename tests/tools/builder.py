@@ -1,5 +1,5 @@
 """Builds a small copy of the content, breaks one thing at a time, and looks at what the builder says."""
-import contextlib, io, os, shutil, sys, tempfile
+import contextlib, io, json, os, shutil, sys, tempfile
 
 sys.dont_write_bytecode = True
 TOP = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../..")
@@ -8,6 +8,7 @@ OUT = os.path.join(HERE, "out")
 for folder in ("tools/content", "content/texts", "content/master", "content/stages"):
     shutil.copytree(os.path.join(TOP, folder), os.path.join(HERE, folder))
 sys.path.insert(0, os.path.join(HERE, "tools"))
+from content import references
 from content.steps import Builder, Mistake
 
 FIRST_TEXT = "Key,Japanese,English,Chinese,Taiwan\n"
@@ -18,6 +19,8 @@ BROKEN = [  # file, what is replaced ("" = a new file), by what, what the builde
     ("content/texts/new.csv", "", FIRST_TEXT + 'a,"{0}と\n{1}",{0},{0},{0}\n', "content/texts/new.csv:2: 'a': the languages don't hold"),
     ("content/master/mst_level.csv", "id, star,", "id, stars,", "content/master/mst_level.csv:2: no column is named 'stars'"),
     ("content/master/mst_item.csv", "\n 2, chamomile", "\n41, chamomile", "the second flower must have id 2"),
+    ("content/master/mst_feather_toy.csv", " 1, feather", " 7, feather", "mst_feather_toy.csv:3: id 7 stands in place 1"),
+    ("content/texts/sprites.csv", "Sprite44,heart", "Sprite44,hart", "no picture is called 'hart'"),
     ("content/master/mst_stage_item.csv", "    3,      1,         3", "  333,      1,         3", "mst_stage_item.csv:3: there is no stage 333"),
     ("content/stages/StageDataExtra.txt", "g0011100g", "g001110g", "StageDataExtra.txt:22: row 5 of the board has 8 characters"),
     ("content/stages/StageDataExtra.txt", "stage 2: colors 4", "stage 2: colors 6", "colors must be 3 to 5"),
@@ -60,6 +63,9 @@ def Expect(holds, text):
 
 try:
     os.makedirs(os.path.join(OUT, "sounds"))
+    os.makedirs(os.path.join(OUT, "atlases"))
+    with open(os.path.join(OUT, "atlases/all.json"), "w") as file:
+        json.dump({"sprites": {name: {} for name, _ in references.Pictures()}}, file)
     open(os.path.join(OUT, "sounds/Do.ogg"), "w").close()
     Write("content/templates/Row.jsonc", '{ "parameters": { "words": null }, "children": [{ "UILocalizeCustom": { "key": "$words" } }] }')
     Write("content/scenes/Old.jsonc", "[]")

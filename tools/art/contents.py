@@ -1,6 +1,6 @@
 """What is drawn: every atlas and every folder of single pictures, with who draws it."""
 from functools import partial
-from . import blocks, cat, furniture, gimmicks, goods, items, kit, room, screens, season
+from . import blocks, cat, furniture, gimmicks, goods, items, kit, presents, room, screens, season
 
 ATLASES = {
     "kit": kit.pictures,
@@ -8,7 +8,8 @@ ATLASES = {
     "normal": goods.pictures,
     "result": goods.results,
     "title": screens.parts,
-    "shopAtlas": lambda: furniture.pictures() | room.icons(),
+    "shopAtlas": partial(presents.atlas, 1, 300),
+    "shop2Atlas": partial(presents.atlas, 301, 726),
     "care": furniture.fronts,
     "itemAtlas": items.pictures,
     "itematlas_1": season.pictures,

@@ -186,7 +186,7 @@ def short_fence(number):
 
 def icons():
     o = {f"building_{n}": centred(92, roll(n)) for n in WALLS}
-    o |= {f"building_{n}": Picture(110, 70, place(sample(n), 55, 32)) for n in FLOORS if n <= 300}
+    o |= {f"building_{n}": Picture(110, 70, place(sample(n), 55, 32)) for n in FLOORS}
     o |= {f"building_{n}": centred((84, 60), short_fence(n)) for n in FENCES}
     return o | {f"building_{n}": centred((92, 74), draw()+frame(1+i % 3)) for i, (n, draw) in enumerate(PAINTINGS.items())}
 

@@ -1,6 +1,7 @@
-"""Sees that every text and every sound that the code or a scene asks for by name exists."""
+"""Sees that every text, sound and picture that the code, a scene or a table asks for by name exists."""
 import csv, os, re
 
+from . import master, texts
 from .sources import COMMENTS, ReadJson, ReadText
 from .steps import Files, Mistake, Mistakes
 
@@ -58,13 +59,30 @@ def TextsInScenes():
             yield key, False, path, text.count("\n", 0, place.start()) + 1 if place else 1
 
 
+def Pictures():
+    """(name, row) of the pictures that the tables stand for: of each cat, flower, dish and piece of furniture, and those
+    that a text names."""
+    tables = master.Read()
+    for table, name in (("mst_cat", "chara_{}_1"), ("mst_item", "item_{}"), ("mst_building", "building_{}")):
+        for row in tables[table]:
+            yield name.format(row["id"]), row
+    for key, row in texts.Read().items():
+        if key.startswith("Sprite"):
+            yield from ((row[language], row) for language in texts.LANGUAGES if not row[language].endswith("_"))
+
+
 def Build(output):
     with open(os.path.join(output.folder, "texts.csv"), newline="") as file:
-        texts = {row[0] for row in csv.reader(file)}
+        keys = {row[0] for row in csv.reader(file)}
     sounds = {os.path.splitext(name)[0] for name in os.listdir(os.path.join(output.folder, "sounds"))}
     mistakes = [Mistake(path, line, f"no {kind} {'begins with' if start else 'is called'} {name!r}")
-                for kind, names, uses in (("text", texts, [*InCode(TEXTS), *TextsInScenes()]), ("sound", sounds, InCode(SOUNDS)))
+                for kind, names, uses in (("text", keys, [*InCode(TEXTS), *TextsInScenes()]), ("sound", sounds, InCode(SOUNDS)))
                 for name, start, path, line in uses
                 if name not in names and not (start and any(known.startswith(name) for known in names))]
+    drawn = set()
+    for atlas in os.listdir(os.path.join(output.folder, "atlases")):
+        if atlas.endswith(".json"):
+            drawn |= set(ReadJson(os.path.join(output.folder, "atlases", atlas))["sprites"])
+    mistakes += [row.Wrong(f"no picture is called {name!r}") for name, row in Pictures() if name not in drawn]
     if mistakes:
         raise Mistakes(mistakes)
