@@ -1,0 +1,15 @@
+// What must stay fast, as ratios: machines differ and are noisy, so each thing is timed in turns with what it is measured
+// against, and the middle of many turns counts.
+//
+//     static Measured saves([] { Compare("a full save, against its statements", Save, Statements, 1.3); });
+#pragma once
+
+#include <functional>
+
+struct Measured {
+    explicit Measured(std::function<void()> run);          // the program runs them all, each in a world of its own
+};
+
+// Nothing may happen in `before` that is to be measured: it runs before each turn of both.
+void Compare(const char* what, const std::function<void()>& measured, const std::function<void()>& against,
+             double most = 0, const std::function<void()>& before = [] {}, int turns = 101);
