@@ -78,7 +78,7 @@ class Builder:
         return self
 
     def __exit__(self, *_):
-        record = json.dumps({"steps": self.steps, "files": {**self.known, **self.seen}})
+        record = json.dumps({"steps": self.steps, "files": self.seen})
         with open(self.recordFile + ".new", "w") as file:
             file.write(record)
         os.replace(self.recordFile + ".new", self.recordFile)
