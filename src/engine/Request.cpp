@@ -23,6 +23,7 @@ struct Moment {
     double Passed() const { return std::max(Clock::realSeconds() - game, Uptime() - real); }
 };
 
+constexpr double kMostSecondsAFrame = 0.01;
 bool letThemBeSlow = false;
 
 // What is wrong with an address; "" when it may be asked.
@@ -126,6 +127,7 @@ struct Request::Network {
         curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
         curl_easy_setopt(handle, CURLOPT_USERAGENT, "Purrloft");
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(handle, CURLOPT_BUFFERSIZE, 64L << 10);      // one is taken at a time
         curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);            // a slow name look-up must not hold up a frame
         if (local) {
             curl_easy_setopt(handle, CURLOPT_PROXY, "");
@@ -160,8 +162,11 @@ struct Request::Network {
 
     // Ends what has come to its end. What is done is seen before what is late.
     void Collect() {
-        int left = 0;
-        curl_multi_perform(multi, &left);
+        int left = 0, ready = 0;
+        const Moment start;                      // what has arrived is taken, but not at the cost of a frame
+        do {
+            curl_multi_perform(multi, &left);
+        } while (left && curl_multi_poll(multi, nullptr, 0, 0, &ready) == CURLM_OK && ready && start.Passed() < kMostSecondsAFrame);
         while (CURLMsg* message = curl_multi_info_read(multi, &left)) {
             if (message->msg != CURLMSG_DONE) {
                 continue;
@@ -177,6 +182,9 @@ struct Request::Network {
                          : code >= 400                        ? "HTTP error " + std::to_string(code)
                          : !request->transfer->CloseFile()    ? "can't write " + request->file
                                                               : "");
+            if (start.Passed() > kMostSecondsAFrame) {
+                return;                          // the others are done, too, and heard in the next frame
+            }
         }
         for (auto& request : std::vector(running)) {
             if (!request->transfer) {
