@@ -5,7 +5,8 @@ import hashlib
 import json
 import os
 import subprocess
-from concurrent.futures import ProcessPoolExecutor, as_completed
+import threading
+from concurrent.futures import ProcessPoolExecutor, ThreadPoolExecutor, as_completed
 from pathlib import Path
 from PIL import Image
 from . import pack
@@ -23,17 +24,23 @@ def drawn(picture, cache):
         r = subprocess.run(["rsvg-convert", "-z", str(picture.zoom)], input=svg.encode(), capture_output=True)
         if r.returncode or not r.stdout:
             raise SystemExit(f"rsvg-convert: {r.stderr.decode().strip()}\n{svg[:400]}")
-        part = file.with_suffix(f".{os.getpid()}")
+        part = file.with_suffix(f".{os.getpid()}.{threading.get_ident()}")
         part.write_bytes(r.stdout)
         part.replace(file)
     return file, key
+
+
+def draw_all(pictures, cache):
+    """name -> (file, key), several at a time: the work is done by other processes."""
+    with ThreadPoolExecutor(4) as pool:
+        return dict(zip(pictures, pool.map(lambda p: drawn(p, cache), pictures.values())))
 
 
 def atlas(name, out):
     """Draws one atlas if any of its pictures changed. Gives the cached pictures used, the files, what to say about it."""
     cache, folder = out/".cache/art", out/"atlases"
     pictures = ATLASES[name]()
-    drawings = {n: drawn(p, cache) for n, p in pictures.items()}
+    drawings = draw_all(pictures, cache)
     keys = [key for _, key in drawings.values()]
     files = [f"atlases/{name}.png", f"atlases/{name}.json"]
     state = hashlib.sha1(json.dumps([[n, key, pictures[n].cut, pictures[n].fit] for n, (_, key) in drawings.items()]).encode()
@@ -50,8 +57,7 @@ def atlas(name, out):
 def single(name, out):
     """Pictures that the game asks for by path."""
     keys, files, changed = [], [], 0
-    for path, picture in RESOURCES[name]().items():
-        file, key = drawn(picture, out/".cache/art")
+    for path, (file, key) in draw_all(RESOURCES[name](), out/".cache/art").items():
         files.append(f"resources/{path}.png")
         keys.append(key)
         target, data = out/files[-1], file.read_bytes()

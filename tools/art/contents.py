@@ -1,12 +1,14 @@
 """What is drawn: every atlas and every folder of single pictures, with who draws it."""
 from functools import partial
-from . import blocks, cat, furniture, gimmicks, goods, items, kit, presents, room, screens, season
+from . import blocks, cat, effects, furniture, gimmicks, goods, help, items, kit, presents, room, screens, season
 
 ATLASES = {
     "kit": kit.pictures,
     "blocks": lambda: blocks.pictures() | gimmicks.pictures(),
     "normal": goods.pictures,
     "result": goods.results,
+    "effects": effects.pictures,
+    "backgroundAtlas": effects.background,
     "title": screens.parts,
     "shopAtlas": partial(presents.atlas, 1, 300),
     "shop2Atlas": partial(presents.atlas, 301, 726),
@@ -19,4 +21,6 @@ RESOURCES = {
     "interiors": room.interiors,
     "rooms": room.rooms,
     "screens": screens.pictures,
+    "feelings": effects.feelings,
+    "help": help.pictures,
 }

@@ -186,7 +186,7 @@ def results():
         "efect_6": result("tabby", "happy", "open", rays("#ff9c90", "#ffd0c8"), stars+"".join(spark(x, y, s) for x, y, s in ((-70, -40, 2.4), (72, -44, 2), (-44, -72, 1.6)))),
         "efect_12": result("calico", "wide", "flat", rays("#8fcaee", "#cfe9f8"), clock+drops),
         "efect_9": result("tuxedo", "squeeze", "flat", rays("#a9dcc0", "#d5efe0"), place(cat_paw(), 54, 44, 1.35)+drops),
-        "efect_11": result("smoke", "happy", "open", rays("#bda4ea", "#e3d6fa"), place(badge(), 54, 40, 1.5))}
+        "new_record": result("smoke", "happy", "open", rays("#bda4ea", "#e3d6fa"), place(badge(), 54, 40, 1.5))}
     o = {n: centred((210, 200), body) for n, body in o.items()}
     return o | combos() | {f"flower_box_{n}": centred((110, 80), flower_box(n)) for n in (1, 2, 3)}
 
@@ -228,6 +228,12 @@ def pictures():
         "remove_furniture": no(icons.sofa()), "remove_fence": no(place(icons.home(), 0, 0)), "remove_painting": no(icons.photo()),
         "race_item_1": wand(), "race_item_2": jar(1), "coin_omedeto": icons.coin()+spark(14, -13, 1.1)+spark(-14, 10, .8),
         "bt_bgm": icons.note(), "bt_bgm_off": icons.note(False), "bt_se": icons.speaker(), "bt_se_off": icons.speaker(False)}
+    # Settings, and what to do after a stage.
+    globe = solid(icons.DISC, "#8fcaee", fill("M-14 -6C-8 -14 2 -12 1 -6C0 0 -6 -2 -8 3C-10 7 -14 2 -14 -6Z M4 2C9 -2 14 0 13 5C11 11 6 12 4 9Z", "#8fdcb2"), W, shade=.3)
+    small_icons |= {
+        "set_language": globe, "set_button_language": globe+small(mark("sun", "check")), "set_notification": icons.bell(), "set_baby": icons.bell()+small(rattle()), "set_heart": icons.bell()+small(icons.heart(), 10, 9),
+        "set_name": icons.pencil(), "set_cat_name": icons.pencil()+small(catface(), 9, 9, .62), "set_help": icons.question(), "set_privacy": icons.lock(), "set_text": icons.book(),
+        "retry_again": place(mark("sun", "again"), 0, 0, 1.7), "retry_next": icons.play(), "retry_last": icons.home()}
     small_icons |= {f"pict_order_{n}": draw() for n, draw in ORDERS.items()}
     small_icons |= {f"feather_toy_{i}": teaser(k) for i, k in enumerate(("feathers", "fish", "star"), 1)}
     small_icons |= {f"shop_icon_coin_{n}": coins(n) for n in range(1, 7)}
@@ -238,6 +244,7 @@ def pictures():
     o |= {"result_star_1": centred(110, icons.star(), 2.9), "result_star_2": centred(110, icons.star(False), 2.9), "star_1": centred(40, icons.star()), "star_2": centred(40, icons.star(False))}
     o |= {f"frame_6_{n}": centred((110, 120), stage_disc(c)) for n, c in DISCS.items()}
     o |= {"frame_6_lock": centred((110, 120), stage_disc(("#cfc4b4", "#e2d9cb", "#9f9282"))+place(icons.lock(), 0, -4, 1.25)), "frame_6_stage_lock": centred((136, 140), gate(), 1)}
+    o |= {f"world_{n}": centred((88, 92), stage_disc(DISCS[d])+place(sign, 0, -4, 1.7), .78) for n, d, sign in (("normal", 3, icons.home()), ("difficult", 6, icons.star()))}
     blocks = gimmicks.pictures()
     o |= {n: blocks[n] for n in ("block_14_1", "block_16_1", "block_19_1", "block_21_1", "block_24_1", *(f"num_{i}" for i in range(10)))}
     o |= {"block_1_2": centred(60, special("yarn", "bomb")), "block_1_5": centred(60, special("yarn", "cross"))}

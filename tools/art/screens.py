@@ -115,5 +115,17 @@ def parcel(ribbon="#ff9c88"):
                  + place(f'<path d="{HEART}" fill="#fff6e3"/>', 10, 6, .3), 2.8, shade=.25)
 
 
+def welcome():
+    """The first evening: everybody is here, with a cake."""
+    from .items import DISHES
+    o = rect(4, 4, 392, 292, 30, INK)+rect(8, 8, 384, 284, 26, "#cdeaf5")+'<clipPath id="w"><rect x="8" y="8" width="384" height="284" rx="26"/></clipPath><g clip-path="url(#w)">'
+    o += garden(400, 300, 130)+cloud(90, 60, 1)+cloud(320, 44, .8)+tree(40, 190, 1)+tree(364, 186, 1.1)
+    o += line("M0 16C100 62 300 62 400 16", "#c9a078", 2)
+    o += "".join(f'<path d="M{x-11} {y}L{x+11} {y}L{x} {y+20}Z" fill="{c}" stroke="#fffaf0" stroke-width="1.600" stroke-linejoin="round"/>' for x, y, c in
+                 ((30, 26, "#ffb3a0"), (70, 38, "#ffe08f"), (112, 46, "#a9dcc0"), (156, 50, "#a8d8f2"), (200, 51, "#ffb3a0"), (244, 50, "#ffe08f"), (288, 46, "#a9dcc0"), (330, 38, "#a8d8f2"), (370, 26, "#ffb3a0")))
+    o += cat("purr-a", "tuxedo", 96, 226, .62)+cat("look-a", "calico", 308, 226, .62, True)+cat("stand", "tabby", 66, 280, .66)+cat("purr-b", "smoke", 336, 282, .66, True)
+    return Picture(400, 300, o+cat("purr-a", "plain", 202, 238, .74)+place(DISHES[33](), 202, 262, 1.7)+"</g>")
+
+
 def parts():
-    return {"logo": sign(), "parcel": Picture(42, 38, place(parcel(), 21, 18))}
+    return {"logo": sign(), "welcome": welcome(), "parcel": Picture(42, 38, place(parcel(), 21, 18))}
