@@ -48,8 +48,8 @@ Measured saves([] {
     World::LoadScene("Start");
     Game::Step();
     for (int copy = 1; copy <= kBuildings; copy++) {
-        SaveData::instance->oRMAccess->InsertDataItem(ORMAccess::CategoryType::Building, 1, 0, 0, copy, 0, 1, 0, 0, 0, 0, 0,
-                                                      ORMAccess::UseFlagType::Cage1);
+        SaveData::instance->oRMAccess->InsertDataItem(ORMAccess::CategoryType::Building, 1, 0, 0, copy, 0, 1, 0, 0, 0,
+                                                      0, 0, ORMAccess::UseFlagType::Cage1);
     }
     SaveData::instance->LoadBuildingItem();
     Save();

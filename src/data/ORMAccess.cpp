@@ -109,9 +109,9 @@ int ORMAccess::InsertDataItem(CategoryType category, int itemId, int state01, in
 }
 void ORMAccess::InsertNewOrder(const std::vector<Tbl_User_Item>& rows) {
     for (const Tbl_User_Item& row : rows) {
-        Change("INSERT INTO Tbl_User_Item VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)", row.category_id, row.item_id,
-               row.use_flag, row.name, row.state01, row.state02, row.state03, row.state04, row.state05, row.state06,
-               row.state07, row.state08, row.state09, row.state10);
+        Change("INSERT INTO Tbl_User_Item VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)", row.category_id,
+               row.item_id, row.use_flag, row.name, row.state01, row.state02, row.state03, row.state04, row.state05,
+               row.state06, row.state07, row.state08, row.state09, row.state10);
     }
 }
 void ORMAccess::UpdateOrInsertDataItem(CategoryType category, int itemId, int identityNo, UseFlagType useFlag) {
@@ -157,7 +157,8 @@ void ORMAccess::UpdateName(CategoryType category, int itemId, int identityNo, co
 void ORMAccess::UpdateDataState(CategoryType category, int itemId, int identityNo, int stateNo, int value) {
     Set(StateColumn(stateNo) + " = ?", category, itemId, identityNo, value);
 }
-void ORMAccess::UpdateDataState(CategoryType category, int itemId, int identityNo, int state04, int stateNo, int value) {
+void ORMAccess::UpdateDataState(CategoryType category, int itemId, int identityNo, int state04, int stateNo,
+                                int value) {
     Change("UPDATE Tbl_User_Item SET " + StateColumn(stateNo) + " = ? "
            "WHERE item_id = ? AND category_id = ? AND state03 = ? AND state04 = ?",
            value, itemId, category, identityNo, state04);
@@ -184,11 +185,13 @@ void ORMAccess::UpdatePositionAndRestTime(CategoryType category, int itemId, int
 
 // These two run for every building at every save, so a row that holds the same already is left alone.
 void ORMAccess::UpdateCityRestTime(CategoryType category, int itemId, int identityNo, int state06, int restTime) {
-    Change("UPDATE Tbl_User_Item SET state06 = ?1, state07 = ?2 WHERE item_id = ?3 AND category_id = ?4 AND state03 = ?5 "
-           "AND (state06 IS NOT ?1 OR state07 IS NOT ?2)", state06, restTime, itemId, category, identityNo);
+    Change(
+        "UPDATE Tbl_User_Item SET state06 = ?1, state07 = ?2 WHERE item_id = ?3 AND category_id = ?4 AND state03 = ?5 "
+        "AND (state06 IS NOT ?1 OR state07 IS NOT ?2)",
+        state06, restTime, itemId, category, identityNo);
 }
-void ORMAccess::UpdateCityRestTimeAndFoodNo(CategoryType category, int itemId, int identityNo, int state06, int restTime,
-                                            int createNo) {
+void ORMAccess::UpdateCityRestTimeAndFoodNo(CategoryType category, int itemId, int identityNo, int state06,
+                                            int restTime, int createNo) {
     Change("UPDATE Tbl_User_Item SET state06 = ?1, state07 = ?2, state09 = ?3 "
            "WHERE item_id = ?4 AND category_id = ?5 AND state03 = ?6 "
            "AND (state06 IS NOT ?1 OR state07 IS NOT ?2 OR state09 IS NOT ?3)",
@@ -198,7 +201,8 @@ void ORMAccess::UpdateCityReverce(CategoryType category, int itemId, int identit
     Set("state08 = ?", category, itemId, identityNo, reverse);
 }
 void ORMAccess::UpdateRestTime(CategoryType category, int itemId, int identityNo, int coupleRest, UseFlagType useFlag) {
-    Set(StateColumn(int(StateType::CoupleRest)) + " = ?, use_flag = ?", category, itemId, identityNo, coupleRest, useFlag);
+    Set(StateColumn(int(StateType::CoupleRest)) + " = ?, use_flag = ?", category, itemId, identityNo, coupleRest,
+        useFlag);
 }
 void ORMAccess::UpdateSkillRestTime(CategoryType category, int itemId, int identityNo, int skillRest) {
     UpdateDataState(category, itemId, identityNo, int(StateType::SkillRest), skillRest);
@@ -234,7 +238,8 @@ void ORMAccess::UpdateWallData(int itemId, UseFlagType useFlag) {
            useFlag, CategoryType::Interior, itemId);
 }
 void ORMAccess::UpdateInteriorData(int itemId, int identityNo, int floorId, UseFlagType useFlag, int floorIndex) {
-    Set("use_flag = ?, state01 = ?, state02 = ?", CategoryType::Interior, itemId, identityNo, useFlag, floorId, floorIndex);
+    Set("use_flag = ?, state01 = ?, state02 = ?", CategoryType::Interior, itemId, identityNo, useFlag, floorId,
+        floorIndex);
 }
 void ORMAccess::DeleteUserItem() { Change("DELETE FROM Tbl_User_Item"); }
 

@@ -9,13 +9,16 @@ bool ORMAccessDeviceId::OnCreate() {
         return true;
     }
     if (dbManager) {
-        dbManager->database().ExecuteScript("CREATE TABLE IF NOT EXISTS tbl_device_id (id INTEGER PRIMARY KEY, device_id TEXT)");
+        dbManager->database().ExecuteScript(
+            "CREATE TABLE IF NOT EXISTS tbl_device_id (id INTEGER PRIMARY KEY, device_id TEXT)");
     }
     return false;
 }
 
 std::string ORMAccessDeviceId::GetDeviceId() {
-    return dbManager ? dbManager->database().Value<std::string>("SELECT device_id FROM tbl_device_id WHERE id = 1").value_or("")
+    return dbManager ? dbManager->database()
+                           .Value<std::string>("SELECT device_id FROM tbl_device_id WHERE id = 1")
+                           .value_or("")
                      : "";
 }
 void ORMAccessDeviceId::InsertDeviceId(const std::string& deviceId) {

@@ -2,6 +2,7 @@
 
 #include "data/ConnectionManager.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
 
@@ -48,12 +49,19 @@ void ORMAccessMst::BringNewerFile() {
     }
 }
 
-template <class Row, class... Values> std::vector<Row> ORMAccessMst::Rows(std::string_view sql, const Values&... values) {
-    return dbManager ? dbManager->database().Query<Row>(sql, values...) : std::vector<Row>();
+template <class Row, class... Values>
+std::vector<Row> ORMAccessMst::Rows(std::string_view sql, const Values&... values) {
+    try {
+        return dbManager ? dbManager->database().Query<Row>(sql, values...) : std::vector<Row>();
+    } catch (const DatabaseError& error) {       // a table that is missing must not keep the player's state from loading
+        Log::Error(error.what());
+        return {};
+    }
 }
 template <class Row, class... Values>
 std::optional<Row> ORMAccessMst::FirstRow(std::string_view sql, const Values&... values) {
-    return dbManager ? dbManager->database().First<Row>(sql, values...) : std::nullopt;
+    auto rows = Rows<Row>(sql, values...);
+    return rows.empty() ? std::nullopt : std::optional(std::move(rows.front()));
 }
 
 // ---------------------------------------------------------------------------------------------------------------- cats
@@ -104,13 +112,15 @@ std::vector<Mst_Race_Rival> ORMAccessMst::GetRaceMst_RivalList(int difficult) {
     return rivals.size() < 3 ? std::vector<Mst_Race_Rival>() : rivals;
 }
 std::optional<Mst_Accessory> ORMAccessMst::GetRaceMst_Paramater(int type, int id, int level) {
-    return FirstRow<Mst_Accessory>("SELECT * FROM mst_accessory WHERE type = ? AND id = ? AND level = ?", type, id, level);
+    return FirstRow<Mst_Accessory>("SELECT * FROM mst_accessory WHERE type = ? AND id = ? AND level = ?", type, id,
+                                   level);
 }
-Mst_Accessory ORMAccessMst::GetRaceMst_ParamaterAll(int head_id, int head_level, int face_id, int face_level, int body_id,
-                                                    int body_level) {
+Mst_Accessory ORMAccessMst::GetRaceMst_ParamaterAll(int head_id, int head_level, int face_id, int face_level,
+                                                    int body_id, int body_level) {
     struct Worn { int type, id, level; };
     Mst_Accessory sum;
-    for (auto [type, id, level] : {Worn{15, head_id, head_level}, {17, face_id, face_level}, {16, body_id, body_level}}) {
+    for (auto [type, id, level] :
+         {Worn{15, head_id, head_level}, {17, face_id, face_level}, {16, body_id, body_level}}) {
         if (auto row = GetRaceMst_Paramater(type, id, std::min(level, 10))) {
             sum.speed += row->speed;
             sum.stamina += row->stamina;

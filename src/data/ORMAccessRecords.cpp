@@ -46,10 +46,13 @@ std::optional<Tbl_Stage> ORMAccess::LoadStage(int gameMode, int stageId) {
 
 // -------------------------------------------------------------------------------------------------- scores and events
 
-std::vector<Tbl_Score> ORMAccess::GetDataScore() { return Rows<Tbl_Score>("SELECT * FROM Tbl_Score ORDER BY Score DESC"); }
+std::vector<Tbl_Score> ORMAccess::GetDataScore() {
+    return Rows<Tbl_Score>("SELECT * FROM Tbl_Score ORDER BY Score DESC");
+}
 void ORMAccess::UpdateDataScore(int score) {
-    Change("INSERT INTO Tbl_Score VALUES (?, ?, ?, ?)", score, SaveData::instance ? SaveData::instance->data.userName : "",
-           Global::country, Clock::Now().Text("yyyy-MM-dd HH:mm:ss"));
+    Change("INSERT INTO Tbl_Score VALUES (?, ?, ?, ?)", score,
+           SaveData::instance ? SaveData::instance->data.userName : "", Global::country,
+           Clock::Now().Text("yyyy-MM-dd HH:mm:ss"));
 }
 std::vector<Tbl_Event> ORMAccess::GetEventData() { return Rows<Tbl_Event>("SELECT * FROM Tbl_Score"); }
 std::optional<Tbl_Event> ORMAccess::GetEventData(int eventId) {
@@ -60,14 +63,19 @@ void ORMAccess::UpdateEventData(const Tbl_Event& row) {
 }
 void ORMAccess::InsertEventData(int eventId) { Change("INSERT INTO Tbl_Score (Score) VALUES (?)", eventId); }
 void ORMAccess::InsertEventData(const Tbl_Event& row) {
-    Change("INSERT INTO Tbl_Score (Score, Name, CountryCode) VALUES (?, ?, ?)", row.eventId(), row.count(), row.getInfo());
+    Change("INSERT INTO Tbl_Score (Score, Name, CountryCode) VALUES (?, ?, ?)", row.eventId(), row.count(),
+           row.getInfo());
 }
 void ORMAccess::DeleteScore() { Change("DELETE FROM Tbl_Score"); }
 
 // ---------------------------------------------------------------------------------------------- the player's record
 
-std::vector<Tbl_Data_Int> ORMAccess::GetDataInt() { return Rows<Tbl_Data_Int>("SELECT * FROM Tbl_Data_Int ORDER BY Id"); }
-std::vector<Tbl_Data_Str> ORMAccess::GetDataStr() { return Rows<Tbl_Data_Str>("SELECT * FROM Tbl_Data_Str ORDER BY Id"); }
+std::vector<Tbl_Data_Int> ORMAccess::GetDataInt() {
+    return Rows<Tbl_Data_Int>("SELECT * FROM Tbl_Data_Int ORDER BY Id");
+}
+std::vector<Tbl_Data_Str> ORMAccess::GetDataStr() {
+    return Rows<Tbl_Data_Str>("SELECT * FROM Tbl_Data_Str ORDER BY Id");
+}
 Tbl_Data_Int ORMAccess::GetDataInt(int id) {
     return FirstRow<Tbl_Data_Int>("SELECT * FROM Tbl_Data_Int WHERE Id = ?", id).value_or(Tbl_Data_Int());
 }

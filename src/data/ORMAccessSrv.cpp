@@ -27,7 +27,8 @@ std::string ORMAccessSrv::GetMstName(Category category) {
 }
 
 std::vector<Mst_Version> ORMAccessSrv::GetMstVersion() {
-    return dbManager ? dbManager->database().Query<Mst_Version>("SELECT * FROM mst_version") : std::vector<Mst_Version>();
+    return dbManager ? dbManager->database().Query<Mst_Version>("SELECT * FROM mst_version")
+                     : std::vector<Mst_Version>();
 }
 void ORMAccessSrv::ReplaceVersion(int id, int version) {
     if (dbManager) {
@@ -36,9 +37,10 @@ void ORMAccessSrv::ReplaceVersion(int id, int version) {
 }
 
 std::vector<Mst_Srv> ORMAccessSrv::GetMstSrv(Category category) {
-    return dbManager ? dbManager->database().Query<Mst_Srv>("SELECT * FROM " + GetMstName(category) + " WHERE need_ver <= ?",
-                                                            Velmora::Scenic::WWW::Json::Post::AppVerCode)
-                     : std::vector<Mst_Srv>();
+    return dbManager
+               ? dbManager->database().Query<Mst_Srv>("SELECT * FROM " + GetMstName(category) + " WHERE need_ver <= ?",
+                                                      Velmora::Scenic::WWW::Json::Post::AppVerCode)
+               : std::vector<Mst_Srv>();
 }
 void ORMAccessSrv::DeleteMstSrv(Category category) {
     if (dbManager) {
@@ -47,7 +49,8 @@ void ORMAccessSrv::DeleteMstSrv(Category category) {
 }
 void ORMAccessSrv::ReplaceMstSrv(Category category, const Mst_Srv& row) {
     if (dbManager) {
-        dbManager->Execute("REPLACE INTO " + GetMstName(category) + " (id, data, version, need_ver) VALUES (?, ?, ?, ?)",
+        dbManager->Execute("REPLACE INTO " + GetMstName(category) +
+                               " (id, data, version, need_ver) VALUES (?, ?, ?, ?)",
                            row.id, row.data, row.version, row.need_ver);
     }
 }

@@ -12,7 +12,8 @@ template <class T> int Whole(T value) {
     if (std::isnan(double(value))) {
         return 0;
     }
-    return int(std::clamp(double(value), double(std::numeric_limits<int>::min()), double(std::numeric_limits<int>::max())));
+    return int(
+        std::clamp(double(value), double(std::numeric_limits<int>::min()), double(std::numeric_limits<int>::max())));
 }
 
 template <class T> bool Take(const std::optional<T>& read, T& to) {

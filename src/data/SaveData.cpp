@@ -27,6 +27,10 @@ std::string DeviceCountry() {
 }
 }
 
+std::string SaveData::Fault() const {
+    return oRMAccess && oRMAccessMst && oRMAccessSrv ? "" : "the player's state needs its three databases";
+}
+
 void SaveData::OnWake() {
     if (instance) {
         object().RemoveComponent(*this);
@@ -48,7 +52,7 @@ void SaveData::OnWake() {
 }
 
 void SaveData::Load() {
-    cannotRead = !oRMAccess || !oRMAccess->dbManager;
+    cannotRead = !oRMAccess->dbManager;
     LoadRecord();
     LoadCat();
     WorldManager::LoadStageData();
@@ -72,7 +76,8 @@ void SaveData::LoadRecord() {
         }
     }
     for (const Tbl_Data_Str& row : oRMAccess->GetDataStr()) {
-        if (auto field = fields.find({true, row.Id}); field != fields.end() && !field->second->StoredText(data, row.Data)) {
+        if (auto field = fields.find({true, row.Id});
+            field != fields.end() && !field->second->StoredText(data, row.Data)) {
             Log::Warning("the stored " + std::string(field->second->name) + " is no number: " + row.Data);
         }
     }
@@ -83,7 +88,7 @@ void SaveData::LoadRecord() {
 
 // The cats, and what every player has from the first start on.
 void SaveData::LoadCat() {
-    if (!oRMAccessMst || (mainManager && !mainManager->catFlag)) {
+    if (mainManager && !mainManager->catFlag) {
         return;
     }
     auto cats = oRMAccessMst->GetMstCatAll();
@@ -139,9 +144,7 @@ void SaveData::SaveOtherData() {
 }
 
 void SaveData::StageSave(int gameMode, int stage, int stars) {
-    if (oRMAccess) {
-        oRMAccess->UpdateStage(gameMode, stage, stars);
-    }
+    oRMAccess->UpdateStage(gameMode, stage, stars);
 }
 
 void SaveData::UpdateItemUseFlag(Category category, int itemNo, int identityNo, ORMAccess::UseFlagType useFlag,

@@ -129,7 +129,7 @@ public:
 
     // ---- buildings at work (SaveDataBuildings.cpp)
     std::vector<std::shared_ptr<BuildingItem>> buildingItemList;
-    void LoadBuildingItem();                                   // writes the running timers first
+    void LoadBuildingItem();                                   // writes the running timers first: a restore clears the list
     void LoadBuildingItem(Category category);
     void SaveBuildingItem();
     void SaveBuildingItemTransaction() { SaveBuildingItem(); }
@@ -300,6 +300,7 @@ public:
     FIELDS(SaveData, data, oRMAccess, oRMAccessMst, oRMAccessSrv, mainManager)
     CALLS(SaveData, Save, SaveOtherData)
 
+    std::string Fault() const override;
     void OnWake() override;
     void OnStep() override;
     void OnPause() override { Save(); }
@@ -311,6 +312,7 @@ private:
     void LoadMasters();
     int PlaceOfItem(const Mst_Item* item) const;
     void SetEntry(ItemCategory category, int place, bool add, int num, bool save);
+    void SetEntry(int itemId, bool add, int num, bool save);
     template <class Fits> bool AnyBuildingItem(Category category, int type, Fits fits) const;
     template <class Fits> float LongestRestTime(Category category, Fits fits) const;
     void UpdateBuildingItem();

@@ -5,8 +5,8 @@
 
 #include <algorithm>
 
-BuildingItem::BuildingItem(ORMAccess::CategoryType categoryType, int itemNo, int identityNo, float restTime, int createNo,
-                           int catIdentityNo)
+BuildingItem::BuildingItem(ORMAccess::CategoryType categoryType, int itemNo, int identityNo, float restTime,
+                           int createNo, int catIdentityNo)
     : categoryType(categoryType), itemNo(itemNo), identityNo(identityNo), restTime(restTime), createNo(createNo),
       catIdentityNo(catIdentityNo) {
     if (!SaveData::instance) {
@@ -22,32 +22,31 @@ BuildingItem::BuildingItem(ORMAccess::CategoryType categoryType, int itemNo, int
 }
 
 void BuildingItem::SaveBuildingItem() const {
-    auto& access = SaveData::instance->oRMAccess;
-    if (!access) {
-        return;
-    }
+    ORMAccess& access = *SaveData::instance->oRMAccess;
     int seconds = TimerSeconds(restTime);
     if (categoryType == ORMAccess::CategoryType::Building || categoryType == ORMAccess::CategoryType::Maker) {
-        access->UpdateCityRestTimeAndFoodNo(categoryType, itemNo, identityNo, catIdentityNo, seconds, createNo);
+        access.UpdateCityRestTimeAndFoodNo(categoryType, itemNo, identityNo, catIdentityNo, seconds, createNo);
     } else {
-        access->UpdateCityRestTime(categoryType, itemNo, identityNo, catIdentityNo, seconds);
+        access.UpdateCityRestTime(categoryType, itemNo, identityNo, catIdentityNo, seconds);
     }
 }
 
 void SaveData::LoadBuildingItem() {
     SaveBuildingItem();
     buildingItemList.clear();
-    for (Category category : {Category::Building, Category::Interior, Category::Decoration, Category::Maker, Category::Goods}) {
+    for (Category category :
+         {Category::Building, Category::Interior, Category::Decoration, Category::Maker, Category::Goods}) {
         LoadBuildingItem(category);
     }
 }
 void SaveData::LoadBuildingItem(Category category) {
-    for (const Tbl_User_Item& row : oRMAccess ? oRMAccess->GetDataItemList(category) : std::vector<Tbl_User_Item>()) {
-        if (row.use_flag != int(ORMAccess::UseFlagType::Building) && row.use_flag != int(ORMAccess::UseFlagType::Cage1)) {
+    for (const Tbl_User_Item& row : oRMAccess->GetDataItemList(category)) {
+        if (row.use_flag != int(ORMAccess::UseFlagType::Building) &&
+            row.use_flag != int(ORMAccess::UseFlagType::Cage1)) {
             continue;
         }
-        buildingItemList.push_back(std::make_shared<BuildingItem>(category, row.item_id, row.state03, float(row.state07),
-                                                                  row.state09, row.state06));
+        buildingItemList.push_back(std::make_shared<BuildingItem>(category, row.item_id, row.state03,
+                                                                  float(row.state07), row.state09, row.state06));
     }
 }
 void SaveData::SaveBuildingItem() {
@@ -59,8 +58,8 @@ void SaveData::SaveBuildingItem() {
 void SaveData::AddBuildingItem(Category category, int itemNo, int identityNo, int restTime, int createNo,
                                int catIdentityNo) {
     if (!CheckExistBuildingItem(category, itemNo, identityNo)) {
-        buildingItemList.push_back(std::make_shared<BuildingItem>(category, itemNo, identityNo, float(restTime), createNo,
-                                                                  catIdentityNo));
+        buildingItemList.push_back(
+            std::make_shared<BuildingItem>(category, itemNo, identityNo, float(restTime), createNo, catIdentityNo));
     }
 }
 void SaveData::RemoveBuildingItem(Category category, int itemNo, int identityNo) {
@@ -89,7 +88,8 @@ void SaveData::UpdateBuildingItem() {
 // ------------------------------------------------------------------------------------------------------------- queries
 
 std::shared_ptr<BuildingItem> SaveData::GetBuildingItem(Category category, int itemNo, int identityNo) const {
-    auto found = std::ranges::find_if(buildingItemList, [&](const auto& item) { return item->Is(category, itemNo, identityNo); });
+    auto found = std::ranges::find_if(buildingItemList,
+                                      [&](const auto& item) { return item->Is(category, itemNo, identityNo); });
     return found == buildingItemList.end() ? nullptr : *found;
 }
 bool SaveData::CheckExistBuildingItem(Category category, int itemNo, int identityNo) const {
@@ -113,7 +113,8 @@ bool SaveData::CheckRunCare(Category category, int type, int catId) const {
     return AnyBuildingItem(category, type, [=](const BuildingItem& item) { return item.createNo == catId; });
 }
 bool SaveData::CheckUnuseCare(Category category, int type) const {
-    return AnyBuildingItem(category, type, [](const BuildingItem& item) { return item.createNo == 0 && item.restTime <= 0; });
+    return AnyBuildingItem(category, type,
+                           [](const BuildingItem& item) { return item.createNo == 0 && item.restTime <= 0; });
 }
 bool SaveData::CheckRunCare(const Tbl_User_Item& userCat) const {
     return std::ranges::any_of(buildingItemList, [&](const auto& item) {
@@ -122,7 +123,8 @@ bool SaveData::CheckRunCare(const Tbl_User_Item& userCat) const {
     });
 }
 bool SaveData::CheckRestaurantCooking() const {
-    auto maker = std::ranges::find(buildingItemList, Category::Maker, [](const auto& item) { return item->categoryType; });
+    auto maker =
+        std::ranges::find(buildingItemList, Category::Maker, [](const auto& item) { return item->categoryType; });
     return maker != buildingItemList.end() && (*maker)->createNo > 0;
 }
 

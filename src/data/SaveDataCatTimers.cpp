@@ -114,7 +114,8 @@ void SaveData::MinusSkillCoolTime(std::size_t place, float minusTime, bool zeroF
 void SaveData::UpdateSkillCoolTimeCat() { InitSkillCoolTimeCat(Time::delta(), false); }
 void SaveData::SaveSkillCoolTimeCat() {
     for (const SkillCoolTimeCat& cat : skillCoolTimeCatList) {
-        oRMAccess->UpdateSkillRestTime(Category::Cat, cat.catNo, cat.identityNo, std::max(0, TimerSeconds(cat.restTime)));
+        oRMAccess->UpdateSkillRestTime(Category::Cat, cat.catNo, cat.identityNo,
+                                       std::max(0, TimerSeconds(cat.restTime)));
     }
 }
 std::string SaveData::GetSkillDescription(int skillId) const {
@@ -122,7 +123,8 @@ std::string SaveData::GetSkillDescription(int skillId) const {
         return "";
     }
     const Mst_Skill& skill = skillList[std::size_t(skillId)];
-    return LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Normal) ? skill.description : skill.description_en;
+    return LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Normal) ? skill.description
+                                                                                  : skill.description_en;
 }
 
 // ------------------------------------------------------------------------------------------------- time without care
@@ -131,8 +133,9 @@ FeelingType SaveData::CheckFeelingType(int feelingTime) {
     if (feelingTime >= DiamondShop::DiseaseTime()) {
         return FeelingType::Disease;
     }
-    return feelingTime < DiamondShop::FeelingTime() ? FeelingType::None
-                                                    : FeelingType(Random::Range(int(FeelingType::Wheel), int(FeelingType::Max)));
+    return feelingTime < DiamondShop::FeelingTime()
+               ? FeelingType::None
+               : FeelingType(Random::Range(int(FeelingType::Wheel), int(FeelingType::Max)));
 }
 void SaveData::ResetFeelingTime(int catNo, int identityNo) {
     int before = Random::Range(-DiamondShop::FeelingRandomTime() - 1, -1);

@@ -9,7 +9,7 @@ bool Grown(const Tbl_User_Item& cat) { return cat.state04 == 0 || cat.state04 >=
 }
 
 void SaveData::LoadUserCat() {
-    tbl_user_catList = oRMAccess ? oRMAccess->GetDataItemList(Category::Cat) : std::vector<Tbl_User_Item>();
+    tbl_user_catList = oRMAccess->GetDataItemList(Category::Cat);
     CatManager::StrokeNum = CatManager::EatNum = CatManager::LoveMaxNum = 0;
     for (const Tbl_User_Item& cat : tbl_user_catList) {
         CatManager::StrokeNum += std::max(0, cat.state01);
@@ -19,7 +19,7 @@ void SaveData::LoadUserCat() {
 }
 
 bool SaveData::CheckHaveCat(int catNo) {
-    return oRMAccess && std::ranges::any_of(oRMAccess->GetDataItemList(Category::Cat, catNo), Grown);
+    return std::ranges::any_of(oRMAccess->GetDataItemList(Category::Cat, catNo), Grown);
 }
 int SaveData::GetCatCapacity() const { return data.catCapacityCurrent + data.catCapacityBuy + data.catCapacityMission; }
 int SaveData::GetBabyCatNum() const {
@@ -29,7 +29,7 @@ int SaveData::GetBabyCatNum() const {
 }
 
 bool SaveData::GetDefaultItem(Category category, int itemNo, Vec2 pos, bool r, bool get) {
-    if (!oRMAccess || oRMAccess->GetDataItemOne(category, itemNo, 0)) {
+    if (oRMAccess->GetDataItemOne(category, itemNo, 0)) {
         return false;
     }
     bool placed = !oRMAccess->GetDataItemList(category, ORMAccess::UseFlagType::Cage1, itemNo).empty();

@@ -39,7 +39,8 @@ int SaveData::GetUseDress(DressUp::Type type) const {
     return worn == list.end() ? 0 : int(worn - list.begin()) + 1;
 }
 int SaveData::GetDressUseNum() const {
-    return CheckDressUse(DressUp::Type::head) + CheckDressUse(DressUp::Type::clothes) + CheckDressUse(DressUp::Type::face);
+    return CheckDressUse(DressUp::Type::head) + CheckDressUse(DressUp::Type::clothes) +
+           CheckDressUse(DressUp::Type::face);
 }
 bool SaveData::CheckDressHaveOnce(DressUp::Type type) const {
     return std::ranges::any_of(GetDressList(type), [](int entry) { return entry != 0; });
@@ -76,9 +77,6 @@ void SaveData::SetDress(DressUp::Type type, int itemNo, UseFlag useFlag) {
 }
 
 void SaveData::SaveDressDatabase(DressUp::Type type, int itemNo, int itemNum, UseFlag useFlag) {
-    if (!oRMAccess) {
-        return;
-    }
     auto category = Category(int(Category::Head) + int(type));
     auto flag = ORMAccess::UseFlagType(int(useFlag));
     if (oRMAccess->GetDataItemList(category, itemNo).empty()) {

@@ -16,8 +16,8 @@ template <class Row> const Row* ById(const std::deque<Row>& list, int id) {
 
 // A row with a known id takes the place of the old one, for players' counts are kept by place; others come last.
 template <class Row, class Take>
-void Merge(ORMAccessSrv* server, ORMAccessSrv::Category category, std::deque<Row>& list, Take take) {
-    for (const Mst_Srv& row : server ? server->GetMstSrv(category) : std::vector<Mst_Srv>()) {
+void Merge(ORMAccessSrv& server, ORMAccessSrv::Category category, std::deque<Row>& list, Take take) {
+    for (const Mst_Srv& row : server.GetMstSrv(category)) {
         try {
             Row* known = First(list, [&](const Row& old) { return old.id == row.id; });
             Row made = known ? take(*known, row) : Row(row);
@@ -35,28 +35,28 @@ void Merge(ORMAccessSrv* server, ORMAccessSrv::Category category, std::deque<Row
         }
     }
 }
-template <class Row> void Merge(ORMAccessSrv* server, ORMAccessSrv::Category category, std::deque<Row>& list) {
+template <class Row> void Merge(ORMAccessSrv& server, ORMAccessSrv::Category category, std::deque<Row>& list) {
     Merge(server, category, list, [](const Row&, const Mst_Srv& row) { return Row(row); });
 }
 
-template <class Row> void Fill(std::deque<Row>& list, const std::vector<Row>& rows) { list.assign(rows.begin(), rows.end()); }
+template <class Row> void Fill(std::deque<Row>& list, const std::vector<Row>& rows) {
+    list.assign(rows.begin(), rows.end());
+}
 
 void Grow(std::vector<int>& counts, std::size_t size) { counts.resize(std::max(counts.size(), size)); }
 }
 
 void SaveData::LoadMasters() {
-    if (oRMAccessMst) {
-        Fill(mstRecipeList, oRMAccessMst->GetMstRecipeAll());
-        Fill(mstFeatherToyList, oRMAccessMst->GetMstFeatherToyAll());
-        Fill(buildingList, oRMAccessMst->GetMstBuildingAll());
-        Fill(mstItemList, oRMAccessMst->GetMstItemAll());
-        Fill(userLevelList, oRMAccessMst->GetMstUserLevelAll());
-        Fill(mstStageItemList, oRMAccessMst->GetMstStageItemAll());
-        Fill(trainingList, oRMAccessMst->GetMstTrainingAll());
-        Fill(skillList, oRMAccessMst->GetMstSkillAll());
-        Fill(mst_collectionList, oRMAccessMst->GetMstCollectionAll());
-        Fill(stageCoinList, oRMAccessMst->GetMstStageCoinAll());
-    }
+    Fill(mstRecipeList, oRMAccessMst->GetMstRecipeAll());
+    Fill(mstFeatherToyList, oRMAccessMst->GetMstFeatherToyAll());
+    Fill(buildingList, oRMAccessMst->GetMstBuildingAll());
+    Fill(mstItemList, oRMAccessMst->GetMstItemAll());
+    Fill(userLevelList, oRMAccessMst->GetMstUserLevelAll());
+    Fill(mstStageItemList, oRMAccessMst->GetMstStageItemAll());
+    Fill(trainingList, oRMAccessMst->GetMstTrainingAll());
+    Fill(skillList, oRMAccessMst->GetMstSkillAll());
+    Fill(mst_collectionList, oRMAccessMst->GetMstCollectionAll());
+    Fill(stageCoinList, oRMAccessMst->GetMstStageCoinAll());
     LoadBuildingList();
     LoadBuildingItem();
     LoadMstItemList();
@@ -95,24 +95,24 @@ void SaveData::LoadMstItemList() {
 }
 
 void SaveData::AddSrvBuilding() {
-    Merge(oRMAccessSrv.get(), ORMAccessSrv::Category::Building, buildingList);
+    Merge(*oRMAccessSrv, ORMAccessSrv::Category::Building, buildingList);
     LoadBuildingList();
 }
 void SaveData::AddSrvItem() {
-    Merge(oRMAccessSrv.get(), ORMAccessSrv::Category::Item, mstItemList);
+    Merge(*oRMAccessSrv, ORMAccessSrv::Category::Item, mstItemList);
     LoadMstItemList();
     Grow(foodList, mstFoodList.size());
     Grow(plantList, mstPlantList.size());
 }
 void SaveData::AddSrvRecipe() {
-    Merge(oRMAccessSrv.get(), ORMAccessSrv::Category::Recipe, mstRecipeList);
+    Merge(*oRMAccessSrv, ORMAccessSrv::Category::Recipe, mstRecipeList);
     Grow(recipeList, mstRecipeList.size());
 }
-void SaveData::AddSrvStageItem() { Merge(oRMAccessSrv.get(), ORMAccessSrv::Category::StageItem, mstStageItemList); }
-void SaveData::AddSrvCatEffect() { Merge(oRMAccessSrv.get(), ORMAccessSrv::Category::CatEffect, mst_cat_effectList); }
+void SaveData::AddSrvStageItem() { Merge(*oRMAccessSrv, ORMAccessSrv::Category::StageItem, mstStageItemList); }
+void SaveData::AddSrvCatEffect() { Merge(*oRMAccessSrv, ORMAccessSrv::Category::CatEffect, mst_cat_effectList); }
 void SaveData::AddSrvCat() {
     // Only a few fields are delivered: a known cat keeps its needs, skills and stage.
-    Merge(oRMAccessSrv.get(), ORMAccessSrv::Category::Cat, mst_catList, [](Mst_Cat cat, const Mst_Srv& row) {
+    Merge(*oRMAccessSrv, ORMAccessSrv::Category::Cat, mst_catList, [](Mst_Cat cat, const Mst_Srv& row) {
         cat.Deliver(row);
         return cat;
     });

@@ -7,6 +7,7 @@
 #include "shop/CollectionManager.h"
 #include "social/PostManager.h"
 #include "stage/WorldManager.h"
+#include "town/TrainingLevelManager.h"
 
 #include <algorithm>
 #include <ranges>
@@ -61,13 +62,15 @@ void SaveData::AddHarvestCount() {
     int step = DiamondShop::ReviewHarvestNo() ? DiamondShop::ReviewHarvestNoNext() : DiamondShop::ReviewHarvestNext();
     if (since == 0 || (since > 0 && step != 0 && since % step == 0)) {
         bool japanese = LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Normal);
-        CageWindowManager::OpenReviewWindow(DiamondShop::ReviewHarvestURL(), japanese ? DiamondShop::ReviewHarvestTitleJP()
-                                                                                      : DiamondShop::ReviewHarvestTitleEN(),
-                                            true);
+        CageWindowManager::OpenReviewWindow(
+            DiamondShop::ReviewHarvestURL(),
+            japanese ? DiamondShop::ReviewHarvestTitleJP() : DiamondShop::ReviewHarvestTitleEN(), true);
     }
 }
 
-bool SaveData::GetHarvestNotification(HarvestNotificationType type) const { return !(data.harvestNotification & int(type)); }
+bool SaveData::GetHarvestNotification(HarvestNotificationType type) const {
+    return !(data.harvestNotification & int(type));
+}
 void SaveData::SetHarvestNotification(HarvestNotificationType type, bool active) {
     data.harvestNotification = active ? data.harvestNotification & ~int(type) : data.harvestNotification | int(type);
     Save();
@@ -83,8 +86,8 @@ int SaveData::TrainingStamina() const {
     return StaminaTime() > 0 ? int(data.trainingStaminaTimer / float(StaminaTime())) : 0;
 }
 bool SaveData::StaminaMax() const {
-    auto next = std::ranges::find_if(trainingList, [this](const Mst_Training& row) { return row.exp > data.trainingExp; });
-    return trainingList.empty() || TrainingStamina() >= (next == trainingList.end() ? trainingList.back() : *next).stamina;
+    return trainingList.empty() ||
+           TrainingStamina() >= trainingList[std::size_t(TrainingLevelManager::ChangeLevelNum() - 1)].stamina;
 }
 
 // -------------------------------------------------------------------------------------------------- star level, home level
@@ -92,7 +95,7 @@ bool SaveData::StaminaMax() const {
 void SaveData::SetLevelFromStar(bool save) {
     int stars = WorldManager::getStageStarsNumAll();
     data.level = 1;
-    for (const Mst_Level& row : oRMAccessMst ? oRMAccessMst->GetMstLevelAll() : std::vector<Mst_Level>()) {
+    for (const Mst_Level& row : oRMAccessMst->GetMstLevelAll()) {
         if (row.star > stars) {
             break;
         }
@@ -104,8 +107,8 @@ void SaveData::SetLevelFromStar(bool save) {
     }
 }
 void SaveData::LoadLevel() {
-    currentLevel = oRMAccessMst ? oRMAccessMst->GetMstLevel(data.level) : std::nullopt;
-    nextLevel = oRMAccessMst ? oRMAccessMst->GetMstLevel(data.level + 1) : std::nullopt;
+    currentLevel = oRMAccessMst->GetMstLevel(data.level);
+    nextLevel = oRMAccessMst->GetMstLevel(data.level + 1);
     levelMax = !nextLevel;
     if (levelMax) {
         nextLevel = currentLevel;
@@ -134,7 +137,9 @@ bool SaveData::GetExpMax(int& expMax) const {
     return !userLevelList.empty();
 }
 int SaveData::GetNextExtensionLevel(int currentExtension) const {
-    auto found = std::ranges::find_if(userLevelList, [=](const Mst_User_Level& row) { return row.extended_lv >= currentExtension; });
+    auto found = std::ranges::find_if(userLevelList, [=](const Mst_User_Level& row) {
+        return row.extended_lv >= currentExtension;
+    });
     return found == userLevelList.end() ? -1 : found->id;
 }
 const Mst_User_Level* SaveData::GetMstUserLevelFromId(int id) const {

@@ -10,11 +10,11 @@ bool SaleRestTime::SaveSaleRestTime(bool buy) {
     if (repeats && ended) {
         identityNo++;                              // the next run
     }
-    if (auto& access = SaveData::instance->oRMAccess) {
-        access->UpdateIdentityNo(ORMAccess::CategoryType::Sale, id, identityNo);
-        // One that comes only once keeps the time that was left when it was bought.
-        access->UpdateDataState(ORMAccess::CategoryType::Sale, id, identityNo, 1, seconds > 0 && !(repeats && buy) ? seconds : -1);
-    }
+    // One that comes only once keeps the time that was left when it was bought.
+    int left = seconds > 0 && !(repeats && buy) ? seconds : -1;
+    ORMAccess& access = *SaveData::instance->oRMAccess;
+    access.UpdateIdentityNo(ORMAccess::CategoryType::Sale, id, identityNo);
+    access.UpdateDataState(ORMAccess::CategoryType::Sale, id, identityNo, 1, left);
     return ended;
 }
 bool SaleRestTime::CheckTime() {
@@ -27,7 +27,7 @@ bool SaleRestTime::CheckTime() {
 
 void SaveData::LoadSaleRestTime() {
     saleRestTimeList.clear();
-    for (const Tbl_User_Item& row : oRMAccess ? oRMAccess->GetDataItemList(Category::Sale) : std::vector<Tbl_User_Item>()) {
+    for (const Tbl_User_Item& row : oRMAccess->GetDataItemList(Category::Sale)) {
         bool bought = row.state03 == 0 && row.state08 > 0;
         if (row.state01 > 0 && !bought) {
             saleRestTimeList.emplace_back(row.item_id, row.state03, float(row.state01));
@@ -66,14 +66,13 @@ void SaveData::SaveSaleRestTimeAll() {
 
 void SaveData::LoadRequestItemData() {
     requestItemDataList.clear();
-    auto rows = oRMAccess ? oRMAccess->GetDataItemList(Category::RequestItem) : std::vector<Tbl_User_Item>();
+    auto rows = oRMAccess->GetDataItemList(Category::RequestItem);
     for (const Tbl_User_Item& row : rows) {
         requestItemDataList.emplace_back(row.state06, row.item_id, float(row.state07));
     }
     for (int slot = 0; rows.empty() && slot < 4; slot++) {
-        if (oRMAccess) {
-            oRMAccess->InsertDataItem(Category::RequestItem, slot, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, ORMAccess::UseFlagType::Cage1);
-        }
+        oRMAccess->InsertDataItem(Category::RequestItem, slot, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0,
+                                  ORMAccess::UseFlagType::Cage1);
         requestItemDataList.emplace_back(0, slot, 0.0f);
     }
 }
@@ -100,7 +99,7 @@ void SaveData::SetRequestItemData(int index, int mstId) { SetRequest(index, &Req
 void SaveData::SetRequestItemData(int index, float time) { SetRequest(index, &RequestItem::Data::time, time); }
 void SaveData::SaveRequestItemData() {
     for (RequestItem::Data& slot : requestItemDataList) {
-        if (slot.change && oRMAccess) {
+        if (slot.change) {
             oRMAccess->UpdateDataItemOrder({.category_id = int(Category::RequestItem), .item_id = slot.index,
                                             .state06 = slot.mstId, .state07 = TimerSeconds(slot.time)});
             slot.change = false;

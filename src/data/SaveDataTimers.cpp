@@ -55,7 +55,8 @@ void SaveData::MinusEventVisitor(float time) {
     }
 }
 void SaveData::InitializeEventVisitor() {
-    data.eventVisitorOccurrenceNum = EventManager::mstEvent ? EventManager::mstEvent->GetEventVisitorOccurrenceNum() : -1;
+    data.eventVisitorOccurrenceNum =
+        EventManager::mstEvent ? EventManager::mstEvent->GetEventVisitorOccurrenceNum() : -1;
     data.eventVisitorCollectCount = data.eventVisitorTblId = data.eventVisitorPoint = data.eventVisitorNeedNum = 0;
     data.eventVisitorCatId = data.eventVisitorId = 0;
     data.eventVisitorTimer = 0;

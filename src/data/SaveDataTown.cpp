@@ -1,6 +1,7 @@
 // The town's counts: one list for each kind of item, kept in the record as a text.
 #include "data/Lists.h"
 #include "data/SaveData.h"
+#include "engine/Log.h"
 
 #include <algorithm>
 
@@ -18,7 +19,8 @@ constexpr TownList kTownLists[] = {
     {ItemCategory::food, &SaveData::foodList, &PlayerRecord::cityFood, "cityFood"},
     {ItemCategory::recipe, &SaveData::recipeList, &PlayerRecord::cityRecipe, "cityRecipe"},
     {ItemCategory::collection, &SaveData::collectionList, &PlayerRecord::cityCollection, "cityCollection"},
-    {ItemCategory::collectionRank, &SaveData::collectionRankList, &PlayerRecord::cityCollectionRank, "cityCollectionRank"},
+    {ItemCategory::collectionRank, &SaveData::collectionRankList, &PlayerRecord::cityCollectionRank,
+     "cityCollectionRank"},
     {ItemCategory::featherToy, &SaveData::featherToyList, &PlayerRecord::cityFeatherToy, "cityFeatherToy"},
     {ItemCategory::cityMission, &SaveData::cityMissionList, &PlayerRecord::cityMission, "cityMission"},
 };
@@ -112,6 +114,13 @@ void SaveData::SetEntry(ItemCategory category, int place, bool add, int num, boo
         }
     }
 }
+void SaveData::SetEntry(int itemId, bool add, int num, bool save) {
+    if (const Mst_Item* item = GetMstItem(itemId)) {
+        SetEntry(ItemCategory(item->category), PlaceOfItem(item), add, num, save);
+    } else {
+        Log::Warning("this version knows no item " + NumberText(itemId));
+    }
+}
 void SaveData::AddItemCity(ItemCategory category, int itemNo, int add, bool save) {
     if (ByItemId(category)) {
         AddItemCityFromItemId(itemNo, add, save);
@@ -120,9 +129,7 @@ void SaveData::AddItemCity(ItemCategory category, int itemNo, int add, bool save
     }
 }
 void SaveData::AddItemCityFromItemId(int itemId, int add, bool save) {
-    if (const Mst_Item* item = GetMstItem(itemId)) {
-        SetEntry(ItemCategory(item->category), PlaceOfItem(item), true, add, save);
-    }
+    SetEntry(itemId, true, add, save);
 }
 void SaveData::SetItemCity(ItemCategory category, int itemNo, int num, bool save) {
     if (ByItemId(category)) {
@@ -132,9 +139,7 @@ void SaveData::SetItemCity(ItemCategory category, int itemNo, int num, bool save
     }
 }
 void SaveData::SetItemCityFromItemId(int itemId, int num, bool save) {
-    if (const Mst_Item* item = GetMstItem(itemId)) {
-        SetEntry(ItemCategory(item->category), PlaceOfItem(item), false, num, save);
-    }
+    SetEntry(itemId, false, num, save);
 }
 void SaveData::SetItemCity(ItemCategory category, int itemNo) {
     if (itemNo >= 1 && itemNo <= int(GetItemCityList(category).size())) {

@@ -28,7 +28,8 @@ std::vector<Tbl_Event::GetData> Tbl_Event::LoadGetData() const {
 
 void Tbl_Event::AddGetData(int rewardId, int count) {
     auto received = LoadGetData();
-    auto known = std::find_if(received.begin(), received.end(), [&](const GetData& row) { return row.rewardId == rewardId; });
+    auto known =
+        std::find_if(received.begin(), received.end(), [&](const GetData& row) { return row.rewardId == rewardId; });
     if (known == received.end()) {
         received.push_back({rewardId, count});
     } else {

@@ -14,7 +14,9 @@ EACH_KIND(int, GetOrvidAdsDailyDispNum, SetOrvidAdsDailyDispNum, "OrvidAdsDailyD
 EACH_KIND(int, GetOrvidAdsHeartMaxNum, SetOrvidAdsHeartMaxNum, "OrvidAdsHeartMaxNumKey", 3)
 EACH_KIND(int, GetOrvidAdsHeartTime, SetOrvidAdsHeartTime, "OrvidAdsHeartTimeKey", 10800)
 
-bool DiamondShop::GetOrvidAdsStart(HeartType kind) { return Preferences::GetInt("OrvidAdsStartKey" + ToText(kind)) == 0; }
+bool DiamondShop::GetOrvidAdsStart(HeartType kind) {
+    return Preferences::GetInt("OrvidAdsStartKey" + ToText(kind)) == 0;
+}
 void DiamondShop::SetOrvidAdsStart(HeartType kind, bool open) {
     Preferences::SetInt("OrvidAdsStartKey" + ToText(kind), !open);
 }

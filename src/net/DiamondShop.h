@@ -1,5 +1,5 @@
-// The settings that the server tunes: prices, switches, waits. Each is a property that reads and writes its preference at
-// once; until the server has answered, it has the value given here.
+// The settings that the server tunes: prices, switches, waits. Each is a property that reads and writes its preference
+// at once; until the server has answered, it has the value given here.
 #pragma once
 
 #include "engine/Preferences.h"
@@ -10,7 +10,8 @@
 #include <vector>
 
 class DiamondShop {
-    static constexpr const char* kLoginBonus = "1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_300_+200_+200";
+    static constexpr const char* kLoginBonus =
+        "1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_300_+200_+200";
 
 public:
 #define NUMBER(name, key, otherwise)                                                                                   \
@@ -172,5 +173,10 @@ public:
     static bool CheckSale(BuyDiamondButton::ItemType type) {
         return type == BuyDiamondButton::ItemType::TrainingStamina && RecoveryStaminaSale();
     }
+    // ---- of this run only: how often the result of a stage shows an icon for goods, percent and number
+    inline static int ResultHeaderPercentage = 0, ResultHeaderNum = 0;
+    inline static int ResultFooterAdPercentage = 0, ResultFooterAdNum = 0;
+    inline static int ResultFooterNormalPercentage = 0, ResultFooterNormalNum = 0;
+
     static bool TryPerceInt(const std::string& text, int& value);  // value is 0 when it is no number
 };

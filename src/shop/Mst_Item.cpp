@@ -3,4 +3,6 @@
 #include "data/Mst_Srv.h"
 
 Mst_Item::Mst_Item(const Mst_Srv& row) { row.Fill(*this); }
-std::string Mst_Item::GetName(LocalizationCustom::LocalizeType channel) const { return LocalizationSrv::GetOr(name, channel); }
+std::string Mst_Item::GetName(LocalizationCustom::LocalizeType channel) const {
+    return LocalizationSrv::GetOr(name, channel);
+}

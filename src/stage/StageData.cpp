@@ -51,7 +51,8 @@ void StageData::Load() {
         Log::Error("ステージデータがありません！");
     }
     auto* server = SaveData::instance ? SaveData::instance->oRMAccessSrv.get() : nullptr;
-    for (const Mst_Srv& row : server ? server->GetMstSrv(ORMAccessSrv::Category::PuzzleStage) : std::vector<Mst_Srv>()) {
+    for (const Mst_Srv& row :
+         server ? server->GetMstSrv(ORMAccessSrv::Category::PuzzleStage) : std::vector<Mst_Srv>()) {
         int& appVer = Velmora::Scenic::WWW::Json::Post::appVer;
         appVer = std::max(appVer, row.version);
         auto stage = StageFormat::Create(row.id, Split(row.data, ","));

@@ -1,5 +1,6 @@
 #include "stage/WorldManager.h"
 
+#include "app/SceneManager2.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "event/EventRankings.h"
@@ -29,7 +30,8 @@ const WorldRow* Row(WorldManager::Mode mode) {
 }
 
 bool EventBoard() {
-    return StageData::NotUpdateFlag && !StageData::oldMapEventFlag && WorldManager::worldMode != WorldManager::Mode::Difficult;
+    return StageData::NotUpdateFlag && !StageData::oldMapEventFlag &&
+           WorldManager::worldMode != WorldManager::Mode::Difficult;
 }
 }
 
@@ -37,7 +39,9 @@ void WorldManager::SetWorld(Mode mode) {
     StageData::OldMapEventFlag(mode == Mode::Event1);
     prevWorldMode = worldMode;
     worldMode = mode;
-    World::LoadScene("StageSelect000");
+    if (SceneManager2::instance) {
+        SceneManager2::instance->Load("StageSelect000");
+    }
 }
 
 // ---------------------------------------------------------------------------------------------------- what is played
@@ -117,7 +121,7 @@ bool WorldManager::SaveStarData(const std::vector<int>& starDataTemp, int stageN
 void WorldManager::LoadStageData() {
     for (int mode = 0; mode < int(std::size(kWorlds)); mode++) {
         auto* stars = GetStageStars(Mode(mode));
-        if (!stars || !stars->empty() || !SaveData::instance->oRMAccess) {
+        if (!stars || !stars->empty()) {
             continue;
         }
         for (const Tbl_Stage& row : SaveData::instance->oRMAccess->GetStageList(mode)) {

@@ -28,15 +28,21 @@ TEST(Inventory, ChangesWhatEachOperationNames) {
     const std::string one = "0_11_12_1_14_15_16_17_18_19_20", two = "0_11_12_2_14_15_16_17_18_19_20";
     constexpr auto goods = Category::Goods;
     const Case cases[] = {
-        {"use flag", [](auto& a) { a.UpdateDataItem(goods, 9, 1, UseFlag::Get); }, "-1_11_12_1_14_15_16_17_18_19_20", two},
-        {"place", [](auto& a) { a.UpdatePosition(goods, 9, 1, {12.9f, -3.7f}, State05::Use, 4); },
+        {"use flag", [](auto& a) { a.UpdateDataItem(goods, 9, 1, UseFlag::Get); }, "-1_11_12_1_14_15_16_17_18_19_20",
+         two},
+        {"place",
+         [](auto& a) {
+             a.UpdatePosition(goods, 9, 1, {12.9f, -3.7f}, State05::Use, 4);
+         },
          "0_12_-3_1_14_1_16_17_18_19_4", two},
         {"whole", [](auto& a) { a.UpdateDataItem(goods, 9, 2, UseFlag::Sell, 1, 2, 3, 4, 5, 6, 7); }, one,
          "-5_1_2_2_14_15_4_5_3_6_7"},
         {"column 10", [](auto& a) { a.UpdateDataState(goods, 9, 1, 10, 5); }, "0_11_12_1_14_15_16_17_18_19_5", two},
-        {"sum", [](auto& a) { EXPECT_EQ(a.AddDataState(goods, 9, 2, 10, 5), 25); }, one, "0_11_12_2_14_15_16_17_18_19_25"},
+        {"sum", [](auto& a) { EXPECT_EQ(a.AddDataState(goods, 9, 2, 10, 5), 25); }, one,
+         "0_11_12_2_14_15_16_17_18_19_25"},
         {"sum of nothing", [](auto& a) { EXPECT_EQ(a.AddDataState(goods, 9, 3, 1, 5), -1); }, one, two},
-        {"timer", [](auto& a) { a.UpdateCityRestTimeAndFoodNo(goods, 9, 1, 1, 2, 3); }, "0_11_12_1_14_15_1_2_18_3_20", two},
+        {"timer", [](auto& a) { a.UpdateCityRestTimeAndFoodNo(goods, 9, 1, 1, 2, 3); }, "0_11_12_1_14_15_1_2_18_3_20",
+         two},
         {"only that state04", [](auto& a) { a.UpdateDataState(goods, 9, 1, 13, 1, 0); }, one, two},
         {"every copy", [](auto& a) { a.UpdateDataUseFlag(goods, 9, -1); }, "-1_11_12_1_14_15_16_17_18_19_20",
          "-1_11_12_2_14_15_16_17_18_19_20"},

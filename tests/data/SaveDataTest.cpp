@@ -113,7 +113,8 @@ TEST(SaveData, IsWholeWheneverTheProcessIsKilled) {
             for (char yes = 1;; yes = 0) {
                 Player().data.coinNum -= 10;
                 if (Player().oRMAccess->AddDataState(Category::Goods, 300, 0, 1, 1) == -1) {
-                    Player().oRMAccess->InsertDataItem(Category::Goods, 300, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, UseFlag::Get);
+                    Player().oRMAccess->InsertDataItem(Category::Goods, 300, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0,
+                                                       UseFlag::Get);
                 }
                 Player().Save();
                 Steps();
@@ -132,7 +133,8 @@ TEST(SaveData, IsWholeWheneverTheProcessIsKilled) {
 
         Database database(UserFile());
         int coins = database.Value<int>("SELECT Data FROM Tbl_Data_Int WHERE Id = 58").value_or(0);
-        int goods = database.Value<int>("SELECT state01 FROM Tbl_User_Item WHERE category_id = 6 AND item_id = 300").value_or(0);
+        int goods = database.Value<int>("SELECT state01 FROM Tbl_User_Item WHERE category_id = 6 AND item_id = 300")
+                        .value_or(0);
         EXPECT_EQ(coins + 10 * goods, 1000000);
         EXPECT_GT(goods, bought);
         bought = goods;

@@ -15,13 +15,14 @@ TEST(Timers, CatchUpOnTheTimeAway) {
         float before, away, after;
     };
     using Data = PlayerRecord;
-    for (const Case& one : {Case{"runs on", &Data::emergencyCareTimer, 100, 40, 60},
-                            {"ends at 0", &Data::emergencyCareTimer, 100, 4000, 0},
-                            {"stays ended", &Data::emergencyCareTimer, 0, 40, 0},
-                            {"visitor order still to come", &Data::emergencyOrderInTimer, 100, 99, 1},
-                            {"visitor order that ran out makes the next wait", &Data::emergencyOrderOutTimer, 100, 172800, 0},
-                            {"care of the baby", &Data::babyRestTime, 100, 99.5f, 0.5f},
-                            {"event visitor", &Data::eventVisitorTimer, 100, 172800, 0}}) {
+    for (const Case& one :
+         {Case{"runs on", &Data::emergencyCareTimer, 100, 40, 60},
+          {"ends at 0", &Data::emergencyCareTimer, 100, 4000, 0},
+          {"stays ended", &Data::emergencyCareTimer, 0, 40, 0},
+          {"visitor order still to come", &Data::emergencyOrderInTimer, 100, 99, 1},
+          {"visitor order that ran out makes the next wait", &Data::emergencyOrderOutTimer, 100, 172800, 0},
+          {"care of the baby", &Data::babyRestTime, 100, 99.5f, 0.5f},
+          {"event visitor", &Data::eventVisitorTimer, 100, 172800, 0}}) {
         LoadScene("Start");
         Player().data.emergencyOrderOutTimer = 0;
         Player().data.*one.timer = one.before;

@@ -1,0 +1,7 @@
+// The training level, which grows with the town's experience, and its stamina.
+#pragma once
+
+class TrainingLevelManager {
+public:
+    static int ChangeLevelNum();          // from 1
+};
