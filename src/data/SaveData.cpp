@@ -37,6 +37,7 @@ void SaveData::OnWake() {
         return;
     }
     instance = this;
+    object().KeepAcrossScenes();
     Global::deviceId = "";
     Global::country = DeviceCountry();
     try {

@@ -1,6 +1,7 @@
 // Master rows: what the game ships, and what the server delivers over it.
 #include "Game.h"
 #include "data/ORMAccessSrv.h"
+#include "data/PlayerPrefs.h"
 #include "data/SaveData.h"
 #include "engine/Files.h"
 #include "net/DiamondShop.h"
@@ -133,4 +134,24 @@ TEST(Settings, ReadWhatTheServerStored) {
     DiamondShop::SetLoginBonusList();
     ASSERT_EQ(DiamondShop::LoginBonusItemList.size(), 7u);
     EXPECT_EQ(DiamondShop::LoginBonusItemList[6].itemNum, 300);
+}
+
+namespace {
+struct Note {
+    int number = 0;
+    std::string text;
+    FIELDS(Note, number, text)
+};
+}
+TEST(Settings, KeepListsAndRecordsBesideTheDatabases) {
+    using namespace Velmora::Basic::Data;
+    PlayerPrefs::Save("list", ",", {"a", "", "ミケ"});
+    EXPECT_EQ(PlayerPrefs::Load("list"), std::vector<std::string>({"a", "", "ミケ"}));
+    PlayerPrefs::Save("list", "", {"a", "b"});
+    EXPECT_EQ(PlayerPrefs::Load("list"), std::vector<std::string>({"ab"}));
+
+    Serialize::Save("note", Note{7, "ミケ"});
+    EXPECT_EQ(Preferences::GetText("note").find("text"), std::string::npos);
+    EXPECT_EQ(Serialize::Load<Note>("note")->text, "ミケ");
+    EXPECT_FALSE(Serialize::Load<Note>("nothing"));
 }

@@ -164,6 +164,9 @@ TEST(SaveData, IsOneAlsoWhenTheFirstSceneComesAgain) {
     EXPECT_EQ(SaveData::instance.get(), first);
     EXPECT_EQ(World::FindComponents<SaveData>(true).size(), 1u);
     EXPECT_EQ(World::FindComponents<ORMAccess>(true).size(), 1u);
+    std::size_t objects = World::roots().size();
+    LoadScene("Start");
+    EXPECT_EQ(World::roots().size(), objects);
     first->Save();
     Steps();
     EXPECT_EQ(Player().oRMAccess->GetDataInt(58).Data, 3);
