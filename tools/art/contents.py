@@ -1,6 +1,6 @@
 """What is drawn: every atlas and every folder of single pictures, with who draws it."""
 from functools import partial
-from . import blocks, cat, effects, furniture, gimmicks, goods, help, items, kit, presents, room, screens, season
+from . import blocks, cat, effects, furniture, gimmicks, goods, hamster, help, items, kit, presents, room, screens, season
 
 ATLASES = {
     "kit": kit.pictures,
@@ -8,6 +8,7 @@ ATLASES = {
     "normal": goods.pictures,
     "result": goods.results,
     "effects": effects.pictures,
+    "hamster": hamster.pictures,
     "backgroundAtlas": effects.background,
     "title": screens.parts,
     "shopAtlas": partial(presents.atlas, 1, 300),

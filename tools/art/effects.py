@@ -1,5 +1,5 @@
 """What flies about for a moment: bits of burst blocks, rings and glows, and the little signs beside a cat."""
-from . import cat as C
+from . import cat as C, hamster
 from .blocks import COLOURS, GLOW, star, toy
 from .draw import INK, SPARK, Picture, centred, fill, line, oval, place, rect, solid
 from .gimmicks import carton
@@ -76,7 +76,7 @@ def silhouette():
 
 
 def background():
-    """Portraits of all cats and of the dishes, for lists and rewards."""
+    """Portraits of cats, hamsters and dishes, for lists and rewards."""
     from .items import DISHES
     o = {f"chara_{i}_1": Picture(140, 140, f'<g transform="scale({C.SIZE})">{C.cat(C.FRAMES[0], coat)}</g>') for i, coat in enumerate(C.COATS, 1)}
-    return o | {f"type_food_{n}": centred(56, draw(), 1.12) for n, draw in DISHES.items()}
+    return o | hamster.portraits() | {f"type_food_{n}": centred(56, draw(), 1.12) for n, draw in DISHES.items()}

@@ -173,9 +173,9 @@ def roll(number):
 
 
 def sample(number):
-    """A piece of floor, four tiles wide."""
-    d, side = poly(at(-2, -2), at(2, -2), at(2, 2), at(-2, 2)), poly(at(-2, 2), at(-2, -2), at(2, -2), at(2, 2))
-    outline = poly(at(-2, 2), at(-2, -2), at(2, -2), at(2, -2, -9), at(2, 2, -9), at(-2, 2, -9))
+    """A piece of floor, two tiles wide."""
+    d = poly(at(-1, -1), at(1, -1), at(1, 1), at(-1, 1))
+    outline = poly(at(-1, 1), at(-1, -1), at(1, -1), at(1, -1, -9), at(1, 1, -9), at(-1, 1, -9))
     body = f'<clipPath id="f"><path d="{d}"/></clipPath><g clip-path="url(#f)">{FLOORS[number]()}</g>'
     return f'<g transform="scale(.62)">{solid(outline, "#c99a6b", "", 5.2, shade=0, light=0, box=300)}{body}</g>'
 
