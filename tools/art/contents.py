@@ -1,6 +1,6 @@
 """What is drawn: every atlas and every folder of single pictures, with who draws it."""
 from functools import partial
-from . import blocks, cat, effects, furniture, gimmicks, goods, hamster, help, items, kit, presents, room, screens, season
+from . import blocks, cat, effects, furniture, gimmicks, goods, hamster, help, items, kit, presents, room, screens, season, world
 
 ATLASES = {
     "kit": kit.pictures,
@@ -15,6 +15,10 @@ ATLASES = {
     "shop2Atlas": partial(presents.atlas, 301, 726),
     "care": furniture.fronts,
     "itemAtlas": items.pictures,
+    "collectionAtlas": world.stamps,
+    "paradiseAtlas": world.plaza,
+    "map": partial(world.map_, 1),
+    "map2": partial(world.map_, 9),
     "itematlas_1": season.pictures,
     **{f"chara_{i}": partial(cat.pictures, i) for i in range(1, len(cat.COATS)+1)},
 }

@@ -3,7 +3,7 @@ from . import cat as C, hamster
 from .blocks import COLOURS, GLOW, star, toy
 from .draw import INK, SPARK, Picture, centred, fill, line, oval, place, rect, solid
 from .gimmicks import carton
-from .icons import HEART, STAR, paw
+from .icons import HEART, STAR, exclamation, paw
 from .kit import soft
 from .tube import loop
 
@@ -50,8 +50,7 @@ def pictures():
     o |= {f"cat_{n}": centred(size, C.P["fx-"+n], k) for n, (size, k) in fx.items()}
     o["cat_bowl"] = centred((80, 44), C.P["fx-bowl"], .95)
     o["cat_towel"] = centred((64, 40), C.P["fx-towel"], .8)
-    mark = "M-4 -14L4 -14L2.500 3L-2.5 3Z M0 8C3.5 8 3.5 14 0 14C-3.5 14 -3.5 8 0 8Z"
-    o["cat_exclamation"] = centred(44, fill(mark, INK)+f'<path d="{mark}" fill="#ffcf4d" stroke="{INK}" stroke-width="7" stroke-linejoin="round"/>'+fill(mark, "#ffcf4d"), 1.1)
+    o["cat_exclamation"] = centred(44, exclamation(), 1.1)
     bubble = "M-20 -4C-20 -18 20 -18 20 -4C20 8 8 10 3 10C1 15 -4 18 -9 18C-6 15 -5 12 -5 10C-14 9 -20 4 -20 -4Z"
     o["cat_bubble"] = centred((92, 84), solid(bubble, "#fffdf8", "", 1.700, shade=0, light=0), 1.95)
     o["cat_box"] = centred(100, carton(), 1.7)

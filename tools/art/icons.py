@@ -164,6 +164,11 @@ def question():
     return text(0, 10, "?", 29, "#fff", 800, edge="#2d6f9c", ew=5)
 
 
+def exclamation():
+    d = "M-4 -14L4 -14L2.5 3L-2.5 3Z M0 8C3.5 8 3.5 14 0 14C-3.5 14 -3.5 8 0 8Z"
+    return f'<path d="{d}" fill="#ffcf4d" stroke="{INK}" stroke-width="7" stroke-linejoin="round"/>'+fill(d, "#ffcf4d")
+
+
 def sign(d, w=4.6, colour="#fff"):
     return lambda: line(d, colour, w)
 
