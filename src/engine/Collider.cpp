@@ -80,6 +80,12 @@ Vec3 Picking::ToLocal(const SceneObject& object, Vec2 place) {
     return object.InverseTransformPoint(ToWorld(object, place));
 }
 
+Vec2 Picking::ToScreen(const SceneObject& object, Vec3 local) {
+    Vec3 world = object.TransformPoint(local);
+    const Camera* camera = Camera::Of(object);
+    return camera ? camera->WorldToScreen(world) : Vec2(world) + Vec2(kScreenWidth, kScreenHeight) / 2.0f;
+}
+
 Collider* Picking::At(Vec2 place, const Camera* only) {
     using Rank = std::tuple<int, bool, float, Drawing::Place>;     // camera, widgets first, nearest, drawn last
     Collider* best = nullptr;

@@ -30,9 +30,10 @@ namespace Picking {
 Collider* At(Vec2 place, const Camera* camera = nullptr);
 bool OverWidget(Vec2 place);
 
-// A place of the screen in the world, or in an object's own units, through the camera that shows the object.
+// A place of the screen in the world, or in an object's own units, through the camera that shows the object; and back.
 Vec3 ToWorld(const SceneObject& object, Vec2 place);
 Vec3 ToLocal(const SceneObject& object, Vec2 place);
+Vec2 ToScreen(const SceneObject& object, Vec3 local = {0, 0, 0});
 
 void TellTouches();                             // once a step, called by Game::Step
 }

@@ -1,0 +1,49 @@
+#include "engine/RecycledRows.h"
+
+#include "engine/Panel.h"
+
+#include <algorithm>
+#include <cmath>
+
+COMPONENT(RecycledRows)
+
+void RecycledRows::Show(int newCount, Fill newFill) {
+    if (!row) {
+        return;
+    }
+    count = newCount;
+    fill = std::move(newFill);
+    row->active(false);
+    while (int(made.size()) < std::min(count, most)) {
+        made.emplace_back(row->Copy());
+    }
+    shown.assign(made.size(), -1);
+    Place(true);
+}
+void RecycledRows::Refill() { Place(true); }
+
+void RecycledRows::Place(bool fillAll) {
+    auto* panel = GetComponent<Panel>();
+    int rows = int(made.size());
+    if (!panel || !row || rows == 0 || step == 0) {
+        return;
+    }
+    // One row more than the window shows stands ready above it.
+    Rect window = panel->clipRect();
+    float above = (window.y + window.height - object().InverseTransformPoint(row->position()).y) / step;
+    first = std::clamp(int(std::floor(above)) - 1, 0, std::max(0, count - rows));
+    for (int index = first; index < first + rows; index++) {
+        std::size_t slot = std::size_t(index % rows);
+        const Link<SceneObject>& object = made[slot];
+        if (!object || (shown[slot] == index && !fillAll)) {
+            continue;
+        }
+        shown[slot] = index;
+        object->localPosition(row->localPosition() + Vec3(0, step * float(index), 0));
+        if (index < count) {
+            Fill now = fill;
+            now(*object, index);
+        }
+        object->active(index < count);
+    }
+}

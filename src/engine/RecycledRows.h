@@ -1,0 +1,36 @@
+// A long list out of few rows: those that leave the window of its panel come back at the other end with new content.
+// It stands on the object of the panel, beside its ScrollView.
+//
+//     "Panel": { "clipSize": [400, 500] }, "ScrollView": {}, "RecycledRows": { "row": "Row", "step": -111 }
+//
+//     rows->Show(int(ranks.size()), [this](SceneObject& row, int index) { Fill(row, ranks[index]); });
+#pragma once
+
+#include "engine/Component.h"
+
+#include <functional>
+
+class RecycledRows : public Component {
+public:
+    using Fill = std::function<void(SceneObject& row, int index)>;
+
+    void Show(int count, Fill fill);        // keeps the rows that are there, and how far the list is scrolled
+    void Refill();                          // what the rows show has changed
+    int topIndex() const { return first; }
+    const std::vector<Link<SceneObject>>& rows() const { return made; }
+
+    Link<SceneObject> row;                  // the template; stays hidden
+    float step = -100;                      // from row to row, down
+    int most = 20;                          // rows that are ever made
+
+    FIELDS(RecycledRows, row, step, most, topIndex)
+
+    void OnLateStep() override { Place(false); }
+
+private:
+    void Place(bool fillAll);
+    Fill fill;
+    std::vector<Link<SceneObject>> made;    // the entry n stands in row n % their number
+    std::vector<int> shown;
+    int count = 0, first = 0;
+};
