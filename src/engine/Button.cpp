@@ -4,6 +4,8 @@
 #include "engine/Tween.h"
 #include "engine/Widget.h"
 
+#include <algorithm>
+
 COMPONENT(Button)
 
 bool Button::usable() const {
@@ -13,10 +15,14 @@ bool Button::usable() const {
 void Button::usable(bool value) { object().GetOrAddComponent<Collider>().enabled(value); }
 
 void Button::OnPress(bool pressed) {
-    if (pressed == down || give == 1) {
+    if (pressed == down) {
         return;
     }
     down = pressed;
+    ShowLook();
+    if (give == 1) {
+        return;
+    }
     if (down) {
         restScale = moving ? restScale : object().localScale();
         moving = true;
@@ -28,21 +34,33 @@ void Button::OnPress(bool pressed) {
 }
 
 void Button::OnDisable() {
+    down = false;
     if (moving) {
         Tween::Stop(object(), Tween::Kind::Scale);
         object().localScale(restScale);
-        down = moving = false;
+        moving = false;
     }
 }
 
 void Button::OnLateStep() {
     if (usable() != shownUsable) {
-        ShowUsable();
+        ShowLook();
     }
 }
-void Button::ShowUsable() {
+void Button::ShowLook() {
     shownUsable = usable();
+    std::vector<Widget*> widgets;
     for (const auto& widget : object().GetComponentsBelow<Widget>(true)) {
-        widget->greyed = greys && !shownUsable;
+        if (widget->object().GetComponentAbove<Button>() == this) {       // a button on this one has its own look
+            widgets.push_back(widget.get());
+        }
+    }
+    auto back = std::min_element(widgets.begin(), widgets.end(),
+                                 [](Widget* a, Widget* b) { return a->depth() < b->depth(); });
+    for (Widget* widget : widgets) {
+        using Look = Widget::Look;
+        widget->look(shownUsable || !greys ? (down ? Look::Pressed : Look::Normal)
+                     : widget == *back     ? Look::Grey
+                                           : Look::Faded);
     }
 }

@@ -3,7 +3,7 @@
 //     "Button": { "onClick": "/Menu.Open" }
 //
 // It gives under the finger. Its Collider is made if the scene has none; while that is switched off, the button does
-// nothing and is drawn grey with all widgets that stand on it.
+// nothing and is drawn grey with all widgets that stand on it. See Widget::look for the pictures.
 #pragma once
 
 #include "engine/Component.h"
@@ -15,7 +15,7 @@ public:
     void usable(bool value);
 
     float give = 0.94f;             // its scale while it is held; 1: another component moves it
-    bool greys = true;              // off: it has a picture of its own for that
+    bool greys = true;              // off: it looks the same, or others change its pictures
 
     FIELDS(Button, onClick, usable, give, greys)
     CALLS(Button, OnClick, OnPress, OnDragOut)
@@ -24,12 +24,12 @@ public:
     void OnPress(bool down);
     void OnDragOut() { OnPress(false); }
     void OnWake() override { usable(usable()); }
-    void OnEnable() override { ShowUsable(); }
+    void OnEnable() override { ShowLook(); }
     void OnLateStep() override;
     void OnDisable() override;
 
 private:
-    void ShowUsable();
+    void ShowLook();
     Vec3 restScale{1, 1, 1};
     bool down = false, moving = false, shownUsable = true;
 };

@@ -7,6 +7,10 @@
 
 COMPONENT(Label)
 
+namespace {
+constexpr Color kFadedLetters{0.553f, 0.506f, 0.459f, 1};
+}
+
 template <class T> void Label::Change(T& field, T value) {
     if (field != value) {
         field = std::move(value);
@@ -107,11 +111,16 @@ void Label::Draw(View& view) {
     axes.y /= piecesScale;
     auto seen = [&](Color one) {
         one.a = std::min(one.a, 1.0f) * std::min(color().a, 1.0f) * view.alpha;
-        return Vertex(Seen(one));
+        return Vertex(look() == Look::Faded ? one : Seen(one));
     };
-    const Vertex own = seen(color().WithAlpha(1)), edge = seen(edgeColor);
+    // On a grey button all letters are of one quiet colour, without an edge.
+    const bool faded = look() == Look::Faded;
+    const Vertex own = seen(faded ? kFadedLetters : color().WithAlpha(1)), edge = seen(edgeColor);
     for (const Piece& piece : pieces) {
-        Vertex corner = piece.isEdge ? edge : piece.color ? seen(*piece.color) : own;
+        if (faded && piece.isEdge) {
+            continue;
+        }
+        Vertex corner = piece.isEdge ? edge : piece.color && !faded ? seen(*piece.color) : own;
         Vertex quad[] = {corner, corner, corner, corner};
         quad[0].at = axes.At(piece.low);
         quad[1].at = axes.At({piece.high.x, piece.low.y});

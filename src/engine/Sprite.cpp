@@ -45,17 +45,28 @@ void Sprite::fillAmount(float value) {
     amount = value;
 }
 
+// The picture for how the button under it looks; none when the atlas has no such one.
+PictureRef Sprite::PictureOfLook() const {
+    const std::string& name = spriteName();
+    return !atlas()                   ? nullptr
+           : look() == Look::Pressed ? atlas()->Find(name + "_pressed")
+           : look() == Look::Grey    ? atlas()->Find(name.substr(0, name.rfind('_')) + "_grey")
+                                     : nullptr;
+}
+
 void Sprite::Draw(View& view) {
     if (changed || pictureChanged) {
         changed = pictureChanged = false;
         quads.clear();
+        ofLook = PictureOfLook();
         if (hasPicture()) {
+            const Picture& shown = ofLook ? *ofLook : *picture();
             if (amount < 1) {
-                Shape::Filled(*picture(), drawnRect(), mirrored, way, amount, quads);
+                Shape::Filled(shown, drawnRect(), mirrored, way, amount, quads);
             } else {
-                Shape::NineCut(*picture(), drawnRect(), mirrored, quads);
+                Shape::NineCut(shown, drawnRect(), mirrored, quads);
             }
         }
     }
-    DrawQuads(view, object().world(), quads, picture(), Seen(color()), Blend::Normal);
+    DrawQuads(view, object().world(), quads, ofLook ? ofLook : picture(), ofLook ? color() : Seen(color()), Blend::Normal);
 }

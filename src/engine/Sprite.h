@@ -31,7 +31,9 @@ protected:
     void PictureWillChange() override;                   // the size stays
 
 private:
+    PictureRef PictureOfLook() const;
     std::vector<Quad> quads;
+    PictureRef ofLook;
     FillWay way = FillWay::Right;
     float amount = 1;
     bool mirrored = false;

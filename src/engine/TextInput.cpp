@@ -137,5 +137,6 @@ void TextInput::ShowCaret() {
     int column = label->align() ? int(*label->align()) : int(label->pivot()) % 3;
     Vec2 pen = letters.empty() ? Vec2(0, 0) : letters.back().at;
     float middle = style.size * 0.35f;       // of a letter, above its base line
-    caret->object().localPosition({rect.x + room * float(column) / 2 + pen.x, rect.y + rect.height + pen.y + middle, 0});
+    float left = rect.x + room * float(column) / 2;
+    caret->object().localPosition({left + pen.x, rect.y + rect.height + pen.y + middle, 0});
 }

@@ -29,6 +29,17 @@ void Widget::height(int value) {
     changed |= setHeight != value;
     setHeight = std::max(0, value);
 }
+Color Widget::Seen(Color one) const {
+    switch (ownLook) {
+    case Look::Grey: return {one.r / 2, one.g / 2, one.b / 2, one.a};
+    case Look::Faded: return one.WithAlpha(std::min(one.a, 1.0f) / 2);
+    default: return one;
+    }
+}
+void Widget::look(Look value) {
+    changed |= ownLook != value;
+    ownLook = value;
+}
 void Widget::pivot(Pivot value) {
     changed |= ownPivot != value;
     ownPivot = value;

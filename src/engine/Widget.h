@@ -24,12 +24,16 @@ public:
     Pivot pivot() const { return ownPivot; }             // the point that stands on the object's place
     void pivot(Pivot value);
     Rect drawnRect() const;                              // in the object's own units
-    bool greyed = false;                                 // stands on a Button that can't be used: half as bright
+    // Set by the Button that it stands on. A sprite shows its picture "…_pressed" or "…_grey", if its atlas has one;
+    // else grey means half as bright. Faded is what stands on something grey.
+    MEMBER_ENUM(Look, Normal, Pressed, Grey, Faded)
+    Look look() const { return ownLook; }
+    void look(Look value);
 
-    FIELDS(Widget, color, alpha, width, height, depth, pivot, greyed)
+    FIELDS(Widget, color, alpha, width, height, depth, pivot, look)
 
 protected:
-    Color Seen(Color one) const { return greyed ? Color{one.r / 2, one.g / 2, one.b / 2, one.a} : one; }
+    Color Seen(Color one) const;                         // with the look
     virtual Vec2 naturalSize() const = 0;                // where neither is set
     virtual Vec2 SizeFor(int setWidth, int setHeight) const;
     int setWidth = 0, setHeight = 0;
@@ -38,4 +42,5 @@ protected:
 private:
     Color tint;
     Pivot ownPivot = Pivot::Center;
+    Look ownLook = Look::Normal;
 };

@@ -88,10 +88,10 @@ TEST_F(PickingTest, AButtonIsTappedAlsoWithASlidingFingerAndStandsGreyWhileItsCo
     Get<Button>("Buy").usable(false);
     Tap({0, 0});
     EXPECT_EQ(Heard("Buy"), "");
-    EXPECT_TRUE(Get<Sprite>("Buy").greyed);
+    EXPECT_EQ(Get<Sprite>("Buy").look(), Widget::Look::Grey);
     Get<Collider>("Buy").enabled(true);
     Steps();
-    EXPECT_FALSE(Get<Sprite>("Buy").greyed);
+    EXPECT_EQ(Get<Sprite>("Buy").look(), Widget::Look::Normal);
 }
 
 TEST_F(PickingTest, WhatIsDrawnOnTopGetsTheTouchWhateverItsZ) {

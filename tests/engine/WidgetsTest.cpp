@@ -14,8 +14,9 @@
 class ChangeListener : public Component {
 public:
     void Changed() {
-        heard += TextInput::current() ? TextInput::current()->value() : Slider::current() ? std::to_string(Slider::current()->value()) : "?";
-        heard += " ";
+        auto* input = TextInput::current();
+        auto* slider = Slider::current();
+        heard += (input ? input->value() : slider ? std::to_string(slider->value()) : "?") + " ";
     }
     FIELDS(ChangeListener)
     CALLS(ChangeListener, Changed)
@@ -41,8 +42,9 @@ struct WidgetsTest : testing::Test {
 };
 
 TEST_F(WidgetsTest, ATextIsWrittenWithAnInputMethodAndEndsWithATapElsewhere) {
-    Build(R"({ "name": "Name", "Collider": { "size": [200, 40] }, "children": [ { "name": "Text", "Label": { "width": 180 } } ],
-               "TextInput": { "label": "Text", "placeholder": "Your name", "longest": 5, "onChange": "/UI.Changed" } })");
+    Build(R"({ "name": "Name", "Collider": { "size": [200, 40] },
+               "TextInput": { "label": "Text", "placeholder": "Your name", "longest": 5, "onChange": "/UI.Changed" },
+               "children": [ { "name": "Text", "Label": { "width": 180 } } ] })");
     auto& input = Get<TextInput>("Name");
     auto& label = Get<Label>("Name/Text");
     EXPECT_EQ(label.text(), "Your name");
@@ -102,9 +104,10 @@ TEST_F(WidgetsTest, ASliderSnapsAndTellsEachChangeOnce) {
 }
 
 TEST_F(WidgetsTest, AChoiceIsTakenFromTheOpenList) {
-    Build(R"({ "name": "Topic", "Collider": { "size": [200, 40] }, "PopupList": { "row": "Row", "label": "Chosen", "onChange": "/UI.Changed" },
-               "children": [ { "name": "Chosen", "Label": {} },
-                             { "name": "Row", "at": [0, -50], "active": false, "Collider": { "size": [200, 40] }, "Label": {} } ] })");
+    Build(R"({ "name": "Topic", "Collider": { "size": [200, 40] },
+               "PopupList": { "row": "Row", "label": "Chosen", "onChange": "/UI.Changed" }, "children": [
+                   { "name": "Chosen", "Label": {} },
+                   { "name": "Row", "at": [0, -50], "active": false, "Collider": { "size": [200, 40] }, "Label": {} } ] })");
     auto& list = Get<PopupList>("Topic");
     list.AddItem("Game");
     list.AddItem("Account");
@@ -119,8 +122,9 @@ TEST_F(WidgetsTest, AChoiceIsTakenFromTheOpenList) {
 }
 
 TEST_F(WidgetsTest, FewRowsShowALongList) {
-    Build(R"({ "name": "List", "Panel": { "clipSize": [300, 400] }, "RecycledRows": { "row": "Row", "step": -100, "most": 7 }, "children": [
-                 { "name": "Row", "at": [0, 150], "Label": {} } ] })");
+    Build(R"({ "name": "List", "Panel": { "clipSize": [300, 400] },
+               "RecycledRows": { "row": "Row", "step": -100, "most": 7 },
+               "children": [ { "name": "Row", "at": [0, 150], "Label": {} } ] })");
     auto& rows = Get<RecycledRows>("List");
     int fills = 0;
     auto fill = [&](SceneObject& row, int index) {
