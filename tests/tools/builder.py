@@ -1,11 +1,11 @@
 """Builds a small copy of the content, breaks one thing at a time, and looks at what the builder says."""
-import contextlib, io, json, os, shutil, sys, tempfile
+import contextlib, io, json, os, shutil, subprocess, sys, tempfile
 
 sys.dont_write_bytecode = True
 TOP = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../..")
 HERE = tempfile.mkdtemp()
 OUT = os.path.join(HERE, "out")
-for folder in ("tools/content", "content/texts", "content/master", "content/stages"):
+for folder in ("tools/content", "tools/art", "content/art", "content/texts", "content/master", "content/stages"):
     shutil.copytree(os.path.join(TOP, folder), os.path.join(HERE, folder))
 sys.path.insert(0, os.path.join(HERE, "tools"))
 from content import references
@@ -20,7 +20,7 @@ BROKEN = [  # file, what is replaced ("" = a new file), by what, what the builde
     ("content/master/mst_level.csv", "id, star,", "id, stars,", "content/master/mst_level.csv:2: no column is named 'stars'"),
     ("content/master/mst_item.csv", "\n 2, chamomile", "\n41, chamomile", "the second flower must have id 2"),
     ("content/master/mst_feather_toy.csv", " 1, feather", " 7, feather", "mst_feather_toy.csv:3: id 7 stands in place 1"),
-    ("content/texts/sprites.csv", "Sprite44,heart", "Sprite44,hart", "no picture is called 'hart'"),
+    ("content/texts/sprites.csv", "Sprite44,set_heart", "Sprite44,set_hart", "no picture is called 'set_hart'"),
     ("content/master/mst_stage_item.csv", "    3,      1,         3", "  333,      1,         3", "mst_stage_item.csv:3: there is no stage 333"),
     ("content/stages/StageDataExtra.txt", "g0011100g", "g001110g", "StageDataExtra.txt:22: row 5 of the board has 8 characters"),
     ("content/stages/StageDataExtra.txt", "stage 2: colors 4", "stage 2: colors 6", "colors must be 3 to 5"),
@@ -29,6 +29,12 @@ BROKEN = [  # file, what is replaced ("" = a new file), by what, what the builde
     ("src/app/New.cpp", "", 'SoundManager::PlaySE("Do" + note); SoundManager::PlaySE("Moo");', "src/app/New.cpp:1: no sound is called 'Moo'"),
     ("content/scenes/New.jsonc", "", '// a comment\n[{ "use": "Row",\n "words": "yes" }, { "use": "Row", "words": "nothing" }]',
      "content/scenes/New.jsonc:3: no text is called 'nothing'"),
+]
+CATS = [  # the same for the cats, whose tables are read when their pictures are drawn
+    ("content/art/cats/coats.jsonc", '"head":["tabby","muzzle"]', '"head":["taby"]', 'coats.jsonc:6: coat "tabby": unknown head marking "taby"'),
+    ("content/art/cats/coats.jsonc", "#f3ad63", "#f3ad6", 'coats.jsonc:6: coat "tabby": "#f3ad6" is neither a colour'),
+    ("content/art/cats/poses.jsonc", '"wake", "look-a"', '"awake", "look-a"', 'poses.jsonc:9: frame 12: there is no pose "awake"'),
+    ("content/art/cats/poses.jsonc", '"angry": {"move":[6,0]', '"angry": {"move":[66,0]', 'pose "angry" leaves its box'),
 ]
 
 
@@ -84,5 +90,13 @@ try:
         Expect(message in said, f"expected: {message}\nthe builder said: {said}")
         Write(file, before) if old else os.remove(path)
     Expect(not Run().startswith("content/"), "a mended mistake is still reported")
+    for file, old, new, message in CATS:
+        path = os.path.join(HERE, file)
+        before = open(path).read()
+        Expect(old in before, f"{file} no longer holds {old!r}: mend this test")
+        Write(file, before.replace(old, new, 1))
+        said = subprocess.run([sys.executable, "-c", "import art.cat"], cwd=os.path.join(HERE, "tools"), capture_output=True, text=True).stderr
+        Expect(message in said, f"expected: {message}\nthe builder said: {said}")
+        Write(file, before)
 finally:
     shutil.rmtree(HERE)
