@@ -104,7 +104,7 @@ void Canvas::HandOver(SDL_Renderer* renderer) const {
         }
     }
     for (const Part& part : parts) {
-        SDL_Texture* texture = part.texture ? part.texture->OnCard(renderer) : nullptr;
+        SDL_Texture* texture = part.texture ? part.texture->OnCard(renderer, still) : nullptr;
         if (part.texture && !texture) {
             continue;
         }

@@ -1,7 +1,11 @@
 #include "engine/Log.h"
 
+#include "engine/Later.h"
+
 #include <cstdio>
 #include <map>
+#include <string>
+#include <thread>
 
 namespace {
 std::map<int, Log::Listener>& Listeners() {
@@ -12,7 +16,14 @@ int lastId = 0;
 int errors = 0;
 bool showInfo = false;
 
+const std::thread::id mainThread = std::this_thread::get_id();
+
 void Write(LogKind kind, std::string_view text) {
+    if (std::this_thread::get_id() != mainThread) {
+        Later([kind, line = std::string(text)] { Write(kind, line); });
+        return;
+    }
+    errors += kind == LogKind::Error;
     static const char* const kMarks[] = {"", "warning: ", "error: "};
     std::string line(text);
     if (kind != LogKind::Info || showInfo) {
@@ -28,10 +39,7 @@ void Write(LogKind kind, std::string_view text) {
 namespace Log {
 void Info(std::string_view text) { Write(LogKind::Info, text); }
 void Warning(std::string_view text) { Write(LogKind::Warning, text); }
-void Error(std::string_view text) {
-    errors++;
-    Write(LogKind::Error, text);
-}
+void Error(std::string_view text) { Write(LogKind::Error, text); }
 
 int Listen(Listener listener) {
     Listeners()[++lastId] = std::move(listener);

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/Texture.h"
 
+#include <algorithm>
 #include <fstream>
 
 namespace {
@@ -134,6 +135,10 @@ PictureRef Atlas::Find(std::string_view picture) const {
     return found == pictures.end() ? nullptr : found->second;
 }
 
+bool Atlas::inUse() const {
+    return std::any_of(pictures.begin(), pictures.end(), [](const auto& row) { return row.second.use_count() > 1; });
+}
+
 std::vector<std::string> Atlas::names() const {
     std::vector<std::string> all;
     for (const auto& [name, picture] : pictures) {
@@ -142,9 +147,13 @@ std::vector<std::string> Atlas::names() const {
     return all;
 }
 
+namespace {
+std::map<std::string, AtlasRef> knownAtlases;
+std::map<std::string, PictureRef> knownPictures;
+}
+
 AtlasRef FindAtlas(const std::string& name) {
-    static std::map<std::string, AtlasRef> known;
-    auto [place, isNew] = known.try_emplace(name);
+    auto [place, isNew] = knownAtlases.try_emplace(name);
     if (isNew && !name.empty() && Files::Exists(Files::contentFolder() + "/atlases/" + name + ".json")) {
         place->second = Atlas::FromFile(Files::contentFolder() + "/atlases/" + name);
     }
@@ -159,8 +168,7 @@ PictureRef FindPicture(const std::string& path) {
             return atlas->Find(std::string_view(path).substr(cut + 1));
         }
     }
-    static std::map<std::string, PictureRef> known;
-    auto [place, isNew] = known.try_emplace(path);
+    auto [place, isNew] = knownPictures.try_emplace(path);
     if (isNew && !path.empty()) {
         if (auto texture = TextureFromFile(Files::contentFolder() + "/resources/" + path + ".png")) {
             auto picture = Whole(texture, kContentPixelsPerUnit);
@@ -169,6 +177,13 @@ PictureRef FindPicture(const std::string& path) {
         }
     }
     return place->second;
+}
+
+void DropUnusedPictures() {
+    std::erase_if(knownPictures, [](const auto& row) { return row.second.use_count() <= 1; });
+    std::erase_if(knownAtlases, [](const auto& row) {
+        return !row.second || (row.second.use_count() == 1 && !row.second->inUse());
+    });
 }
 
 PictureRef PictureFromFile(const std::string& path, float pixelsPerUnit) {

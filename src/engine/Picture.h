@@ -29,6 +29,7 @@ public:
     std::string name;
     PictureRef Find(std::string_view picture) const;     // none when it has no such picture
     std::vector<std::string> names() const;
+    bool inUse() const;                                  // somebody holds one of its pictures
 
     // From NAME.json and NAME.png, or from their bytes out of a package. None, and a line in the log, when broken.
     static std::shared_ptr<const Atlas> FromFile(const std::string& pathWithoutEnding);
@@ -41,9 +42,11 @@ private:
 };
 using AtlasRef = std::shared_ptr<const Atlas>;
 
-// The game's own, read once and kept. None, without a word, when there is no such thing.
+// The game's own, read once and kept while a scene uses them. None, without a word, when there is no such thing.
 AtlasRef FindAtlas(const std::string& name);
 PictureRef FindPicture(const std::string& path);         // "kit/heart" of an atlas, or a single one: "Sprite/Help/help_1"
+
+void DropUnusedPictures();                               // at each change of scene
 
 PictureRef PictureFromFile(const std::string& path, float pixelsPerUnit = 1);     // none when there is no such file
 // None for no bytes; an empty picture for bytes that are no PNG or JPEG.

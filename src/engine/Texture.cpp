@@ -1,8 +1,13 @@
 #include "engine/Texture.h"
 
+#include "engine/Background.h"
+#include "engine/Clock.h"
+
 #include <SDL.h>
+#include <SDL_image.h>
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 // Where a picture is scaled, its edge is mixed with the transparent pixels beside it. They are mostly black, which would
@@ -55,13 +60,33 @@ void Texture::Changed(int x, int y, int changedWidth, int changedHeight) {
     changedBottom = std::max(changedBottom, y + changedHeight);
 }
 
-SDL_Texture* Texture::OnCard(SDL_Renderer* renderer) {
+bool Texture::Decoded(bool wait) {
+    if (decode) {
+        [[maybe_unused]] static const int ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);     // not at once by several
+        coming = Background::Start([decode = std::exchange(decode, nullptr)] {
+            Image image = decode();
+            BleedEdges(image);
+            return image;
+        });
+    }
+    if (coming.valid()) {
+        // Sending a large one to the card takes a while, too: one a frame.
+        static Uint64 lastSent = 0;
+        if (!wait && !Clock::held() && (!Background::isReady(coming) || SDL_GetTicks64() - lastSent < 8)) {
+            return false;
+        }
+        pixels = coming.get();
+        lastSent = SDL_GetTicks64();
+    } else if (!changing) {
+        BleedEdges(pixels);
+    }
+    return true;
+}
+
+SDL_Texture* Texture::OnCard(SDL_Renderer* renderer, bool complete) {
     if (!card && !broken) {
-        if (decode) {
-            pixels = decode();
-            BleedEdges(pixels);
-        } else if (!changing) {
-            BleedEdges(pixels);
+        if (!Decoded(complete)) {
+            return nullptr;
         }
         broken = pixels.pixels.empty();
         card = broken ? nullptr : SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,

@@ -1,10 +1,12 @@
-// Pixels on the graphics card. They are decoded and sent there at the first drawing. Used by Canvas and by whoever
+// Pixels on the graphics card. They are decoded and sent there at the first drawing: beside the game, so that no frame
+// waits for them; only while the clock is held (tests, scripts) every frame is complete. Used by Canvas and by whoever
 // makes pictures; the game itself only knows pictures.
 #pragma once
 
 #include "engine/Image.h"
 
 #include <functional>
+#include <future>
 #include <memory>
 
 struct SDL_Renderer;
@@ -25,10 +27,13 @@ public:
     Image pixels;
     void Changed(int x, int y, int changedWidth, int changedHeight);
 
-    SDL_Texture* OnCard(SDL_Renderer* renderer);         // none when its file was broken
+    // None while it is decoded, unless `complete` waits for it, and when its file was broken.
+    SDL_Texture* OnCard(SDL_Renderer* renderer, bool complete = false);
 
 private:
+    bool Decoded(bool wait);                             // its pixels are there
     std::function<Image()> decode;
+    std::future<Image> coming;
     SDL_Texture* card = nullptr;
     bool changing = false, broken = false;
     int changedLeft = 0, changedTop = 0, changedRight = 0, changedBottom = 0;

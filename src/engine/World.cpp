@@ -1,7 +1,9 @@
 #include "engine/World.h"
 
 #include "engine/Component.h"
+#include "engine/Later.h"
 #include "engine/Log.h"
+#include "engine/Picture.h"
 #include "engine/SceneFile.h"
 #include "engine/Time.h"
 
@@ -357,6 +359,7 @@ void World::ChangeScenes() {
                 }
             }
             activeSceneName = change.scene;
+            Later(DropUnusedPictures);           // when what showed them has gone
         }
         std::vector<Component*> appeared;
         auto show = [&](auto& self, SceneObject& object) -> void {

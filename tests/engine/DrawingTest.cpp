@@ -7,7 +7,10 @@
 #include "engine/SceneFile.h"
 #include "engine/Screen.h"
 #include "engine/Sprite.h"
+#include "engine/Texture.h"
 #include "engine/WorldSprite.h"
+
+#include <SDL.h>
 
 #include <cstdlib>
 
@@ -175,4 +178,30 @@ TEST(Drawing, WidgetsKeepTheirSizeWhenTheirPictureChanges) {
     EXPECT_EQ(std::pair(a.width(), a.height()), std::pair(30, 15));
     EXPECT_EQ(PictureFromBytes(""), nullptr);
     EXPECT_FALSE(PictureFromBytes("no picture")->texture);
+}
+
+TEST(Drawing, PicturesAreDecodedBesideTheGameAndLeaveWithTheirScene) {
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 9, 9, 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
+    std::weak_ptr<const Picture> seen;
+    {
+        auto& sprite = SceneObject::Create("Card").AddComponent<Sprite>();
+        sprite.picture(FindPicture("Sprite/Screen/title"));
+        seen = sprite.picture();
+        Steps();
+        Clock::Release();
+        Texture& texture = *sprite.picture()->texture;
+        EXPECT_FALSE(texture.OnCard(renderer));
+        for (int i = 0; i < 500 && !texture.OnCard(renderer); i++) {
+            SDL_Delay(10);
+        }
+        EXPECT_TRUE(texture.OnCard(renderer));
+        DropUnusedPictures();
+        EXPECT_FALSE(seen.expired());
+        World::Clear();
+    }
+    DropUnusedPictures();
+    EXPECT_TRUE(seen.expired());
+    SDL_DestroyRenderer(renderer);
+    SDL_FreeSurface(surface);
 }
