@@ -1,0 +1,44 @@
+// One request on its way to its answer, as the handlers of the endpoints see it.
+#pragma once
+
+#include "server/Players.h"
+
+#include <cstdint>
+#include <ctime>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace standin {
+
+class Replies;
+
+struct Call {
+    const std::vector<std::pair<std::string, std::string>>& form;
+    Players& players;
+    const Replies& replies;
+    std::time_t now;
+
+    // What the reply file holds, else an empty object. A handler changes it; the common fields come on top.
+    Json reply = Json::object();
+    // Who asks, when the server knows that device. Changes of `state` are kept.
+    std::optional<Player> player;
+
+    std::string Text(std::string_view key) const;           // "" when absent
+    std::int64_t Number(std::string_view key) const;        // 0 when absent or no number
+    bool Has(std::string_view key) const;
+    // The device id, under whichever key this endpoint takes it.
+    std::string device() const;
+};
+
+using Handler = void (*)(Call&);
+// The endpoints that do more than read out their file; none for the others.
+Handler FindHandler(std::string_view path);
+
+std::vector<std::string> Split(std::string_view text, char separator);
+std::int64_t ToNumber(std::string_view text);               // 0 when it is no whole number
+std::string DateText(std::time_t time);                     // "2024-05-31 18:00:00", local time
+
+}

@@ -1,0 +1,145 @@
+// The player's state: uploaded in two forms, given back in one reply; and the way to another device.
+#include "server/EndpointTables.h"
+#include "server/Replies.h"
+
+#include <fmt/format.h>
+
+namespace standin {
+namespace {
+
+Json FormAsObject(const Call& call) {
+    Json object = Json::object();
+    for (const auto& [key, value] : call.form)
+        if (key != "device_id") object[key] = value;
+    return object;
+}
+
+// While the game is asked to load its state from here, nothing that it uploads may change that state.
+bool WaitsForReload(const Player& player) { return player.state.value("reload", false); }
+
+void UpdateUserStatus(Call& call) {
+    const bool first = !call.player;
+    if (call.Has("delete_flg")) {
+        if (call.player) call.player->state.erase("reload");
+    } else {
+        if (first) call.player = call.players.Create(call.device(), call.now);
+        if (!WaitsForReload(*call.player)) {
+            // A player without a name sends none; the last one stays.
+            const std::string name = call.Has("user_name") ? call.Text("user_name") : UserName(*call.player);
+            call.player->state["status"] = FormAsObject(call);
+            call.player->state["status"]["user_name"] = name;
+        }
+    }
+    if (!call.player) return;
+    call.reply.update({{"user_id", call.player->number}, {"deviceId", call.player->device},
+                       {"user_name", UserName(*call.player)}, {"resistered_id", call.player->invitation},
+                       {"user_state09", 0}, {"delete_flg", int(WaitsForReload(*call.player))},
+                       {"isFirst", int(first)}, {"isSpAd", 0}});
+}
+
+// A category without rows is not sent, so this form always replaces the last one whole. The first one of a new player
+// comes without a device id and belongs to nobody yet.
+void UpdateJoinStatus(Call& call) {
+    if (call.player && !WaitsForReload(*call.player)) call.player->state["items"] = FormAsObject(call);
+}
+
+// "name_state01_.._state07_item_id_use_flag_state08&..." as objects.
+Json TurnCats(const std::string& rows) {
+    Json cats = Json::array();
+    for (const std::string& row : Split(rows, '&')) {
+        const std::vector<std::string> parts = Split(row, '_');
+        if (parts.size() != 11) continue;
+        Json cat = {{"name", parts[0]}};
+        for (int i = 1; i <= 7; i++) cat[fmt::format("st{:02}", i)] = ToNumber(parts[i]);
+        cat["st08"] = ToNumber(parts[10]);
+        cat["no"] = ToNumber(parts[8]);
+        cat["useFlag"] = ToNumber(parts[9]);
+        cats.push_back(cat);
+    }
+    return cats;
+}
+
+// Half a backup is none: a game that restored it would lose its cats and furniture.
+void LoadUserStatusJoin(Call& call) {
+    const bool whole = call.player && call.player->state.contains("status") && call.player->state.contains("items");
+    call.reply["status"] = whole;
+    if (!whole) return;
+    const Json& status = call.player->state["status"];
+    const Json& items = call.player->state["items"];
+    const auto text = [](const Json& form, const char* key) { return form.value(key, std::string()); };
+
+    static constexpr const char* FromStatus[][2] = {
+        {"userAchieve", "user_achieve"}, {"userEvent", "user_event"}, {"userDifficult", "user_difficult"},
+        {"userItems", "user_items"}, {"extensionFloor", "extension_floor"}};
+    for (const auto& [reply, form] : FromStatus) call.reply[reply] = text(status, form);
+    static constexpr const char* FromItems[][2] = {
+        {"building", "building"}, {"maker", "maker"}, {"decoration", "decoration"}, {"interior", "interior"},
+        {"goods", "goods"}, {"shop", "shop"}, {"order", "order"}, {"sale", "sale"}, {"catEffect", "cat_effect"},
+        {"cityEvent", "city_event"}};
+    for (const auto& [reply, form] : FromItems) call.reply[reply] = text(items, form);
+    for (const char* list : {"cityPlant", "cityFood", "cityRecipe", "cityCollection", "cityCollectionRank",
+                             "cityFeatherToy", "cityMission", "trainReward"})
+        call.reply["cityItem"][list] = text(items, list);
+    call.reply["userCats"] = TurnCats(text(items, "cat_state"));
+    call.reply["userComment"] = call.player->state.value("comment", "");
+}
+
+void SetComment(Call& call) {
+    if (call.player) call.player->state["comment"] = call.Text("comment");
+}
+
+void SetUserIcon(Call& call) {
+    if (!call.player) return;
+    for (const char* key : {"iconId", "size", "effect"}) call.player->state["icon"][key] = call.Number(key);
+}
+
+// A code is good for one change within a week.
+void LoadChangeCode(Call& call) {
+    if (!call.player) return;
+    const std::time_t until = call.now + 7 * 86400;
+    call.player->state["change"] = {{"code", RandomDigits(9)}, {"until", until}};
+    call.reply["newDeviceChangeCode"] = call.player->state["change"]["code"];
+    call.reply["expirationDatetime"] = DateText(until);
+}
+
+void ExecuteDeviceChange(Call& call) {
+    enum { Done = 0, WrongCode = 1, TooLate = 2 } result = WrongCode;
+    std::optional<Player> owner = call.players.FindInvitation(call.Text("invitation_code"));
+    const Json change = owner ? owner->state.value("change", Json::object()) : Json::object();
+    if (!call.device().empty() && change.value("code", "") == call.Text("change_code") && !change.empty())
+        result = change.value("until", std::time_t(0)) >= call.now ? Done : TooLate;
+    if (result == Done) {
+        owner->state.erase("change");
+        call.players.Save(*owner);
+        MoveHere(call, *owner);
+    }
+    call.reply["isComplete"] = result == Done;
+    call.reply["errorCode"] = int(result);
+}
+
+Json Versions(const Replies& replies) {
+    Json versions = Json::array();
+    for (int category = 1; category <= 10; category++)
+        versions.push_back({{"id", category}, {"version", replies.ReadMaster(category).version}});
+    return versions;
+}
+
+void GetVersion(Call& call) { call.reply["versionList"] = Versions(call.replies); }
+
+void GetMstData(Call& call) { call.reply["dataList"] = call.replies.ReadMaster(int(call.Number("type"))).rows; }
+
+}
+
+const std::map<std::string_view, Handler> stateEndpoints = {
+    {"/user/updateUserStatus", UpdateUserStatus},
+    {"/user/updateJoinStatus", UpdateJoinStatus},
+    {"/user/loadUserStatusJoin", LoadUserStatusJoin},
+    {"/User/SetComment", SetComment},
+    {"/User/SetUserIcon", SetUserIcon},
+    {"/device/loadChangeCode", LoadChangeCode},
+    {"/device/executeDeviceChange", ExecuteDeviceChange},
+    {"/Version/GetVersion", GetVersion},
+    {"/Version/GetMstData", GetMstData},
+};
+
+}

@@ -1,0 +1,86 @@
+#include "server/Replies.h"
+#include "server/Call.h"
+
+#include <fmt/format.h>
+
+#include <fstream>
+#include <iterator>
+#include <regex>
+
+namespace fs = std::filesystem;
+namespace standin {
+namespace {
+
+// "{now}", "{now+3d}", "{now-90m}" in any text become that moment: d days, h hours, m minutes.
+void FillDates(Json& json, std::time_t now) {
+    if (json.is_structured()) {
+        for (Json& item : json) FillDates(item, now);
+        return;
+    }
+    if (!json.is_string() || json.get_ref<const std::string&>().find("{now") == std::string::npos) return;
+    static const std::regex moment(R"(\{now(?:([+-]\d{1,6})([dhm]))?\})");
+    const std::string text = json;
+    std::string filled;
+    auto rest = text.cbegin();
+    for (std::sregex_iterator match(text.begin(), text.end(), moment), end; match != end; ++match) {
+        std::time_t shift = 0;
+        if ((*match)[1].matched) {
+            const char unit = *(*match)[2].first;
+            shift = std::stol((*match)[1]) * (unit == 'd' ? 86400 : unit == 'h' ? 3600 : 60);
+        }
+        filled.append(rest, (*match)[0].first).append(DateText(now + shift));
+        rest = (*match)[0].second;
+    }
+    json = filled.append(rest, text.cend());
+}
+
+constexpr const char* Categories[] = {"Asset", "Localize", "Building", "Item", "Recipe",
+                                      "Cat", "CatEffect", "BabyCare", "PuzzleStage", "StageItem"};
+
+}
+
+Json Replies::Load(const fs::path& file) const {
+    std::ifstream in(file, std::ios::binary);
+    const std::string text(std::istreambuf_iterator<char>(in), {});
+    if (!in) throw std::runtime_error(file.string() + ": can't be read");
+    try {
+        return Json::parse(text, nullptr, true, true);
+    } catch (const Json::parse_error& error) {
+        throw std::runtime_error(file.string() + ": " + error.what());
+    }
+}
+
+std::optional<Json> Replies::Read(const std::string& path, std::time_t now) const {
+    static const std::regex plain("(/[A-Za-z0-9_]+)+");
+    if (!std::regex_match(path, plain)) return std::nullopt;
+    const fs::path file = folder / (path.substr(1) + ".json");
+    if (!fs::exists(file)) {
+        const Json bare = Load(folder / "bare.json");
+        return std::find(bare.begin(), bare.end(), path) == bare.end() ? std::nullopt : std::optional(Json::object());
+    }
+    Json reply = Load(file);
+    if (!reply.is_object()) throw std::runtime_error(file.string() + ": must hold one object, { ... }");
+    FillDates(reply, now);
+    return reply;
+}
+
+Replies::Master Replies::ReadMaster(int category) const {
+    Master master;
+    if (category < 1 || category > 10) return master;
+    const fs::path file = folder / "master" / fmt::format("{}.json", Categories[category - 1]);
+    if (!fs::exists(file)) return master;
+    const Json table = Load(file);
+    master.version = table.value("version", 0);
+    for (const Json& row : table.value("rows", Json::array())) {
+        std::string data;
+        const Json fields = row.value("fields", Json::array());
+        for (std::size_t i = 0; i < fields.size(); i++)
+            data += (i ? "[spl]" : "") + (fields[i].is_string() ? fields[i].get<std::string>() : fields[i].dump());
+        master.rows.push_back({{"id", row.value("id", 0)}, {"data", data},
+                               {"version", row.value("version", master.version)},
+                               {"need_app_ver", row.value("need_app_ver", 0)}});
+    }
+    return master;
+}
+
+}

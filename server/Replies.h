@@ -1,0 +1,35 @@
+// The reply files, read anew for each request, so that a person can edit them while the server runs.
+#pragma once
+
+#include "server/Players.h"
+
+#include <ctime>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace standin {
+
+class Replies {
+public:
+    explicit Replies(std::filesystem::path folder) : folder(std::move(folder)) {}
+
+    // The object in FOLDER/PATH.json, with its dates filled in; none when the game knows no such endpoint.
+    // Throws with file and line when the file has a mistake.
+    std::optional<Json> Read(const std::string& path, std::time_t now) const;
+
+    // The master data of one category (1 to 10): its version and its rows in the form in which they are sent.
+    struct Master {
+        int version = 0;
+        Json rows = Json::array();
+    };
+    Master ReadMaster(int category) const;
+
+private:
+    Json Load(const std::filesystem::path& file) const;
+
+    std::filesystem::path folder;
+};
+
+}

@@ -1,0 +1,253 @@
+#include "server/Server.h"
+
+#include "server/Call.h"
+#include "server/Packages.h"
+#include "server/Replies.h"
+
+#include <httplib.h>
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <chrono>
+#include <condition_variable>
+#include <cstdio>
+#include <map>
+#include <mutex>
+#include <regex>
+#include <thread>
+
+using namespace standin;
+namespace {
+
+constexpr const char* PackageFolder = "/Purrloft/AssetBundles/Android/";
+constexpr std::size_t UploadLimit = 4 << 20;
+// A connection serves one request, and those that wait on purpose hold a thread each.
+constexpr std::size_t Threads = 64;
+
+struct Reply {
+    int status = 200;
+    std::string text;
+    const char* type = "application/json";
+};
+
+}
+
+struct Server::Inside {
+    explicit Inside(const Options& options)
+        : clock(options.clock), packages(options.content + "/packages"), replies(options.replies),
+          players(options.data) {}
+
+    void Serve(const httplib::Request& request, const std::string& form, httplib::Response& response);
+    Reply Find(const Request& request, const std::string& version);
+    Reply FindPackage(const std::string& name, const std::string& version);
+    Reply FindReply(const Request& request);
+    std::time_t Now() const { return clock ? std::time_t(clock()) : std::time(nullptr); }
+
+    std::function<double()> clock;
+    Packages packages;
+    Replies replies;
+    std::mutex playersMutex;        // one request at a time may change what players have
+    Players players;
+
+    std::mutex mutex;               // all below
+    std::condition_variable changed;
+    bool stopping = false;
+    int mended = 0;
+    std::vector<Request> requests;
+    std::map<std::string, int> downloads;
+    std::map<std::string, Trouble> troubles;
+    std::map<std::string, std::string> answers;
+
+    httplib::Server http;
+    int port = 0;
+    std::thread thread;
+};
+
+Reply Server::Inside::FindPackage(const std::string& name, const std::string& version) {
+    const auto bytes = packages.Load(name, version.empty() ? std::nullopt : std::optional(int(ToNumber(version))));
+    if (!bytes) return {404, "no package \"" + name + "\" " + version, "text/plain"};
+    return {200, *bytes, "application/zip"};
+}
+
+Reply Server::Inside::FindReply(const Request& request) {
+    const std::time_t now = Now();
+    std::optional<Json> reply = replies.Read(request.path, now);
+    const Handler handler = FindHandler(request.path);
+    if (!reply && !handler) return {404, "no such endpoint", "text/plain"};
+
+    Call call{request.form, players, replies, now, reply.value_or(Json::object())};
+    if (handler) {
+        std::lock_guard lock(playersMutex);
+        if (const std::string device = call.device(); !device.empty()) call.player = players.Find(device);
+        const Json before = call.player ? call.player->state : Json();
+        handler(call);
+        if (call.player && call.player->state != before) players.Save(*call.player);
+    }
+    const Json common = {{"eof", true}, {"error", ""}, {"serverDateTime", DateText(now)}};
+    for (const auto& [key, value] : common.items())
+        if (!call.reply.contains(key)) call.reply[key] = value;
+    return {200, call.reply.dump(-1, ' ', false, Json::error_handler_t::replace)};
+}
+
+Reply Server::Inside::Find(const Request& request, const std::string& version) {
+    {
+        std::lock_guard lock(mutex);
+        if (const auto given = answers.find(request.path); given != answers.end()) return {200, given->second};
+    }
+    try {
+        if (request.path.rfind(PackageFolder, 0) == 0)
+            return FindPackage(request.path.substr(std::strlen(PackageFolder)), version);
+        return FindReply(request);
+    } catch (const std::exception& error) {
+        return {500, error.what(), "text/plain"};
+    }
+}
+
+void Server::Inside::Serve(const httplib::Request& asked, const std::string& form, httplib::Response& response) {
+    Request request{asked.path, {}};
+    for (const std::string& pair : Split(form, '&')) {
+        if (pair.empty()) continue;
+        const std::size_t equals = std::min(pair.find('='), pair.size());
+        const auto decode = [](const std::string& text) { return httplib::detail::decode_url(text, true); };
+        request.form.emplace_back(decode(pair.substr(0, equals)),
+                                  equals < pair.size() ? decode(pair.substr(equals + 1)) : "");
+    }
+
+    Trouble trouble;
+    {
+        std::unique_lock lock(mutex);
+        requests.push_back(request);
+        for (const auto& [path, one] : troubles)
+            if (path == request.path ||
+                (path.ends_with('*') && request.path.starts_with(path.substr(0, path.size() - 1)))) trouble = one;
+        const auto over = [this, start = mended] { return stopping || mended != start; };
+        if (trouble.never) changed.wait(lock, over);
+        else if (trouble.delay > 0) changed.wait_for(lock, std::chrono::duration<double>(trouble.delay), over);
+        if (stopping) {
+            response.status = 503;
+            return;
+        }
+    }
+
+    const Reply reply = Find(request, asked.get_param_value("version"));
+    if (reply.status != 200) fmt::print(stderr, "{}: {}\n", request.path, reply.text);
+    response.status = trouble.status != 200 ? trouble.status : reply.status;
+    if (trouble.cut) {
+        response.set_content_provider(reply.text.size() + 1, reply.type,
+                                      [half = reply.text.substr(0, reply.text.size() / 2)](
+                                          std::size_t, std::size_t, httplib::DataSink& sink) {
+                                          sink.write(half.data(), half.size());
+                                          return false;
+                                      });
+        return;
+    }
+    response.set_content(reply.text, reply.type);
+    if (response.status == 200 && request.path.rfind(PackageFolder, 0) == 0) {
+        std::lock_guard lock(mutex);
+        downloads[request.path.substr(std::strlen(PackageFolder))]++;
+    }
+}
+
+Server::Server(Options options) {
+    if (options.content.empty()) options.content = CONTENT_FOLDER;
+    if (options.replies.empty()) options.replies = REPLIES_FOLDER;
+    inside = std::make_unique<Inside>(options);
+    Inside& in = *inside;
+
+    in.http.new_task_queue = [] { return new httplib::ThreadPool(Threads); };
+    in.http.set_keep_alive_max_count(1);
+    in.http.set_tcp_nodelay(true);
+    in.http.set_payload_max_length(UploadLimit);
+    // Not the library's own choice, which lets two servers share a port.
+    in.http.set_socket_options([](socket_t socket) {
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+    in.http.Get(".*", [&in](const httplib::Request& request, httplib::Response& response) {
+        const std::size_t question = std::min(request.target.find('?'), request.target.size() - 1);
+        in.Serve(request, request.target.substr(question + 1), response);
+    });
+    // Read here, because the library takes forms of up to 8 KB only.
+    in.http.Post(".*", [&in](const httplib::Request& request, httplib::Response& response,
+                             const httplib::ContentReader& read) {
+        std::string form;
+        const bool whole = read([&form](const char* data, std::size_t size) {
+            form.append(data, size);
+            return form.size() <= UploadLimit;
+        });
+        if (whole) in.Serve(request, form, response);
+        else if (response.status < 400) response.status = 413;
+    });
+
+    in.port = options.port;
+    if (options.port == 0) in.port = in.http.bind_to_any_port("127.0.0.1");
+    else if (!in.http.bind_to_port("127.0.0.1", options.port)) in.port = -1;
+    if (in.port <= 0) throw std::runtime_error(fmt::format("port {} is taken", options.port));
+    in.thread = std::thread([&in] { in.http.listen_after_bind(); });
+    while (!in.http.is_running()) std::this_thread::yield();
+}
+
+Server::~Server() { Stop(); }
+
+int Server::port() const { return inside->port; }
+
+std::string Server::address() const { return fmt::format("http://127.0.0.1:{}", inside->port); }
+
+void Server::Stop() {
+    {
+        std::lock_guard lock(inside->mutex);
+        inside->stopping = true;
+    }
+    inside->changed.notify_all();
+    inside->http.stop();
+    if (inside->thread.joinable()) inside->thread.join();
+}
+
+std::string Server::Request::operator[](const std::string& key) const {
+    for (const auto& [name, value] : form)
+        if (name == key) return value;
+    return "";
+}
+
+std::vector<Server::Request> Server::requests(const std::string& path) const {
+    std::lock_guard lock(inside->mutex);
+    std::vector<Request> some;
+    std::copy_if(inside->requests.begin(), inside->requests.end(), std::back_inserter(some),
+                 [&path](const Request& request) { return path.empty() || request.path == path; });
+    return some;
+}
+
+int Server::downloads(const std::string& package) const {
+    std::lock_guard lock(inside->mutex);
+    int count = 0;
+    for (const auto& [name, times] : inside->downloads)
+        if (package.empty() || name == package) count += times;
+    return count;
+}
+
+void Server::Disturb(const std::string& path, Trouble trouble) {
+    std::lock_guard lock(inside->mutex);
+    inside->troubles[path] = trouble;
+}
+
+void Server::Answer(const std::string& path, std::string text) {
+    std::lock_guard lock(inside->mutex);
+    inside->answers[path] = std::move(text);
+}
+
+void Server::Mend() {
+    std::lock_guard lock(inside->mutex);
+    inside->troubles.clear();
+    inside->answers.clear();
+    inside->mended++;
+    inside->changed.notify_all();
+}
+
+void Server::AskToReload(const std::string& deviceId) {
+    std::lock_guard lock(inside->playersMutex);
+    if (auto player = inside->players.Find(deviceId)) {
+        player->state["reload"] = true;
+        inside->players.Save(*player);
+    }
+}

@@ -1,0 +1,62 @@
+// The stand-in server as a program: prints its address as the first line, then serves until whoever started it is gone.
+#include "server/Server.h"
+
+#include <poll.h>
+#include <signal.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <exception>
+
+namespace {
+
+volatile sig_atomic_t told = 0;
+
+// Either the pipe that we read from closes, or our parent has died and left us to another.
+void WaitForTheEnd(pid_t parent) {
+    struct stat input{};
+    const bool pipe = fstat(STDIN_FILENO, &input) == 0 && (S_ISFIFO(input.st_mode) || S_ISSOCK(input.st_mode));
+    pollfd from{pipe ? STDIN_FILENO : -1, POLLIN, 0};
+    while (!told && getppid() == parent) {
+        char ignored[256];
+        if (poll(&from, 1, 250) > 0 && read(STDIN_FILENO, ignored, sizeof ignored) <= 0) return;
+    }
+}
+
+int Usage() {
+    std::fputs("usage: standin-server [--port N] [--content FOLDER] [--replies FOLDER] [--data FOLDER]\n", stderr);
+    return 2;
+}
+
+}
+
+int main(int argc, char** argv) {
+    const pid_t parent = getppid();
+    Server::Options options;
+    for (int i = 1; i < argc; i += 2) {
+        if (i + 1 == argc) return Usage();
+        const char* value = argv[i + 1];
+        if (!std::strcmp(argv[i], "--port")) options.port = std::atoi(value);
+        else if (!std::strcmp(argv[i], "--content")) options.content = value;
+        else if (!std::strcmp(argv[i], "--replies")) options.replies = value;
+        else if (!std::strcmp(argv[i], "--data")) options.data = value;
+        else return Usage();
+    }
+
+    struct sigaction end{};
+    end.sa_handler = [](int) { told = 1; };
+    sigaction(SIGTERM, &end, nullptr);
+    sigaction(SIGINT, &end, nullptr);
+    try {
+        Server server(options);
+        std::puts(server.address().c_str());
+        std::fflush(stdout);
+        WaitForTheEnd(parent);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "standin-server: %s\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,359 @@
+// The stand-in server, asked over HTTP as the game asks it.
+#include "server/Server.h"
+
+#include <curl/curl.h>
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+#include <thread>
+#include <unistd.h>
+
+namespace fs = std::filesystem;
+namespace {
+
+using Json = nlohmann::json;
+using Form = std::vector<std::pair<std::string, std::string>>;
+
+struct Got {
+    CURLcode result = CURLE_OK;
+    long status = 0;
+    std::string text;
+};
+
+Got Ask(const std::string& url, const Form& form = {}, double seconds = 20) {
+    CURL* curl = curl_easy_init();
+    Got got;
+    std::string body;
+    for (const auto& [key, value] : form) {
+        char* escaped = curl_easy_escape(curl, value.data(), int(value.size()));
+        body += (body.empty() ? "" : "&") + key + "=" + escaped;
+        curl_free(escaped);
+    }
+    curl_easy_setopt(curl, CURLOPT_URL, url.c_str());
+    curl_easy_setopt(curl, CURLOPT_PATH_AS_IS, 1L);
+    curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(seconds * 1000));
+    if (!form.empty()) {
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, body.c_str());
+    }
+    curl_easy_setopt(curl, CURLOPT_WRITEDATA, &got.text);
+    curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t, std::size_t size, std::string* text) {
+        text->append(data, size);
+        return size;
+    });
+    got.result = curl_easy_perform(curl);
+    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &got.status);
+    curl_easy_cleanup(curl);
+    return got;
+}
+
+Json Reply(const Server& server, const std::string& path, const Form& form) {
+    const Got got = Ask(server.address() + path, form);
+    EXPECT_EQ(got.status, 200) << path << ": " << got.text;
+    return Json::parse(got.text, nullptr, false);
+}
+
+struct Folder {
+    fs::path path = fs::temp_directory_path() / ("server-test-" + std::to_string(getpid()));
+    Folder() { fs::create_directories(path); }
+    ~Folder() { fs::remove_all(path); }
+    void Write(const std::string& name, const std::string& text) const {
+        fs::create_directories((path / name).parent_path());
+        std::ofstream(path / name) << text;
+    }
+};
+
+// Every endpoint that the game knows, and the members without which it can't use the answer.
+constexpr const char* Endpoints[][2] = {
+    {"/user/updateUserStatus", "user_id deviceId user_name resistered_id user_state09 delete_flg isFirst isSpAd"},
+    {"/user/updateJoinStatus", ""}, {"/user/loadUserStatusJoin", "status"}, {"/user/loadAdStatus", "adList"},
+    {"/user/loadAdStatusById", ""}, {"/user/loadIncentiveFlgResource", "incentive_list"},
+    {"/user/checkUtil", "bonus_flg is_renzoku event_bonus"}, {"/user/requestPresentList", "present_list"},
+    {"/user/requestPresentHistory", "present_list"}, {"/user/requestPresentItem", ""},
+    {"/user/loadProductInfo", "othersList coinList"}, {"/user/loadGaccaList", "gacca_list"},
+    {"/user/loadMstSale2", "mstSaleList insertTime nowTime"}, {"/user/updateFurnitureStatus", ""},
+    {"/user/updateUserDecoration", ""}, {"/user/getFBInvitedFriendIdList", ""}, {"/user/insertUserFBInvitation", ""},
+    {"/user/updateDeviceTokenStatus", ""}, {"/user/getAdId", ""}, {"/user/loadWheelGameList", "wheel_game_list"},
+    {"/user/updateUserCollection", ""}, {"/user/updateDressStatus", ""}, {"/user/submitInviteCode", ""},
+    {"/user/loadInviteRewardList", ""}, {"/user/losdPostingStageList", "stageList"}, {"/user/insertPostingStage", ""},
+    {"/user/updatePostingStage", ""}, {"/history/insertUserLogin", ""}, {"/history/insertUserAction", ""},
+    {"/history/insertUserAction2", ""}, {"/history/insertUserAction2_2", ""}, {"/history/insertUserAction_2", ""},
+    {"/history/insertUserItems", ""}, {"/device/loadChangeCode", ""},
+    {"/device/executeDeviceChange", "isComplete errorCode"}, {"/referrer/loadAdReferrerType", ""},
+    {"/battle/updateUserScore2", ""}, {"/battle/loadUserRank2", "rankList selfRank"}, {"/battle/insertUserScore", ""},
+    {"/battle/loadDateTime", ""}, {"/battle/loadRankingList", "rankList"}, {"/battle/loadStarRankingList", "rankList"},
+    {"/battle/LoadCurrentEvent", "isTtlStart"}, {"/battle/LoadEventRewards", "EventRewardBeanList"},
+    {"/battle/LoadEventUserRank", "EventUserRankDtoList"}, {"/battle/insertEventUserScore", ""},
+    {"/battle/loadBadgeRankingList", "rankList"}, {"/battle/loadNadeEsaRank", "rankList"},
+    {"/battle_w/loadEventInfo", "isTtlStart"}, {"/battle_w/loadEventRewards", "eventRewardList"},
+    {"/battle_w/loadEventUserRank", "eventRankList"}, {"/battle_w/insertUserScore", ""}, {"/battle_w/loadDateTime", ""},
+    {"/battle_3/loadEventInfo", "isTtlStart"}, {"/battle_3/loadEventRewards", "eventRewardList"},
+    {"/battle_3/loadEventUserRank", "eventRankList"}, {"/battle_3/insertUserScore", ""},
+    {"/battle_r/loadEventInfo", "isTtlStart"}, {"/battle_r/loadEventRewards", "eventRewardList"},
+    {"/battle_r/loadEventUserRank", "eventRankList"}, {"/battle_r/insertUserScore", ""},
+    {"/guild_2/my", "guild_user_List guild_list"}, {"/guild_2/league", ""}, {"/guild_2/top", "guild_list"},
+    {"/guild_2/guild", "guild_user_List"}, {"/guild_2/list", ""}, {"/guild_2/mlist", ""}, {"/guild_2/pic", "guild_list"},
+    {"/guild_2/gen", ""}, {"/guild_2/del", ""}, {"/guild_2/inj", ""}, {"/guild_2/wtd", ""}, {"/guild_2/ing", ""},
+    {"/guild_2/rank", ""}, {"/guild_2/evInfo", "isTtlStart"}, {"/guild_2/loadEventRewards", "eventRewardList"},
+    {"/guild_2/loadEventUserRank", "eventRankList"}, {"/guild_2/sendScore", ""}, {"/Post/CheckPost", "request letter"},
+    {"/Post/CheckRequest", "request"}, {"/Post/CheckLetter", "letter"}, {"/Post/InsertRequest", ""},
+    {"/Post/GetRequestList", "request dailyLimit"}, {"/Post/ExecuteRequest", "result dailyLimit"}, {"/User/SetIconId", ""},
+    {"/User/SetComment", ""}, {"/User/SetUserIcon", ""}, {"/User/SendCrashLog", ""}, {"/User/InsertAdvertisingId", ""},
+    {"/Friend/GetFriendList", "friendInfo otherFriendInfo int1"}, {"/Friend/GetRecommendedFriend", "friendInfo"},
+    {"/Friend/LoadMstFriendShop", "friendShop int1 int2"}, {"/Friend/BuyFriendShop", "friendShop int1 int2"},
+    {"/Friend/GetVisitedHistory", "friendInfo"}, {"/Friend/GetVoteData", "voteFloor"}, {"/Friend/ResetVoteFloor", ""},
+    {"/Friend/CheckVisitedUser2", "friendInfo int1 int2"},
+    {"/Friend/OpenFriend2", "friendPoint visitedFlag receiveReward lastShopId"}, {"/Friend/SearchFriend2", "friendInfo"},
+    {"/Friend/GetStampData2", "stampData now"}, {"/Friend/AddFriend2", "int1"},
+    {"/Friend/GetCityData2", "building decoration interior maker goods catEffect catExtra userName extensionFloor"},
+    {"/Friend/VisitFriend2", ""}, {"/Friend/StrokeAnimal2", ""}, {"/Friend/VoteFloor2", ""},
+    {"/Friend/GetVisitor", "friendInfo"}, {"/Friend/FinishVisitor", ""},
+    {"/Friend/GetStampShop", "stampList buyStampList stampShopList friendCoin"},
+    {"/Friend/BuyStampShop", "stampList resultId"}, {"/Friend/SendStamp3", "friendPoint visitedFlag receiveReward"},
+    {"/Friend/GetCatEffect", "catEffectList friendPoint buyMax"}, {"/Friend/BuyCatEffect", "friendPoint receiveReward"},
+    {"/Friend/GetParadiseReward", ""}, {"/friend/updateUserOuchiInfo", ""}, {"/friend/loadUserOuchiInfo", "cats"},
+    {"/friend/loadOuchiUserList", "userList"}, {"/facebook/insertFacebook", ""}, {"/facebook/updateFacebookUser", ""},
+    {"/Showroom/GetShowroomData", "userShowroom"}, {"/Shareroom/CreateShareroom", ""},
+    {"/Shareroom/GetShareroomData", "userShowroom"}, {"/Babyroom/StartNewBaby", "iconId"},
+    {"/Babyroom/FinishBabyCare", "iconId"}, {"/News/GetNews", "news"}, {"/News/SetRead", ""}, {"/Event/GetEvent", "id"},
+    {"/Event/CreateEventVisitor", "valueList"}, {"/Event/FinishEventVisitor", "valueList"},
+    {"/Event/GetRank", "rankList selfRank selfScore"}, {"/Event/GetEventTutorial", "roomList"},
+    {"/Version/GetVersion", "versionList"}, {"/Version/GetMstData", "dataList"}, {"/ad/loadAdTable", "list status"},
+    {"/Account/GetAccount", "exists login"}, {"/Account/SignUp", ""}, {"/Account/Login", ""}, {"/Account/ChangeName", ""},
+    {"/Account/ChangePassword", ""}, {"/Takeover/GetUserFromTakeoverId", "deviceId"}, {"/Takeover/SetTakeoverId", ""},
+    {"/Takeover/ChangeGenerateId", ""}, {"/InstallReferrer/Register", ""},
+    {"/Paradise/Login", "pointId buildingStatusList point limit levelUp rewardType rewardVolume paradiseTrain"},
+    {"/Paradise/AddParadisePoint", "pointId point"},
+};
+
+}
+
+// A new player has no device id yet and must be answered all the same.
+TEST(Server, AnswersEveryEndpointOfTheGame) {
+    Server server;
+    for (const auto& [path, members] : Endpoints) {
+        const Got got = Ask(server.address() + path, {{"device_id", ""}});
+        ASSERT_EQ(got.status, 200) << path << ": " << got.text;
+        EXPECT_TRUE(got.text.starts_with('{') && got.text.ends_with('}')) << path;
+        const Json reply = Json::parse(got.text, nullptr, false);
+        ASSERT_TRUE(reply.is_object()) << path << ": " << got.text;
+        EXPECT_EQ(reply.value("eof", false), true) << path;
+        EXPECT_TRUE(reply.value("error", "?").empty() || std::string(path).find("/Account/") == 0 ||
+                    std::string(path).find("/Takeover/") == 0) << path << ": " << got.text;
+        std::istringstream words(members);
+        for (std::string member; words >> member;) EXPECT_TRUE(reply.contains(member)) << path << ": " << member;
+    }
+    EXPECT_EQ(Ask(server.address() + "/user/loadNothing", {{"device_id", ""}}).status, 404);
+}
+
+TEST(Server, GivesBackWhatAPlayerUploaded) {
+    const Folder folder;
+    std::string device;
+    std::string furniture = "1_0_0_10_20_1_0_0_0_1";    // far more than fits into one read
+    while (furniture.size() < 300000) furniture += "&301_12_-1_0_0_0_0_0_0_0";
+    {
+        Server server({.data = folder.path});
+        EXPECT_EQ(Reply(server, "/user/loadUserStatusJoin", {{"device_id", ""}})["status"], false);
+        const Json first = Reply(server, "/user/updateUserStatus", {{"device_id", ""}, {"user_name", "Mimi & Co_1"},
+            {"user_achieve", "3210"}, {"user_items", "1_2_-3"}, {"extension_floor", "1,2"}});
+        device = first["deviceId"];
+        EXPECT_FALSE(device.empty());
+        EXPECT_EQ(first["isFirst"], 1);
+        EXPECT_EQ(Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}})["status"], false)
+            << "half a backup would cost the player all cats";
+
+        Reply(server, "/user/updateJoinStatus", {{"device_id", device},
+            {"cat_state", "Tama_5_6_7_1_2_3_4_12_0_8&_0_0_1_1_0_0_0_2_-1_0"}, {"building", furniture}, {"goods", "9_9"},
+            {"cat_effect", "4_1"}, {"cityPlant", "0_5_-1"}, {"trainReward", "3_7"}, {"city_event", "1&2&3_1&3"}});
+        // Sold all goods: a category without rows is left out.
+        Reply(server, "/user/updateJoinStatus", {{"device_id", device},
+            {"cat_state", "Tama_5_6_7_1_2_3_4_12_0_8&_0_0_1_1_0_0_0_2_-1_0"}, {"building", furniture},
+            {"cat_effect", "4_1"}, {"cityPlant", "0_5_-1"}, {"trainReward", "3_7"}, {"city_event", "1&2&3_1&3"}});
+        Reply(server, "/User/SetComment", {{"deviceId", device}, {"comment", "にゃあ"}});
+        Reply(server, "/user/updateUserStatus", {{"device_id", device}, {"user_achieve", "3211"}, {"user_items", "4_2_-3"},
+            {"extension_floor", "1,2"}, {"comment", "jp"}});
+    }
+    Server server({.data = folder.path});
+    const Json back = Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}});
+    EXPECT_EQ(back["status"], true);
+    EXPECT_EQ(back["userAchieve"], "3211");
+    EXPECT_EQ(back["userItems"], "4_2_-3");
+    EXPECT_EQ(back["extensionFloor"], "1,2");
+    EXPECT_EQ(back["userComment"], "にゃあ");
+    EXPECT_EQ(back["building"], furniture);
+    EXPECT_EQ(back["goods"], "");
+    EXPECT_EQ(back["catEffect"], "4_1");
+    EXPECT_EQ(back["cityEvent"], "1&2&3_1&3");
+    EXPECT_EQ(back["cityItem"]["cityPlant"], "0_5_-1");
+    EXPECT_EQ(back["cityItem"]["trainReward"], "3_7");
+    ASSERT_EQ(back["userCats"].size(), 2u);
+    EXPECT_EQ(back["userCats"][0], Json::parse(R"({"name":"Tama","st01":5,"st02":6,"st03":7,"st04":1,"st05":2,"st06":3,
+        "st07":4,"st08":8,"no":12,"useFlag":0})"));
+    EXPECT_EQ(back["userCats"][1]["useFlag"], -1);
+    const Json again = Reply(server, "/user/updateUserStatus", {{"device_id", device}});
+    EXPECT_EQ(again["isFirst"], 0);
+    EXPECT_EQ(again["user_name"], "Mimi & Co_1");
+}
+
+TEST(Server, KeepsItsCopyUntilTheGameHasLoadedIt) {
+    Server server;
+    const std::string device = Reply(server, "/user/updateUserStatus", {{"device_id", ""}, {"user_achieve", "3"}})["deviceId"];
+    Reply(server, "/user/updateJoinStatus", {{"device_id", device}, {"building", "1"}});
+    server.AskToReload(device);
+    EXPECT_EQ(Reply(server, "/user/updateUserStatus", {{"device_id", device}, {"user_achieve", "1"}})["delete_flg"], 1);
+    Reply(server, "/user/updateJoinStatus", {{"device_id", device}, {"building", "2"}});
+    const Json back = Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}});
+    EXPECT_EQ(back["userAchieve"], "3");
+    EXPECT_EQ(back["building"], "1");
+    EXPECT_EQ(Reply(server, "/user/updateUserStatus", {{"device_id", device}, {"delete_flg", "0"}})["delete_flg"], 0);
+    EXPECT_EQ(Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}})["userAchieve"], "3");
+    Reply(server, "/user/updateUserStatus", {{"device_id", device}, {"user_achieve", "1"}});
+    EXPECT_EQ(Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}})["userAchieve"], "1");
+}
+
+// By code, by account and by an identity of another service: the state follows, and only with the right words.
+TEST(Server, MovesAPlayerToAnotherDevice) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const auto play = [&server](const std::string& stars) {
+        const std::string device = Reply(server, "/user/updateUserStatus", {{"device_id", ""}, {"user_name", "P" + stars},
+            {"user_achieve", stars}})["deviceId"];
+        Reply(server, "/user/updateJoinStatus", {{"device_id", device}, {"building", stars}});
+        return device;
+    };
+    const auto stars = [&server](const std::string& device) {
+        return Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}}).value("userAchieve", "none");
+    };
+    const std::string old = play("33"), fresh = play("1");
+    const std::string invitation = Reply(server, "/user/updateUserStatus", {{"device_id", old}, {"user_achieve", "33"}})["resistered_id"];
+    const std::string code = Reply(server, "/device/loadChangeCode", {{"device_id", old}})["newDeviceChangeCode"];
+    const auto change = [&](const std::string& invitation, const std::string& code) {
+        return Reply(server, "/device/executeDeviceChange",
+                     {{"device_id", fresh}, {"invitation_code", invitation}, {"change_code", code}});
+    };
+    EXPECT_EQ(change(invitation, "")["isComplete"], false);
+    EXPECT_EQ(change("", code)["errorCode"], 1);
+    now += 8 * 86400;
+    EXPECT_EQ(change(invitation, code)["errorCode"], 2);
+    now -= 8 * 86400;
+    EXPECT_EQ(change(invitation, code)["isComplete"], true);
+    EXPECT_EQ(stars(fresh), "33");
+    EXPECT_EQ(change(invitation, code)["isComplete"], false) << "a code is good for one change";
+
+    const Form account = {{"generateId", fresh}, {"name", "mimi"}, {"password", "Secret1"}};
+    EXPECT_EQ(Reply(server, "/Account/SignUp", account)["error"], "");
+    EXPECT_NE(Reply(server, "/Account/SignUp", account)["error"], "");
+    EXPECT_EQ(Reply(server, "/Account/GetAccount", account)["login"], true);
+    const std::string third = play("2");
+    EXPECT_EQ(Reply(server, "/Account/GetAccount", {{"generateId", third}, {"name", "mimi"}})["login"], false);
+    EXPECT_NE(Reply(server, "/Account/Login", {{"generateId", third}, {"name", "mimi"}, {"password", "secret1"}})["error"], "");
+    EXPECT_EQ(stars(third), "2");
+    EXPECT_EQ(Reply(server, "/Account/Login", {{"generateId", third}, {"name", "mimi"}, {"password", "Secret1"}})["userName"], "P33");
+    EXPECT_EQ(stars(third), "33");
+
+    Reply(server, "/Takeover/SetTakeoverId", {{"generateId", third}, {"takeoverType", "2"}, {"takeoverId", "77"}});
+    EXPECT_EQ(Reply(server, "/Takeover/GetUserFromTakeoverId", {{"takeoverType", "2"}, {"takeoverId", "77"}})["deviceId"], third);
+    EXPECT_EQ(Reply(server, "/Takeover/GetUserFromTakeoverId", {{"takeoverType", "1"}, {"takeoverId", "77"}})["deviceId"], "");
+    Reply(server, "/Takeover/ChangeGenerateId", {{"generateId", old}, {"takeoverType", "2"}, {"takeoverId", "77"}});
+    EXPECT_EQ(stars(old), "33");
+}
+
+TEST(Server, GivesOneLoginBonusADay) {
+    std::tm noon{.tm_hour = 12, .tm_mday = 10, .tm_mon = 4, .tm_year = 124, .tm_isdst = -1};
+    const double start = double(std::mktime(&noon));
+    double now = start;
+    Server server({.clock = [&now] { return now; }});
+    const std::string device = Reply(server, "/user/updateUserStatus", {{"device_id", ""}})["deviceId"];
+    const struct { int hour, bonus, inARow; } visits[] = {{0, 1, 0}, {11, 0, 0}, {13, 1, 1}, {72, 1, 0}, {24, 0, 0}, {73, 0, 0}};
+    for (const auto& visit : visits) {
+        now = start + visit.hour * 3600;
+        const Json reply = Reply(server, "/user/checkUtil", {{"device_id", device}});
+        EXPECT_EQ(reply["bonus_flg"], visit.bonus) << visit.hour;
+        EXPECT_EQ(reply["is_renzoku"], visit.inARow) << visit.hour;
+    }
+}
+
+TEST(Server, HandsOutPackagesAndNothingElse) {
+    const Folder folder;
+    folder.Write("packages/se_cry.1.zip", "one");
+    folder.Write("packages/se_cry.12.zip", "twelve");
+    folder.Write("secret.1.zip", "secret");
+    Server server({.content = folder.path});
+    const std::string base = server.address() + "/Purrloft/AssetBundles/Android/";
+    EXPECT_EQ(Ask(base + "se_cry").text, "twelve");
+    EXPECT_EQ(Ask(base + "se_cry?version=1").text, "one");
+    EXPECT_EQ(Ask(base + "se_cry?version=2").status, 404);
+    for (const char* path : {"../secret", "..%2fsecret", "%2e%2e%2fsecret", "/etc/passwd", "", ".", "se_cry.1.zip"})
+        EXPECT_EQ(Ask(base + path).status, 404) << path;
+    for (const char* path : {"/../bare", "/%2e%2e/replies/bare", "/user/../bare", "/"})
+        EXPECT_EQ(Ask(server.address() + path).status, 404) << path;
+    EXPECT_EQ(server.downloads("se_cry"), 2);
+    EXPECT_EQ(server.downloads(), 2);
+    folder.Write("packages/se_new.1.zip", "new");
+    EXPECT_EQ(Ask(base + "se_new").text, "new") << "what the builder adds while the server runs";
+}
+
+TEST(Server, ReadsAReplyAnewAndSaysWhereItIsWrong) {
+    const Folder folder;
+    folder.Write("bare.json", "[]");
+    folder.Write("Event/GetEvent.json", "{ \"end\": \"{now+2d} (JST)\" } // soon\n");
+    folder.Write("master/CatEffect.json", R"({ "version": 3, "rows": [ { "id": 5, "fields": [0, "x", ""], "need_app_ver": 110 } ] })");
+    Server server({.replies = folder.path, .clock = [] { return 1.7e9; }});
+    const Json event = Reply(server, "/Event/GetEvent", {{"deviceId", ""}});
+    const std::time_t then = 1700000000 + 2 * 86400;
+    char text[32];
+    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S (JST)", std::localtime(&then));
+    EXPECT_EQ(event["end"], text);
+    folder.Write("Event/GetEvent.json", "{\n \"id\": }");
+    const Got wrong = Ask(server.address() + "/Event/GetEvent");
+    EXPECT_EQ(wrong.status, 500);
+    EXPECT_NE(wrong.text.find("GetEvent.json"), std::string::npos);
+    EXPECT_NE(wrong.text.find("line 2"), std::string::npos) << wrong.text;
+
+    EXPECT_EQ(Reply(server, "/Version/GetVersion", {{"deviceId", ""}})["versionList"][6], Json::parse(R"({"id":7,"version":3})"));
+    EXPECT_EQ(Reply(server, "/Version/GetMstData", {{"deviceId", ""}, {"type", "7"}})["dataList"],
+              Json::parse(R"([{"id":5,"data":"0[spl]x[spl]","version":3,"need_app_ver":110}])"));
+}
+
+TEST(Server, TroublesOnDemand) {
+    Server server;
+    const std::string url = server.address() + "/News/GetNews";
+    const Form form = {{"deviceId", "a b&c=1"}, {"list", "1"}, {"deviceId", ""}};
+    server.Disturb("/News/*", {.status = 500});
+    EXPECT_EQ(Ask(url, form).status, 500);
+    EXPECT_TRUE(Ask(url, form).text.starts_with('{'));
+    server.Disturb("/News/*", {.cut = true});
+    EXPECT_EQ(Ask(url, form).result, CURLE_PARTIAL_FILE);
+    server.Disturb("/News/*", {.never = true});
+    EXPECT_EQ(Ask(url, form, 0.2).result, CURLE_OPERATION_TIMEDOUT);
+    EXPECT_EQ(Ask(server.address() + "/Event/GetEvent", form).status, 200);
+    server.Mend();
+    const auto start = std::chrono::steady_clock::now();
+    server.Disturb("/News/GetNews", {.delay = 0.2});
+    EXPECT_EQ(Ask(url, form).status, 200);
+    EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(200));
+    server.Mend();
+    server.Answer("/News/GetNews", "[]\n");
+    EXPECT_EQ(Ask(url, form).text, "[]\n");
+
+    ASSERT_EQ(server.requests("/News/GetNews").size(), 6u);
+    EXPECT_EQ(server.requests("/News/GetNews")[5].form, form);
+    EXPECT_EQ(server.requests().size(), 7u);
+}
+
+// Whoever still waits does not hold up the end, and the port is free again at once.
+TEST(Server, StopsWhileOthersWait) {
+    Server server;
+    server.Disturb("*", {.never = true});
+    std::thread waiting([&server] { Ask(server.address() + "/News/GetNews"); });
+    while (server.requests().empty()) std::this_thread::yield();
+    server.Stop();
+    waiting.join();
+    EXPECT_EQ(Ask(server.address() + "/News/GetNews").result, CURLE_COULDNT_CONNECT);
+    Server next({.port = server.port()});
+    EXPECT_EQ(Ask(next.address() + "/News/GetNews").status, 200);
+    EXPECT_THROW(Server({.port = next.port()}), std::runtime_error);
+}
