@@ -1,9 +1,11 @@
 #include "engine/Driver.h"
 
-#include "engine/Component.h"
+#include "engine/Camera.h"
+#include "engine/Collider.h"
 #include "engine/Game.h"
 #include "engine/Numbers.h"
-#include "engine/Time.h"
+#include "engine/Screen.h"
+#include "engine/Widget.h"
 #include "engine/World.h"
 
 #include <algorithm>
@@ -218,6 +220,80 @@ void WaitForScene(const std::string& scene) {
 }
 void WaitUntilShown(const std::string& path) {
     WaitUntil([&] { return World::Find(path) != nullptr; }, path + " to be shown");
+}
+
+Vec2 PointOf(const Place& place) {
+    if (place.path.empty()) {
+        return place.point;
+    }
+    SceneObject& object = Find(place.path);
+    if (!object.activeInHierarchy()) {
+        throw DriverError(place.path + " is not shown");
+    }
+    Vec3 middle = object.position();
+    if (auto* collider = object.GetComponent<Collider>()) {
+        auto corners = collider->Corners();
+        middle = Vec3((corners[0] + corners[2]) / 2.0f, 0);
+    } else if (auto* widget = object.GetComponent<Widget>()) {
+        middle = object.TransformPoint(Vec3(widget->drawnRect().center(), 0));
+    }
+    const Camera* camera = Camera::Of(object);
+    Vec2 point = camera ? camera->WorldToScreen(middle) : Vec2(middle) + Vec2(kScreenWidth, kScreenHeight) / 2.0f;
+    if (!Rect{0, 0, kScreenWidth, kScreenHeight}.Contains(point)) {
+        throw DriverError(place.path + " stands beside the screen");
+    }
+    return point;
+}
+void SavePicture(const std::string& path) {
+    if (!Screen::Capture().SavePng(path)) {
+        throw DriverError("the picture can't be written to " + path);
+    }
+}
+
+void Tap(const Place& place) { Hold(place, 2); }
+void Hold(const Place& place, int steps) {
+    Input::TouchDown(0, PointOf(place));
+    Steps(steps);
+    Input::TouchUp(0, Input::pointer());
+    Steps();
+}
+void Drag(const Place& from, const Place& to, int steps) {
+    Vec2 start = PointOf(from), end = PointOf(to);
+    Input::TouchDown(0, start);
+    Steps();
+    for (int i = 1; i <= steps; i++) {
+        Input::TouchMove(0, Lerp(start, end, float(i) / float(steps)));
+        Steps();
+    }
+    Input::TouchUp(0, end);
+    Steps();
+}
+void Pinch(const Place& middle, float fromDistance, float toDistance, int steps) {
+    Vec2 center = PointOf(middle);
+    for (int i = 0; i <= steps + 1; i++) {
+        float half = Lerp(fromDistance, toDistance, float(i) / float(steps)) / 2;
+        for (int finger : {0, 1}) {
+            auto touch = i == 0 ? Input::TouchDown : i <= steps ? Input::TouchMove : Input::TouchUp;
+            touch(finger, center + Vec2(finger == 0 ? -half : half, 0));
+        }
+        Steps();
+    }
+}
+void Type(const std::string& text) {
+    auto lines = Split(text, '\n');
+    for (std::size_t i = 0; i < lines.size(); i++) {
+        if (i > 0) {
+            Input::Type({Input::Typed::Enter, ""});
+        }
+        Input::Type(lines[i]);
+    }
+    Steps();
+}
+void Press(Key key) {
+    Input::KeyDown(key);
+    Steps(2);
+    Input::KeyUp(key);
+    Steps();
 }
 
 SceneObject& Find(const std::string& path) {

@@ -9,6 +9,7 @@
 #pragma once
 
 #include "engine/Clock.h"
+#include "engine/Input.h"
 #include "engine/Json.h"
 #include "engine/SceneObject.h"
 
@@ -40,6 +41,16 @@ void WaitUntil(const std::function<bool()>& condition, const std::string& what);
 void WaitForScene(const std::string& scene);        // loaded, woken and started
 void WaitUntilShown(const std::string& path);
 void afterEachStep(std::function<void()> callback); // a window draws here
+
+// ---- what a player does. Each call steps the game until the last finger has left the screen.
+void Tap(const Place& place);
+void Hold(const Place& place, int steps = 60);
+void Drag(const Place& from, const Place& to, int steps = 15);
+void Pinch(const Place& middle, float fromDistance, float toDistance, int steps = 20);    // of the two fingers
+void Type(const std::string& text);                 // into the field that was tapped; "\n" is Enter
+void Press(Key key);
+Vec2 PointOf(const Place& place);                   // on the screen
+void SavePicture(const std::string& path);          // the screen as it looks now, as PNG
 
 // ---- objects and their fields. The first object, hidden ones too, whose path ends so; a class that stands in the
 // scene once may be named instead: "SaveData". A field is one of the object's own ("active", "at") or of a component:

@@ -118,6 +118,34 @@ const std::vector<Command>& Commands() {
          }},
         {"wait", "wait until scene Title", "until that scene has started", nullptr},
         {"wait", "wait until shown \"UI/Menu\"", "until that object is shown", nullptr},
+        {"tap", "tap \"UI/Menu\" | tap 240 400", "taps an object, or a place of the 480 x 800 screen",
+         [](Words& words) { Driver::Tap(words.Place()); }},
+        {"hold", "hold \"UI/Menu\" 60", "the same for so many steps",
+         [](Words& words) {
+             Driver::Place place = words.Place();
+             Driver::Hold(place, words.Steps(60));
+         }},
+        {"drag", "drag \"List/Row\" 240 700 20", "from one place to another, in so many steps",
+         [](Words& words) {
+             Driver::Place from = words.Place(), to = words.Place();
+             Driver::Drag(from, to, words.Steps(15));
+         }},
+        {"pinch", "pinch 240 400 100 300 20", "two fingers round a place, from one distance to another",
+         [](Words& words) {
+             Driver::Place middle = words.Place();
+             float from = words.Number(), to = words.Number();
+             Driver::Pinch(middle, from, to, words.Steps(20));
+         }},
+        {"type", "type \"Mimi\\n\"", "into the text field that was tapped",
+         [](Words& words) { Driver::Type(words.Text()); }},
+        {"key", "key Back | key Menu", "presses a key of the phone",
+         [](Words& words) {
+             std::string name = words.Text();
+             if (name != "Back" && name != "Menu") {
+                 throw DriverError("a key is Back or Menu");
+             }
+             Driver::Press(name == "Back" ? Key::Back : Key::Menu);
+         }},
         {"call", "call \"UI/Menu\" Open \"text\"", "calls a method by its name, with a text or without",
          [](Words& words) {
              std::string path = words.Text(), method = words.Text();
@@ -143,6 +171,7 @@ const std::vector<Command>& Commands() {
              std::string path = words.Text(), field = words.Text();
              Driver::Expect(path, field, words.Text());
          }},
+        {"shot", "shot title.png", "writes a picture of the screen", [](Words& words) { Driver::SavePicture(words.Text()); }},
         {"clock", "clock +2d", "moves the wall clock: d, h, m, s, or to 2024-05-01 12:00",
          [](Words& words) {
              std::string time = words.Text();

@@ -35,23 +35,29 @@ void Show() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         Take(event);
     }
-    Screen::Show();
+    if (!Game::paused()) {
+        Screen::Show();
+    }
 }
 
 void Run() {
     Pace pace;
     pace.screenRate(ScreenRate());
+    const double second = double(SDL_GetPerformanceFrequency());
     Uint64 last = SDL_GetPerformanceCounter();
     while (!Game::quitting()) {
-        Show();
         Uint64 now = SDL_GetPerformanceCounter();
-        for (int steps = pace.Steps(double(now - last) / double(SDL_GetPerformanceFrequency())); steps > 0; steps--) {
+        int steps = pace.Steps(double(now - last) / second);
+        last = now;
+        for (int i = 0; i < steps && !Game::quitting(); i++) {
             Game::Step();
         }
-        World::RunEndOfFrame();
-        last = now;
-        if (!Screen::waitsForDisplay() || Game::paused()) {
-            SDL_Delay(4);
+        if (steps > 0) {                 // a screen that is faster than the game has nothing new to show in between
+            Show();
+            World::RunEndOfFrame();
+        }
+        if (steps == 0 || Game::paused()) {
+            SDL_Delay(Game::paused() ? 20 : 1);
         }
     }
 }
