@@ -19,7 +19,7 @@ def drawn(picture, cache):
     """The picture as an image, and its key in the cache."""
     svg = picture.svg()
     key = hashlib.sha1(f"{picture.zoom}{svg}".encode()).hexdigest()
-    file = cache/f"{key}.png"
+    file = cache / f"{key}.png"
     if not file.exists():
         r = subprocess.run(["rsvg-convert", "-z", str(picture.zoom)], input=svg.encode(), capture_output=True)
         if r.returncode or not r.stdout:
@@ -37,16 +37,18 @@ def draw_all(pictures, cache):
 
 
 def atlas(name, out):
-    """Draws one atlas if any of its pictures changed. Gives the cached pictures used, the files, what to say about it."""
-    cache, folder = out/".cache/art", out/"atlases"
+    """Draws one atlas if a picture of it changed. Gives the cached pictures used, the files, what to say about it."""
+    cache, folder = out / ".cache/art", out / "atlases"
     pictures = ATLASES[name]()
     drawings = draw_all(pictures, cache)
     keys = [key for _, key in drawings.values()]
     files = [f"atlases/{name}.png", f"atlases/{name}.json"]
-    state = hashlib.sha1(json.dumps([[n, key, pictures[n].cut, pictures[n].fit] for n, (_, key) in drawings.items()]).encode()
-                         + (TOOLS/"pack.py").read_bytes()).hexdigest()
-    stamp = cache/f"{name}.atlas"
-    if stamp.exists() and stamp.read_text() == state and all((out/f).exists() for f in files):
+    state = hashlib.sha1(
+        json.dumps([[n, key, pictures[n].cut, pictures[n].fit] for n, (_, key) in drawings.items()]).encode()
+        + (TOOLS / "pack.py").read_bytes()
+    ).hexdigest()
+    stamp = cache / f"{name}.atlas"
+    if stamp.exists() and stamp.read_text() == state and all((out / f).exists() for f in files):
         return keys, files, None
     images = {n: (Image.open(f).convert("RGBA"), pictures[n]) for n, (f, _) in drawings.items()}
     w, h = pack.pack(name, images, folder)
@@ -57,10 +59,10 @@ def atlas(name, out):
 def single(name, out):
     """Pictures that the game asks for by path."""
     keys, files, changed = [], [], 0
-    for path, (file, key) in draw_all(RESOURCES[name](), out/".cache/art").items():
+    for path, (file, key) in draw_all(RESOURCES[name](), out / ".cache/art").items():
         files.append(f"resources/{path}.png")
         keys.append(key)
-        target, data = out/files[-1], file.read_bytes()
+        target, data = out / files[-1], file.read_bytes()
         target.parent.mkdir(parents=True, exist_ok=True)
         if not target.exists() or target.read_bytes() != data:
             target.write_bytes(data)
@@ -70,8 +72,8 @@ def single(name, out):
 
 def Build(output):
     out = Path(output.folder)
-    cache = out/".cache/art"
-    for d in (cache, out/"atlases", out/"resources"):
+    cache = out / ".cache/art"
+    for d in (cache, out / "atlases", out / "resources"):
         d.mkdir(parents=True, exist_ok=True)
     used = set()
     with ProcessPoolExecutor(min(8, os.cpu_count() or 4)) as pool:

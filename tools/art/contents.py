@@ -1,6 +1,22 @@
 """What is drawn: every atlas and every folder of single pictures, with who draws it."""
 from functools import partial
-from . import blocks, cat, effects, furniture, gimmicks, goods, hamster, help, items, kit, presents, room, screens, season, world
+from . import (
+    blocks,
+    cat,
+    effects,
+    furniture,
+    gimmicks,
+    goods,
+    hamster,
+    help,
+    items,
+    kit,
+    presents,
+    room,
+    screens,
+    season,
+    world,
+)
 
 ATLASES = {
     "kit": kit.pictures,
@@ -20,7 +36,7 @@ ATLASES = {
     "map": partial(world.map_, 1),
     "map2": partial(world.map_, 9),
     "itematlas_1": season.pictures,
-    **{f"chara_{i}": partial(cat.pictures, i) for i in range(1, len(cat.COATS)+1)},
+    **{f"chara_{i}": partial(cat.pictures, i) for i in range(1, len(cat.COATS) + 1)},
 }
 RESOURCES = {
     "interiors": room.interiors,

@@ -1,13 +1,12 @@
-"""What else lies on the puzzle's board: boxes, mice, plates, locks, flowers, keys. Each round (0,0) in a cell of 52 x 52."""
+"""What else lies on the puzzle's board: boxes, mice, plates, locks, flowers, keys. Cells of 52 x 52 round (0,0)."""
 import math
 from .blocks import COLOURS, GLOW, TIP, locked, rainbow, star, stone, toy
-from .draw import INK, SPARK, Picture, centred, fill, line, oval, paths, place, rect, solid, spark
+from .draw import INK, SPARK, Picture, centred, fill, line, paths, place, rect, solid, spark
+from .guests import big_guest, cloud, cracker, hole, mouse, mouse_hole, ninja, snail
 from .icons import HEART, STAR, clock, paw
-from .tube import f, loop
 
-TOY = list(COLOURS)                     # colour 1 to 5
-SQUARE = "M-16 -20L16 -20C19 -20 20 -19 20 -16L20 16C20 19 19 20 16 20L-16 20C-19 20 -20 19 -20 16L-20 -16C-20 -19 -19 -20 -16 -20Z"
-WOOD = dict(w=2.8, shade=.3, light=.4)
+TOY = list(COLOURS)  # colour 1 to 5
+WOOD = dict(w=2.8, shade=0.3, light=0.4)
 
 
 # ---- things in the way ----
@@ -16,144 +15,185 @@ def carton(taped=False):
     box = "M-20 -11L20 -11L18.5 17C18.5 19 17.5 20 15.5 20L-15.5 20C-17.5 20 -18.5 19 -18.5 17Z"
     if taped:
         band = "M-4 -24L4 -24L4 24L-4 24Z"
-        return (solid("M-19 -19L19 -19C21 -19 21 -9 19 -9L-19 -9C-21 -9 -21 -19 -19 -19Z", "#edc895", fill(band, "#ff9c88"), **WOOD)
-                + solid(box, "#deb077", fill(band, "#ff9c88")+fill("M-24 2L24 2L24 9L-24 9Z", "#ff9c88")+fill("M-4 2L4 2L4 9L-4 9Z", "#e87c68"), **WOOD))
+        return solid(
+            "M-19 -19L19 -19C21 -19 21 -9 19 -9L-19 -9C-21 -9 -21 -19 -19 -19Z",
+            "#edc895",
+            fill(band, "#ff9c88"),
+            **WOOD,
+        ) + solid(
+            box,
+            "#deb077",
+            fill(band, "#ff9c88") + fill("M-24 2L24 2L24 9L-24 9Z", "#ff9c88") + fill("M-4 2L4 2L4 9L-4 9Z", "#e87c68"),
+            **WOOD,
+        )
     ears = "M-15 -10L-13 -20C-12.5 -22 -11 -22 -9.5 -21L-2 -16L2 -16L9.5 -21C11 -22 12.5 -22 13 -20L15 -10Z"
-    eyes = "".join(f'<ellipse cx="{x}" cy="-11.500" rx="2.6" ry="3" fill="{INK}"/><circle cx="{x-.8}" cy="-12.600" r="1" fill="#fff"/>' for x in (-6, 6))
-    return (solid(ears, "#74636c", fill("M-12 -12L-11.5 -18L-6 -14Z M12 -12L11.5 -18L6 -14Z", "#f79c8f"), 2.8, shade=0, light=.2)+eyes.replace(INK, "#ffd95c")
-            + solid("M-20 -9L-25 -3L-22 0L-18 -5Z M20 -9L25 -3L22 0L18 -5Z", "#edc895", "", 2.6, shade=.2)
-            + solid("M-20 -9L20 -9L18.5 17C18.5 19 17.5 20 15.5 20L-15.5 20C-17.5 20 -18.5 19 -18.5 17Z", "#deb077", line("M-9 -4L9 -4", "#c2925a", 2)+place(paw("#c2925a"), 0, 8, 1.05), **WOOD))
+    eyes = "".join(
+        f'<ellipse cx="{x}" cy="-11.5" rx="2.6" ry="3" fill="{INK}"/><circle cx="{x-.8}" cy="-12.6" r="1" fill="#fff"/>'
+        for x in (-6, 6)
+    )
+    return (
+        solid(
+            ears,
+            "#74636c",
+            fill("M-12 -12L-11.5 -18L-6 -14Z M12 -12L11.5 -18L6 -14Z", "#f79c8f"),
+            2.8,
+            shade=0,
+            light=0.2,
+        )
+        + eyes.replace(INK, "#ffd95c")
+        + solid("M-20 -9L-25 -3L-22 0L-18 -5Z M20 -9L25 -3L22 0L18 -5Z", "#edc895", "", 2.6, shade=0.2)
+        + solid(
+            "M-20 -9L20 -9L18.5 17C18.5 19 17.5 20 15.5 20L-15.5 20C-17.5 20 -18.5 19 -18.5 17Z",
+            "#deb077",
+            line("M-9 -4L9 -4", "#c2925a", 2) + place(paw("#c2925a"), 0, 8, 1.05),
+            **WOOD,
+        )
+    )
 
 
 def cracked_stone():
-    return stone()+line("M2 -15L-2 -7L5 -1L-3 6L3 12L-1 19", "#4c4553", 3)+line("M5 -1L12 2M-3 6L-11 9", "#4c4553", 2.6)
+    return (
+        stone()
+        + line("M2 -15L-2 -7L5 -1L-3 6L3 12L-1 19", "#4c4553", 3)
+        + line("M5 -1L12 2M-3 6L-11 9", "#4c4553", 2.6)
+    )
 
 
 def crate():
     """A cage of slats round the lucky cat (it lies under this)."""
-    slats = "".join(fill(f"M{x} -24L{x+7} -24L{x+7} 24L{x} 24Z", "#e2b27a") for x in (-20, -3.5, 13))
-    o = line("M-16.500 -19L-16.5 19M0 -19L0 19M16.5 -19L16.5 19", INK, 10)+line("M-16.5 -19L-16.5 19M0 -19L0 19M16.5 -19L16.5 19", "#e2b27a", 4.8)
+    o = line("M-16.5 -19L-16.5 19M0 -19L0 19M16.5 -19L16.5 19", INK, 10) + line(
+        "M-16.5 -19L-16.5 19M0 -19L0 19M16.5 -19L16.5 19", "#e2b27a", 4.8
+    )
     for y in (-19, 19):
-        o += solid(f"M-23 {y-4.5}L23 {y-4.5}L23 {y+4.5}L-23 {y+4.5}Z", "#f0cb98", f'<circle cx="-18" cy="{y}" r="1.500" fill="#9a6a42"/><circle cx="18" cy="{y}" r="1.5" fill="#9a6a42"/>', 2.6, shade=.2)
+        o += solid(
+            f"M-23 {y-4.5}L23 {y-4.5}L23 {y+4.5}L-23 {y+4.5}Z",
+            "#f0cb98",
+            f'<circle cx="-18" cy="{y}" r="1.5" fill="#9a6a42"/><circle cx="18" cy="{y}" r="1.5" fill="#9a6a42"/>',
+            2.6,
+            shade=0.2,
+        )
     return o
 
 
 def mystery():
     """A present: nobody knows what is in it."""
-    mark = line("M-5 -1C-5 -8 6 -8 6 -1C6 4 0 4 0 8", "#fff6e3", 4.4)+'<circle cy="14" r="2.600" fill="#fff6e3"/>'
-    return (solid("M-19 -8L19 -8L17.5 17C17.5 19 16.5 20 14.5 20L-14.5 20C-16.5 20 -17.5 19 -17.5 17Z", "#ba98ee", mark, 2.8, shade=.4, shadecolour="#8f66d0")
-            + solid("M-20 -14C-22 -14 -22 -5 -20 -5L20 -5C22 -5 22 -14 20 -14Z", "#d3bbf7", "", 2.8, shade=.3, shadecolour="#8f66d0")
-            + solid("M0 -14C-4 -23 -15 -23 -13 -16C-12 -13 -5 -12 0 -14C5 -12 12 -13 13 -16C15 -23 4 -23 0 -14Z", "#ffcd47", "", 2.6, shade=.3))
-
-
-# ---- mice and other guests ----
-MOUSE = "M-19 -15C-25 -23 -8 -27 -6 -17C-2 -18.500 2 -18.5 6 -17C8 -27 25 -23 19 -15C23 -7 22 8 17 14C11 21 -11 21 -17 14C-22 8 -23 -7 -19 -15Z"
-
-
-def mouse(fur="#d5cdd6", ear="#ffb9aa", ink=INK, eyes="open", extra=""):
-    inner = "".join(f'<ellipse cx="{x}" cy="-17" rx="5" ry="4.600" fill="{ear}"/>' for x in (-13.5, 13.5))+oval(0, 15, 12, 9, "#fff6f0", .85)
-    if eyes == "open":
-        look = "".join(f'<circle cx="{x}" cy="-1" r="3.4" fill="{ink}"/><circle cx="{x-1}" cy="-2.300" r="1.2" fill="#fff"/>' for x in (-8.5, 8.5))
-    elif eyes == "sly":
-        look = line("M-12.5 -4.500L-5 -2M12.5 -4.5L5 -2", ink, 2.6)+"".join(f'<circle cx="{x}" cy="1" r="2.800" fill="{ink}"/>' for x in (-8, 8))
-    else:
-        look = line("M-12 0C-10 -3.500 -7 -3.5 -5 0M5 0C7 -3.5 10 -3.5 12 0", ink, 2.5)
-    face = look+oval(0, 5, 3, 2.2, "#f07f74")+line("M-4 9.500C-2 11.5 2 11.5 4 9.5M-13 6L-20 4.5M-13 9L-19.5 10M13 6L20 4.5M13 9L19.5 10", ink, 1.7)
-    tail = "M14 16C20 20 25 17 24 11"
-    return line(tail, ink, 7.6)+solid(MOUSE, fur, inner, w=2.8, ink=ink, shade=.35, light=.4)+line(tail, ear, 2.4)+face+extra
-
-
-def ninja():
-    """Jumps anywhere: the mouse with the scarf."""
-    band = solid("M-21 -9C-8 -13 8 -13 21 -9L21.500 -3C8 -7 -8 -7 -21.5 -3Z", "#e4594f", "", 2.4, shade=.2)
-    knot = solid("M18 -8C23 -14 26 -10 24 -6L20 -5Z", "#ff8473", "", 2.4, shade=0)
-    return mouse("#7d7488", "#c9a5b4", eyes="sly", extra=knot+band)
-
-
-def mouse_hole():
-    """Where the mice come from: a piece of cheese."""
-    holes = "".join(f'<ellipse cx="{x}" cy="{y}" rx="{r}" ry="{r*.85}" fill="#eea83a"/>' for x, y, r in ((-14, -12, 4), (13, -14, 3), (16, 4, 3.4), (-17, 9, 3)))
-    door = f'<path d="M-10 22L-10 4C-10 -9 10 -9 10 4L10 22Z" fill="{INK}"/><circle cx="-3.500" cy="5" r="2.2" fill="#fff6c8"/><circle cx="3.5" cy="5" r="2.2" fill="#fff6c8"/>'
-    return solid("M-20 -18C-8 -22 12 -22 20 -17C23 -6 22 8 20 19C8 22 -10 22 -20 19C-22 8 -23 -6 -20 -18Z", "#ffd75e", holes+door, 2.8, shade=.45, shadecolour="#e0951f", light=.5)
-
-
-def cloud():
-    """Turns special toys into boxes: a cloud in a bad mood."""
-    d = "M-15 13C-25 13 -25 -1 -16 -3C-17 -15 -3 -20 3 -12C12 -18 22 -10 18 -2C26 2 23 13 14 13Z"
-    bolt = solid("M-1 10L9 10L4 16L10 16L-3 26L1 18L-5 18Z", "#ffcd47", "", 2.4, shade=0, light=0)
-    return bolt+solid(d, "#9aa6c4", "", 2.8, shade=.35, shadecolour="#5b6b9b", light=.5)+line("M-11 -4L-5 -2M9 -4L3 -2", INK, 2.4)+f'<circle cx="-7" cy="1.500" r="2.2" fill="{INK}"/><circle cx="5" cy="1.5" r="2.2" fill="{INK}"/>'+line("M-4 8C-2 5.500 0 5.5 2 8", INK, 2.2)
-
-
-def cracker():
-    """Bursts over the whole board."""
-    bits = "".join(place(f'<rect x="-2.500" y="-2.5" width="5" height="5" rx="1.2" fill="{c}" stroke="{INK}" stroke-width="1.600"/>', x, y, 1, a) for x, y, a, c in ((1, -21, 20, "#5dbcf2"), (12, -19, 50, "#ff8473"), (21, -10, 10, "#74d08c"), (20, 2, 70, "#ffcd47"), (-8, -17, 30, "#ba98ee")))
-    rays = line("M6 -9L9 -16M12 -5L19 -7", "#fff", 2.6)
-    return bits+rays+solid("M-22 17L-6 -12C0 -13 12 -2 13 6L-16 22C-19 23.500 -23 20 -22 17Z", "#ff8f7a", fill("M-15 5L0 22L-8 26L-20 14Z M-8 -8L10 10L14 7L-4 -14Z", "#fff3c8"), 2.8, shade=.35)
-
-
-def snail():
-    """Makes time go slowly."""
-    body = "M-23 17C-25 4 -24 -6 -20 -9C-16 -10 -13 -6 -12 0C-11 6 -6 10 0 11L21 15C25 17 24 20 20 20L-19 20C-22 20 -23 19 -23 17Z"
-    horns = "M-21 -8L-24 -16M-16 -8L-14 -16"
-    shell = place(toy("yarn"), 5, -2, .84)
-    return line(horns, INK, 6)+line(horns, "#f8d9b4", 2)+solid(body, "#f8d9b4", "", 2.8, shade=.3)+shell+f'<circle cx="-18" cy="-1" r="2" fill="{INK}"/>'+line("M-21 5C-19 7 -17 7 -16 5", INK, 1.8)
+    mark = line("M-5 -1C-5 -8 6 -8 6 -1C6 4 0 4 0 8", "#fff6e3", 4.4) + '<circle cy="14" r="2.6" fill="#fff6e3"/>'
+    return (
+        solid(
+            "M-19 -8L19 -8L17.5 17C17.5 19 16.5 20 14.5 20L-14.5 20C-16.5 20 -17.5 19 -17.5 17Z",
+            "#ba98ee",
+            mark,
+            2.8,
+            shade=0.4,
+            shadecolour="#8f66d0",
+        )
+        + solid(
+            "M-20 -14C-22 -14 -22 -5 -20 -5L20 -5C22 -5 22 -14 20 -14Z",
+            "#d3bbf7",
+            "",
+            2.8,
+            shade=0.3,
+            shadecolour="#8f66d0",
+        )
+        + solid(
+            "M0 -14C-4 -23 -15 -23 -13 -16C-12 -13 -5 -12 0 -14C5 -12 12 -13 13 -16C15 -23 4 -23 0 -14Z",
+            "#ffcd47",
+            "",
+            2.6,
+            shade=0.3,
+        )
+    )
 
 
 # ---- treats that must reach the lower edge ----
 def milk():
     d = "M-8 -14C-14 -9 -15 -4 -15 2L-15 17C-15 20 -14 21 -11 21L11 21C14 21 15 20 15 17L15 2C15 -4 14 -9 8 -14Z"
-    return (solid(d, "#fffaf0", fill("M-18 -1L18 -1L18 13L-18 13Z", "#8fcaee")+place(paw("#fff"), 0, 6, 1.15), **WOOD)
-            + solid("M-9 -21L9 -21C12 -21 12 -13 9 -13L-9 -13C-12 -13 -12 -21 -9 -21Z", "#ff8f7a", "", **WOOD))
+    return solid(
+        d, "#fffaf0", fill("M-18 -1L18 -1L18 13L-18 13Z", "#8fcaee") + place(paw("#fff"), 0, 6, 1.15), **WOOD
+    ) + solid("M-9 -21L9 -21C12 -21 12 -13 9 -13L-9 -13C-12 -13 -12 -21 -9 -21Z", "#ff8f7a", "", **WOOD)
 
 
 def cupcake():
     cream = "M-19 2C-24 -5 -17 -11 -12 -10C-12 -18 -2 -21 2 -16C9 -20 15 -13 12 -9C19 -10 23 -4 19 2C10 6 -10 6 -19 2Z"
-    return (solid("M-16 0L16 0L12 19C11.500 20.5 10.5 21 9 21L-9 21C-10.5 21 -11.5 20.5 -12 19Z", "#8fcaee", line("M-8 -2L-6 23M0 -2L0 23M8 -2L6 23", "#cfe9f8", 2.6), **WOOD)
-            + solid(cream, "#ffd3cc", line("M-12 -2C-6 2 -2 -1 2 -4M4 0C8 1 12 0 14 -2", "#ffb0a6", 2.4), **WOOD)+f'<circle cy="-18" r="7" fill="{INK}"/><circle cy="-18" r="4.400" fill="#ff5f5a"/><circle cx="-1.500" cy="-19.5" r="1.3" fill="#fff"/>')
+    return (
+        solid(
+            "M-16 0L16 0L12 19C11.5 20.5 10.5 21 9 21L-9 21C-10.5 21 -11.5 20.5 -12 19Z",
+            "#8fcaee",
+            line("M-8 -2L-6 23M0 -2L0 23M8 -2L6 23", "#cfe9f8", 2.6),
+            **WOOD,
+        )
+        + solid(cream, "#ffd3cc", line("M-12 -2C-6 2 -2 -1 2 -4M4 0C8 1 12 0 14 -2", "#ffb0a6", 2.4), **WOOD)
+        + f'<circle cy="-18" r="7" fill="{INK}"/><circle cy="-18" r="4.4" fill="#ff5f5a"/><circle cx="-1.5" cy="-19.5"'
+        ' r="1.3" fill="#fff"/>'
+    )
 
 
 def roast():
-    bone = "M8 8L15 15C14 19 18 22 20.500 19.5C24 20 24 15 21 14C23 11 18 8 15 12L9 5Z"
-    return solid(bone, "#fffaf0", "", **WOOD)+solid("M-20 -6C-21 -19 -3 -24 7 -15C17 -7 14 6 7 11C-2 16 -19 10 -20 -6Z", "#e0915a", line("M-12 -8C-9 -14 -3 -15 2 -13", "#f7c79a", 3.6)+line("M-8 5C-3 8 3 7 7 3", "#c06f3c", 2.4), **WOOD)
+    bone = "M8 8L15 15C14 19 18 22 20.5 19.5C24 20 24 15 21 14C23 11 18 8 15 12L9 5Z"
+    return solid(bone, "#fffaf0", "", **WOOD) + solid(
+        "M-20 -6C-21 -19 -3 -24 7 -15C17 -7 14 6 7 11C-2 16 -19 10 -20 -6Z",
+        "#e0915a",
+        line("M-12 -8C-9 -14 -3 -15 2 -13", "#f7c79a", 3.6) + line("M-8 5C-3 8 3 7 7 3", "#c06f3c", 2.4),
+        **WOOD,
+    )
 
 
 # ---- locks over a toy: its colour stays readable ----
 def carrier():
     """The bars of a carrier, without the toy."""
     whole = locked(TOY[0])
-    return whole[:whole.index("<g transform=\"scale(.82)\">")]+whole[whole.index('<path d="M-8 -21'):]
+    return whole[: whole.index("<g transform=\"scale(.82)\">")] + whole[whole.index('<path d="M-8 -21') :]
 
 
 def bar():
     """A rod across the cell: the toy can only move along the column."""
     d = "M-24 0L24 0"
-    ends = "".join(f'<circle cx="{x}" r="6.800" fill="{INK}"/><circle cx="{x}" r="4" fill="#ffcd47"/>' for x in (-23, 23))
-    return line(d, INK, 10)+line(d, "#f0cb98", 4.6)+line("M-16 -1.200L16 -1.2", "#fff6e3", 1.4)+ends
+    ends = "".join(f'<circle cx="{x}" r="6.8" fill="{INK}"/><circle cx="{x}" r="4" fill="#ffcd47"/>' for x in (-23, 23))
+    return line(d, INK, 10) + line(d, "#f0cb98", 4.6) + line("M-16 -1.2L16 -1.2", "#fff6e3", 1.4) + ends
 
 
 def tangle(n):
     """Wool round a toy: loose ends, half wound, caught."""
-    threads = ("M-24 -10C-18 -22 -8 -25 0 -24M24 12C19 22 10 25 2 24", "M-24 -4C-10 -16 10 -18 24 -8M-22 14C-6 2 10 4 23 16", "M-14 -23C-2 -8 0 10 -8 24M12 -24C18 -8 16 10 8 24")
+    threads = (
+        "M-24 -10C-18 -22 -8 -25 0 -24M24 12C19 22 10 25 2 24",
+        "M-24 -4C-10 -16 10 -18 24 -8M-22 14C-6 2 10 4 23 16",
+        "M-14 -23C-2 -8 0 10 -8 24M12 -24C18 -8 16 10 8 24",
+    )
     o = ""
     for d in threads[:n]:
-        o += line(d, "#7d4f2c", 7.4)+line(d, "#f2b56b", 3.4)
+        o += line(d, "#7d4f2c", 7.4) + line(d, "#f2b56b", 3.4)
     if n == 3:
-        o += place(solid(HEART, "#f2b56b", "", 3.4, ink="#7d4f2c", shade=.3), 0, 1, .62)
+        o += place(solid(HEART, "#f2b56b", "", 3.4, ink="#7d4f2c", shade=0.3), 0, 1, 0.62)
     return o
 
 
 def ribbon(n):
     """One or two bands with a bow."""
     band = "M-24 0L24 0" if n == 1 else "M-24 0L24 0M0 -24L0 24"
-    o = line(band, "#a83a56", 10)+line(band, "#ff7f9c", 5.2)+line(band, "#ffc1cf", 1.4)
+    o = line(band, "#a83a56", 10) + line(band, "#ff7f9c", 5.2) + line(band, "#ffc1cf", 1.4)
     bow = "M0 0C-6 -12 -19 -11 -18 -2C-18 7 -6 8 0 0C6 8 18 7 18 -2C19 -11 6 -12 0 0Z"
-    return o+place(solid(bow, "#ff7f9c", "", 3, ink="#a83a56", shade=.35, shadecolour="#c9405f")+f'<circle r="4.600" fill="#ffc1cf" stroke="#a83a56" stroke-width="2.4"/>', 0, 1, .66 if n == 1 else .8)
+    return o + place(
+        solid(bow, "#ff7f9c", "", 3, ink="#a83a56", shade=0.35, shadecolour="#c9405f")
+        + '<circle r="4.6" fill="#ffc1cf" stroke="#a83a56" stroke-width="2.4"/>',
+        0,
+        1,
+        0.66 if n == 1 else 0.8,
+    )
 
 
 def hide():
     """A cloth over the cell: toys fall past behind it."""
-    folds = line("M-14 -30L-16 30M0 -30L0 30M14 -30L16 30", "#c98fa6", 2, .6)
-    return rect(-26, -26, 52, 52, 8, "#e3b3c4")+f'<clipPath id="h"><rect x="-26" y="-26" width="52" height="52" rx="8"/></clipPath><g clip-path="url(#h)">{folds}'+"".join(place(fill(HEART, "#f3d3de"), x, y, .34) for x, y in ((-13, -13), (13, -13), (0, 0), (-13, 13), (13, 13)))+"</g>"+rect(-26, 20, 52, 6, 3, "#c98fa6")
+    folds = line("M-14 -30L-16 30M0 -30L0 30M14 -30L16 30", "#c98fa6", 2, 0.6)
+    return (
+        rect(-26, -26, 52, 52, 8, "#e3b3c4")
+        + '<clipPath id="h"><rect x="-26" y="-26" width="52" height="52" rx="8"/></clipPath><g'
+        f' clip-path="url(#h)">{folds}'
+        + "".join(
+            place(fill(HEART, "#f3d3de"), x, y, 0.34) for x, y in ((-13, -13), (13, -13), (0, 0), (-13, 13), (13, 13))
+        )
+        + "</g>"
+        + rect(-26, 20, 52, 6, 3, "#c98fa6")
+    )
 
 
 def little_clock():
@@ -163,8 +203,17 @@ def little_clock():
 # ---- countdowns: a toy with an alarm's bells; the number lies in its middle ----
 def alarm(k):
     _, light, deep, ink = COLOURS[k]
-    bells = "".join(solid(f"M{x-7} -13C{x-8} -24 {x+8} -24 {x+7} -13Z", "#ffcd47", "", 2.6, ink=ink, shade=.4, shadecolour="#ee9f26") for x in (-13, 13))
-    return bells+place(toy(k), 0, 2, .93)+f'<circle cy="2" r="12.600" fill="{ink}"/><circle cy="2" r="10.200" fill="#fffaf0"/>'
+    bells = "".join(
+        solid(
+            f"M{x-7} -13C{x-8} -24 {x+8} -24 {x+7} -13Z", "#ffcd47", "", 2.6, ink=ink, shade=0.4, shadecolour="#ee9f26"
+        )
+        for x in (-13, 13)
+    )
+    return (
+        bells
+        + place(toy(k), 0, 2, 0.93)
+        + f'<circle cy="2" r="12.6" fill="{ink}"/><circle cy="2" r="10.2" fill="#fffaf0"/>'
+    )
 
 
 # ---- under the toys ----
@@ -175,63 +224,148 @@ def cell(colour):
 def plate(n):
     """A sunny cushion under the toy; a warm one lies on it while there are two."""
     if n == 1:
-        return rect(-25, -23, 50, 49, 10, "#d98f34")+rect(-25, -25, 50, 48, 10, "#ffdc85")+place(paw("#fff6d6"), 0, -1, 1.7)
-    return (rect(-25, -22, 50, 48, 10, "#d98f34")+rect(-25, -23, 50, 45, 10, "#ffdc85")+rect(-25, -25, 50, 43, 10, "#cf6a4a")
-            + rect(-25, -25, 50, 40, 10, "#ffa27e")+place(paw("#ffc9b0"), 0, -5, 1.6))
+        return (
+            rect(-25, -23, 50, 49, 10, "#d98f34")
+            + rect(-25, -25, 50, 48, 10, "#ffdc85")
+            + place(paw("#fff6d6"), 0, -1, 1.7)
+        )
+    return (
+        rect(-25, -22, 50, 48, 10, "#d98f34")
+        + rect(-25, -23, 50, 45, 10, "#ffdc85")
+        + rect(-25, -25, 50, 43, 10, "#cf6a4a")
+        + rect(-25, -25, 50, 40, 10, "#ffa27e")
+        + place(paw("#ffc9b0"), 0, -5, 1.6)
+    )
 
 
 def loop_plate(i):
     """A tile with a sun and a moon, seen while it turns: 1 shows the sun, 5 the moon."""
-    k = abs(math.cos((i-1)*math.pi/4)) if i not in (3, 7) else .1
+    k = abs(math.cos((i - 1) * math.pi / 4)) if i not in (3, 7) else 0.1
     day = i in (1, 2, 8)
-    face = rect(-24, -24, 48, 48, 10, "#f2a63c" if day else "#46558a")+rect(-24, -24, 48, 45, 10, "#ffd667" if day else "#7f8fc4")
-    sign = (f'<path d="{star(8, 16, 11)}" fill="#fff3c4"/>' if day else fill("M6 -15C-10 -13 -12 12 7 15C-20 20 -24 -18 6 -15Z", "#c9d3f2"))
-    return f'<g transform="scale({k:.3f} 1)">{face}{sign}</g>' if k > .2 else rect(-3, -24, 6, 48, 3, "#c98f34")
+    face = rect(-24, -24, 48, 48, 10, "#f2a63c" if day else "#46558a") + rect(
+        -24, -24, 48, 45, 10, "#ffd667" if day else "#7f8fc4"
+    )
+    sign = (
+        f'<path d="{star(8, 16, 11)}" fill="#fff3c4"/>'
+        if day
+        else fill("M6 -15C-10 -13 -12 12 7 15C-20 20 -24 -18 6 -15Z", "#c9d3f2")
+    )
+    return f'<g transform="scale({k:.3f} 1)">{face}{sign}</g>' if k > 0.2 else rect(-3, -24, 6, 48, 3, "#c98f34")
 
 
 def belt():
-    return rect(-26, -26, 52, 52, 0, "#4a598a")+rect(-26, -23, 52, 46, 0, "#8797c6")+"".join(line(f"M{x} -20L{x} 20", "#7484b6", 3) for x in (-19.5, -6.5, 6.5, 19.5))
+    return (
+        rect(-26, -26, 52, 52, 0, "#4a598a")
+        + rect(-26, -23, 52, 46, 0, "#8797c6")
+        + "".join(line(f"M{x} -20L{x} 20", "#7484b6", 3) for x in (-19.5, -6.5, 6.5, 19.5))
+    )
 
 
 def arrow():
-    return line("M-8 -12L5 0L-8 12", "#43527f", 9)+line("M-8 -12L5 0L-8 12", "#fff6c8", 4.4)
+    return line("M-8 -12L5 0L-8 12", "#43527f", 9) + line("M-8 -12L5 0L-8 12", "#fff6c8", 4.4)
 
 
 # ---- flowers ----
 def pot(colour="#ff9c88"):
-    return (solid("M-13 7L13 7L10 20C9.500 21.5 8.5 22 7 22L-7 22C-8.5 22 -9.5 21.5 -10 20Z", "#fff3da", fill("M-14 12L14 12L14 17L-14 17Z", colour), 2.6, shade=.25)
-            + solid("M-16 2L16 2C17.500 2 17.5 9 16 9L-16 9C-17.5 9 -17.5 2 -16 2Z", colour, "", 2.6, shade=.25))
+    return solid(
+        "M-13 7L13 7L10 20C9.5 21.5 8.5 22 7 22L-7 22C-8.5 22 -9.5 21.5 -10 20Z",
+        "#fff3da",
+        fill("M-14 12L14 12L14 17L-14 17Z", colour),
+        2.6,
+        shade=0.25,
+    ) + solid("M-16 2L16 2C17.5 2 17.5 9 16 9L-16 9C-17.5 9 -17.5 2 -16 2Z", colour, "", 2.6, shade=0.25)
 
 
 def growing(stage, colour="#ff9c88", petals="#ff9cb4"):
     if stage == 1:
-        plant = solid("M0 -4C-7 -4 -10 -12 -4 -18C3 -18 8 -10 0 -4Z", "#c98d5e", line("M-3 -9C-3 -12 -2 -14 0 -15", "#ecc79c", 2.2), 2.6, shade=.3)
+        plant = solid(
+            "M0 -4C-7 -4 -10 -12 -4 -18C3 -18 8 -10 0 -4Z",
+            "#c98d5e",
+            line("M-3 -9C-3 -12 -2 -14 0 -15", "#ecc79c", 2.2),
+            2.6,
+            shade=0.3,
+        )
     elif stage == 2:
         leaf = "M0 0C-4 -10 -14 -12 -19 -9C-17 -1 -8 3 0 0Z"
-        plant = line("M0 3L0 -8", INK, 7.600)+line("M0 3L0 -8", "#5fb57c", 2.6)+solid([(leaf, "translate(0 -8)"), (leaf, "translate(0 -8) scale(-1 1)")], "#8bd69c", "", 2.6, shade=.3, shadecolour="#2f8a58")
+        plant = (
+            line("M0 3L0 -8", INK, 7.6)
+            + line("M0 3L0 -8", "#5fb57c", 2.6)
+            + solid(
+                [(leaf, "translate(0 -8)"), (leaf, "translate(0 -8) scale(-1 1)")],
+                "#8bd69c",
+                "",
+                2.6,
+                shade=0.3,
+                shadecolour="#2f8a58",
+            )
+        )
     else:
         d = "M0 0C-9 -4 -9 -15 0 -16C9 -15 9 -4 0 0Z"
-        plant = (line("M0 3L0 -8", INK, 7.6)+line("M0 3L0 -8", "#5fb57c", 2.6)
-                 + place(solid([(d, f"rotate({a})") for a in range(0, 360, 60)], petals, "", 2.8, shade=.3)+f'<circle r="7" fill="{INK}"/><circle r="4.600" fill="#ffd75e"/>', 0, -9, .84))
-    return plant+pot(colour)
+        plant = (
+            line("M0 3L0 -8", INK, 7.6)
+            + line("M0 3L0 -8", "#5fb57c", 2.6)
+            + place(
+                solid([(d, f"rotate({a})") for a in range(0, 360, 60)], petals, "", 2.8, shade=0.3)
+                + f'<circle r="7" fill="{INK}"/><circle r="4.6" fill="#ffd75e"/>',
+                0,
+                -9,
+                0.84,
+            )
+        )
+    return plant + pot(colour)
 
 
 # ---- doors, keys, clovers, holes ----
 def door():
     """A cat flap."""
-    flap = f'<path d="M-11 20L-11 -4C-11 -18 11 -18 11 -4L11 20Z" fill="#9a6a42"/><path d="M-7.500 17L-7.5 -3C-7.5 -13 7.5 -13 7.5 -3L7.5 17Z" fill="#cfe9f8"/>'+place(paw("#8fcaee"), 0, 4, .7)
-    lock = f'<circle cx="14.500" cy="3" r="5.4" fill="{INK}"/><circle cx="14.5" cy="3" r="3" fill="#ffcd47"/>'
-    return solid("M-22 -22L22 -22L22 22L-22 22Z", "#e2b27a", line("M-14.500 -26L-14.5 26M15 -26L15 26", "#c99a62", 2)+flap, 2.8, shade=.2)+lock
+    flap = (
+        '<path d="M-11 20L-11 -4C-11 -18 11 -18 11 -4L11 20Z" fill="#9a6a42"/><path d="M-7.5 17L-7.5 -3C-7.5 -13 7.5'
+        ' -13 7.5 -3L7.5 17Z" fill="#cfe9f8"/>'
+        + place(paw("#8fcaee"), 0, 4, 0.7)
+    )
+    lock = f'<circle cx="14.5" cy="3" r="5.4" fill="{INK}"/><circle cx="14.5" cy="3" r="3" fill="#ffcd47"/>'
+    return (
+        solid(
+            "M-22 -22L22 -22L22 22L-22 22Z",
+            "#e2b27a",
+            line("M-14.5 -26L-14.5 26M15 -26L15 26", "#c99a62", 2) + flap,
+            2.8,
+            shade=0.2,
+        )
+        + lock
+    )
 
 
 def boards(colour="#e2b27a", dark="#c99a62", sign=""):
     """A closed part of the board."""
-    return rect(-26, -26, 52, 52, 3, dark)+"".join(rect(-25, y, 50, 15, 3, colour) for y in (-25, -8, 9))+"".join(f'<circle cx="{x}" cy="{y}" r="1.600" fill="{dark}"/>' for x in (-20, 20) for y in (-17, 0, 17))+sign
+    return (
+        rect(-26, -26, 52, 52, 3, dark)
+        + "".join(rect(-25, y, 50, 15, 3, colour) for y in (-25, -8, 9))
+        + "".join(f'<circle cx="{x}" cy="{y}" r="1.6" fill="{dark}"/>' for x in (-20, 20) for y in (-17, 0, 17))
+        + sign
+    )
 
 
 def key():
-    d = "M-4 -22C8 -22 11 -8 2 -3L2 3L8 3L8 8L2 8L2 12L9 12L9 17L2 17L2 20C2 22 -10 22 -10 20L-10 -3C-19 -8 -16 -22 -4 -22Z"
-    return place(solid(d, "#ffcd47", f'<circle cx="-4" cy="-12" r="4.200" fill="{INK}"/>'+line("M-7 0L-7 17", "#fff0b0", 2.4), 2.8, shade=.5, shadecolour="#ee9f26", light=.6), 3, 1, .98, 14)
+    d = (
+        "M-4 -22C8 -22 11 -8 2 -3L2 3L8 3L8 8L2 8L2 12L9 12L9 17L2 17L2 20C2 22 -10 22 -10 20L-10 -3C-19 -8 -16 -22 -4"
+        " -22Z"
+    )
+    return place(
+        solid(
+            d,
+            "#ffcd47",
+            f'<circle cx="-4" cy="-12" r="4.2" fill="{INK}"/>' + line("M-7 0L-7 17", "#fff0b0", 2.4),
+            2.8,
+            shade=0.5,
+            shadecolour="#ee9f26",
+            light=0.6,
+        ),
+        3,
+        1,
+        0.98,
+        14,
+    )
 
 
 PETAL = "M0 -2C-6 -4 -17 -10 -14 -19C-11 -26 -3 -23 0 -18C3 -23 11 -26 14 -19C17 -10 6 -4 0 -2Z"
@@ -240,75 +374,134 @@ PETAL = "M0 -2C-6 -4 -17 -10 -14 -19C-11 -26 -3 -23 0 -18C3 -23 11 -26 14 -19C17
 def petal(k):
     """One leaf of a clover, standing on the middle of the cell: the game turns it into its place."""
     if not k:
-        return fill(PETAL, "#8797c6", .55)+line(PETAL, "#c9d3f2", 2, .9)
+        return fill(PETAL, "#8797c6", 0.55) + line(PETAL, "#c9d3f2", 2, 0.9)
     fill_, light, deep, ink = COLOURS[k]
-    return solid(PETAL, fill_, line("M0 -5L0 -14", light, 2.4), 2.6, ink=ink, shade=.45, shadecolour=deep)
+    return solid(PETAL, fill_, line("M0 -5L0 -14", light, 2.4), 2.6, ink=ink, shade=0.45, shadecolour=deep)
 
 
 def clover():
-    return solid([(PETAL, f"scale(.98) rotate({a})") for a in (0, 90, 180, 270)], "#74d08c", "".join(line(f"M{5*x} {5*y}L{13*x} {13*y}", "#bdf0c0", 0) for x in (1,) for y in (1,))
-                 + line("M0 -14L0 14M-14 0L14 0", "#bdf0c0", 2.6), 2.8, ink="#1f5c3d", shade=.4, shadecolour="#3fa868")+f'<circle r="5.400" fill="#1f5c3d"/><circle r="3" fill="#ffe98a"/>'+spark(17, -19, 1)
-
-
-def hole(sign, colour, dark):
-    """A hole that wanders about and changes what it swallows."""
-    arms = [((9+k*1.05)*math.cos(k*.42), (9+k*1.05)*math.sin(k*.42)) for k in range(15)]
-    whirl = "M"+"L".join(f"{f(x)} {f(y)}" for x, y in arms)
-    edge = loop([((23.5+1.800*(i % 2))*math.cos(i*math.pi/9), (23.5+1.8*(i % 2))*math.sin(i*math.pi/9)) for i in range(18)])
-    return (solid(edge, colour, "".join(f'<g transform="rotate({a})">{line(whirl, dark, 4, .5)}</g>' for a in (0, 120, 240)), 2.6, ink="#2d2148", shade=.3, shadecolour="#2d2148")
-            + f'<circle r="13.500" fill="#2d2148"/>'+sign)
-
-
-def big_guest(k, hat):
-    """A guest who stays long: the mouse of a colour, with a hat."""
-    face, light, deep, ink = COLOURS[k]
-    hats = {
-        "crown": solid("M-12 0L-14 -11L-6 -6L0 -14L6 -6L14 -11L12 0Z", "#ffcd47", "", 2.6, shade=.4, shadecolour="#ee9f26"),
-        "top": solid("M-9 -1L-8 -14L8 -14L9 -1L15 -1C16 -1 16 3 15 3L-15 3C-16 3 -16 -1 -15 -1Z", "#6d5e68", fill("M-10 -6L10 -6L10 -1L-10 -1Z", "#ff8f7a"), 2.6, shade=.2),
-        "party": solid("M-9 2L0 -17L9 2Z", "#fff3da", line("M-10 -2L6 -12M-6 4L10 -6", "#ff8f7a", 3), 2.6, shade=.2)+f'<circle cy="-17" r="5" fill="{INK}"/><circle cy="-17" r="2.800" fill="#ffcd47"/>',
-        "bow": solid("M0 -4C-5 -13 -16 -13 -15 -5C-15 3 -5 3 0 -4C5 3 15 3 15 -5C16 -13 5 -13 0 -4Z", "#ff7f9c", "", 2.6, shade=.3),
-        "cook": solid("M-9 2L-10 -5C-18 -7 -14 -17 -7 -14C-5 -21 5 -21 7 -14C14 -17 18 -7 10 -5L9 2Z", "#fffaf0", "", 2.6, shade=.2)}
-    return place(mouse(face, light, ink, "sly"), 0, 6, .86)+place(hats[hat], 0, -9, .86)
+    return (
+        solid(
+            [(PETAL, f"scale(.98) rotate({a})") for a in (0, 90, 180, 270)],
+            "#74d08c",
+            line("M0 -14L0 14M-14 0L14 0", "#bdf0c0", 2.6),
+            2.8,
+            ink="#1f5c3d",
+            shade=0.4,
+            shadecolour="#3fa868",
+        )
+        + '<circle r="5.4" fill="#1f5c3d"/><circle r="3" fill="#ffe98a"/>'
+        + spark(17, -19, 1)
+    )
 
 
 # ---- what the board is made of, and what flies about ----
 def tray():
-    return Picture(64, 68, rect(0, 0, 64, 68, 16, "#43527f")+rect(0, 0, 64, 64, 16, "#8d9dc9")+rect(5, 5, 54, 55, 11, "#5b6b9b"), (18, 21, 18, 18))
+    return Picture(
+        64,
+        68,
+        rect(0, 0, 64, 68, 16, "#43527f") + rect(0, 0, 64, 64, 16, "#8d9dc9") + rect(5, 5, 54, 55, 11, "#5b6b9b"),
+        (18, 21, 18, 18),
+    )
 
 
 def number(n):
     from .draw import text
+
     return centred((26, 30), text(0, 9.5, n, 27, "#fff", 800, edge=INK, ew=6))
 
 
 def sweep():
     """The flash that runs along a row."""
-    o = '<linearGradient id="w"><stop stop-color="#fff" stop-opacity="0"/><stop offset=".2" stop-color="#fff6c8"/><stop offset=".5" stop-color="#fff"/><stop offset=".8" stop-color="#fff6c8"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>'
-    return Picture(96, 40, o+'<path d="M0 20C24 4 72 4 96 20C72 36 24 36 0 20Z" fill="url(#w)" opacity=".8"/><path d="M8 20C30 14 66 14 88 20C66 26 30 26 8 20Z" fill="#fff"/>')
+    o = (
+        '<linearGradient id="w"><stop stop-color="#fff" stop-opacity="0"/><stop offset=".2" stop-color="#fff6c8"/><stop'
+        ' offset=".5" stop-color="#fff"/><stop offset=".8" stop-color="#fff6c8"/><stop offset="1" stop-color="#fff"'
+        ' stop-opacity="0"/></linearGradient>'
+    )
+    return Picture(
+        96,
+        40,
+        o
+        + '<path d="M0 20C24 4 72 4 96 20C72 36 24 36 0 20Z" fill="url(#w)" opacity=".8"/><path d="M8 20C30 14 66 14 88'
+        ' 20C66 26 30 26 8 20Z" fill="#fff"/>',
+    )
 
 
 def pictures():
     things = {
-        "6_1": plate(1), "6_2": plate(2), "7_1": hide(), "8_1": milk(), "9_1": cupcake(), "10_1": roast(), "11_1": carton(), "12_1": carrier(),
-        "14_1": crossing(), "15_1": little_clock(), "16_1": burst(), "19_1": rainbow(), "20_1": carton(True), "21_1": snail(), "22_1": crate(),
-        "23_1": mouse(), "24_1": mystery(), "25_1": cloud(), "26_1": ninja(), "27_1": bar(), "30_1": cracker(), "31_1": mouse_hole(), "32_1": belt(),
-        "33_1": hole(place(f'<path d="{SPARK}" fill="#fff6c8"/>', 0, 0, 1.5), "#a58be0", "#5a3f92"), "33_2": hole(place(mouse(), 0, 1, .42), "#c9b8a8", "#7d6a58"),
-        "33_3": hole(place(clock(), 0, 0, .5), "#f29a8c", "#a8443c"), "33_4": hole(place(carton(True), 0, 0, .42), "#e2b27a", "#8f6234"),
-        "34_1": tangle(3), "34_2": tangle(2), "34_3": tangle(1), "35_1": growing(1), "35_2": growing(2), "35_3": growing(3), "36_1": ribbon(1), "36_2": ribbon(2),
-        "38_1": boards(), "38_2": door(), "38_3": key(), "39_1": boards("#f0c76a", "#c9973a", place(f'<path d="{STAR}" fill="#fff3c4" stroke="#c9973a" stroke-width="2"/>', 0, 0, .86)),
-        "40_1": stone(), "40_2": cracked_stone(), "41_1": plus_sign(), "42_6": petal(None), "42_7": clover()}
+        "6_1": plate(1),
+        "6_2": plate(2),
+        "7_1": hide(),
+        "8_1": milk(),
+        "9_1": cupcake(),
+        "10_1": roast(),
+        "11_1": carton(),
+        "12_1": carrier(),
+        "14_1": crossing(),
+        "15_1": little_clock(),
+        "16_1": burst(),
+        "19_1": rainbow(),
+        "20_1": carton(True),
+        "21_1": snail(),
+        "22_1": crate(),
+        "23_1": mouse(),
+        "24_1": mystery(),
+        "25_1": cloud(),
+        "26_1": ninja(),
+        "27_1": bar(),
+        "30_1": cracker(),
+        "31_1": mouse_hole(),
+        "32_1": belt(),
+        "33_1": hole(place(f'<path d="{SPARK}" fill="#fff6c8"/>', 0, 0, 1.5), "#a58be0", "#5a3f92"),
+        "33_2": hole(place(mouse(), 0, 1, 0.42), "#c9b8a8", "#7d6a58"),
+        "33_3": hole(place(clock(), 0, 0, 0.5), "#f29a8c", "#a8443c"),
+        "33_4": hole(place(carton(True), 0, 0, 0.42), "#e2b27a", "#8f6234"),
+        "34_1": tangle(3),
+        "34_2": tangle(2),
+        "34_3": tangle(1),
+        "35_1": growing(1),
+        "35_2": growing(2),
+        "35_3": growing(3),
+        "36_1": ribbon(1),
+        "36_2": ribbon(2),
+        "38_1": boards(),
+        "38_2": door(),
+        "38_3": key(),
+        "39_1": boards(
+            "#f0c76a",
+            "#c9973a",
+            place(f'<path d="{STAR}" fill="#fff3c4" stroke="#c9973a" stroke-width="2"/>', 0, 0, 0.86),
+        ),
+        "40_1": stone(),
+        "40_2": cracked_stone(),
+        "41_1": plus_sign(),
+        "42_6": petal(None),
+        "42_7": clover(),
+    }
     things |= {f"29_{i}": alarm(k) for i, k in enumerate(TOY, 1)}
     things |= {f"37_{i}": loop_plate(i) for i in range(1, 9)}
     things |= {f"42_{i}": petal(k) for i, k in enumerate(TOY, 1)}
     for i, k in enumerate(TOY, 1):
         things |= {f"41_{s}_{i}": growing(s, COLOURS[k][0], COLOURS[k][0]) for s in (1, 2, 3)}
     o = {f"block_{n}": centred(60, body) for n, body in things.items()}
-    o |= {"bg_block": centred(52, cell("#6272a3")), "bg_block_2": centred(52, cell("#6879aa")), "direction_2": centred(36, arrow()), "tray": tray(), "sweep": sweep()}
+    o |= {
+        "bg_block": centred(52, cell("#6272a3")),
+        "bg_block_2": centred(52, cell("#6879aa")),
+        "direction_2": centred(36, arrow()),
+        "tray": tray(),
+        "sweep": sweep(),
+    }
     o |= {f"num_{n}": number(n) for n in range(10)}
     for i, k in enumerate(TOY, 1):
         o[f"chara_normal_{i}"] = centred(60, mouse(COLOURS[k][0], COLOURS[k][1], COLOURS[k][3]))
     # The guests' numbers follow their colours in this order: yarn 3, fish 1, leaf 2, bell 5, cushion 4.
-    for n, k, hat in ((3, "yarn", "crown"), (1, "fish", "top"), (2, "leaf", "party"), (5, "bell", "cook"), (4, "cushion", "bow")):
+    for n, k, hat in (
+        (3, "yarn", "crown"),
+        (1, "fish", "top"),
+        (2, "leaf", "party"),
+        (5, "bell", "cook"),
+        (4, "cushion", "bow"),
+    ):
         o[f"chara_{n}"] = centred(64, big_guest(k, hat))
     return o | {"chara_normal2_1": centred(64, big_guest("bell", "crown"))}
 
@@ -316,16 +509,27 @@ def pictures():
 def crossing():
     """The sign of a toy that clears its row and its column."""
     tips = paths([(TIP, f"rotate({a})") for a in (0, 90, 180, 270)])
-    return (f'<circle r="15" fill="#8a4a12"/><circle r="12.200" fill="{GLOW}"/><g fill="#8a4a12" stroke="#8a4a12" stroke-width="5" stroke-linejoin="round">{tips}</g><g fill="#fff">{tips}</g>'
-            + place(paw("#ee9f26"), 0, -1.500, 1.15))
+    return (
+        f'<circle r="15" fill="#8a4a12"/><circle r="12.2" fill="{GLOW}"/><g fill="#8a4a12" stroke="#8a4a12"'
+        f' stroke-width="5" stroke-linejoin="round">{tips}</g><g fill="#fff">{tips}</g>'
+        + place(paw("#ee9f26"), 0, -1.5, 1.15)
+    )
 
 
 def burst():
     """The sign of a toy that bursts."""
-    return f'<path d="{star(9, 25.5, 19, .17)}" fill="#ff8473" stroke="#8c2f2f" stroke-width="3" stroke-linejoin="round"/><path d="{star(9, 17, 12.5, .17)}" fill="{GLOW}"/>'+place(paw("#e4594f"), 0, -1.5, 1.2)
+    return (
+        f'<path d="{star(9, 25.5, 19, .17)}" fill="#ff8473" stroke="#8c2f2f" stroke-width="3"'
+        f' stroke-linejoin="round"/><path d="{star(9, 17, 12.5, .17)}" fill="{GLOW}"/>'
+        + place(paw("#e4594f"), 0, -1.5, 1.2)
+    )
 
 
 def plus_sign():
     """Lies over a toy that clears a plus round itself."""
     d = "M-4 -25L4 -25L4 -17L-4 -17Z M-4 17L4 17L4 25L-4 25Z M-25 -4L-17 -4L-17 4L-25 4Z M17 -4L25 -4L25 4L17 4Z"
-    return f'<path d="{d}" fill="#fff" stroke="{INK}" stroke-width="5" stroke-linejoin="round"/>'+fill(d, "#fff")+"".join(spark(x, y, .8, "#fff6c8") for x in (-17, 17) for y in (-17, 17))
+    return (
+        f'<path d="{d}" fill="#fff" stroke="{INK}" stroke-width="5" stroke-linejoin="round"/>'
+        + fill(d, "#fff")
+        + "".join(spark(x, y, 0.8, "#fff6c8") for x in (-17, 17) for y in (-17, 17))
+    )

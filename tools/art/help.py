@@ -1,5 +1,5 @@
 """Help pages: three little stories each, told without words. 420 x 520; the game's paper lies behind them."""
-from . import furniture, gimmicks, goods, icons
+from . import furniture, gimmicks, goods, guests, icons
 from .blocks import rainbow, special, toy
 from .draw import CARD, INK, LINE, Picture, line, place, rect, text
 from .items import DISHES, FLOWERS
@@ -8,6 +8,7 @@ from .screens import cat, parcel, post_box
 
 class Drawing(str):
     """SVG text that knows how wide it is; others are icons, about 40."""
+
     wide = 40
 
 
@@ -22,43 +23,53 @@ ROW, TINTS = 158, ("#ffe9e2", "#e3f5ea", "#e6f3fb")
 
 def arrow():
     d = "M-13 0L10 0M2 -9L11 0L2 9"
-    return line(d, INK, 10)+line(d, "#ffcf5c", 4.6)
+    return line(d, INK, 10) + line(d, "#ffcf5c", 4.6)
 
 
 def row(i, steps):
-    """One card: what happens, from left to right. A step is (drawing, largest scale), with y moved by a third number."""
-    y, n = 12+i*(ROW+10), len(steps)
-    o = rect(10, y+4, 400, ROW, 22, LINE)+rect(10, y, 400, ROW, 22, TINTS[i % 3], f'stroke="{LINE}" stroke-width="2"')
+    """One card: what happens, from left to right. A step is (drawing, largest scale); a third number moves it down."""
+    y, n = 12 + i * (ROW + 10), len(steps)
+    o = rect(10, y + 4, 400, ROW, 22, LINE) + rect(
+        10, y, 400, ROW, 22, TINTS[i % 3], f'stroke="{LINE}" stroke-width="2"'
+    )
     # The room is shared out by width, so that long and short things stand apart alike.
-    sizes = [getattr(body, "wide", 40)*scale for body, scale, *_ in steps]
-    shrink = min(1, (336-34*(n-1))/sum(sizes))
-    gap = (336-sum(sizes)*shrink)/n
-    x = 56+gap/2
+    sizes = [getattr(body, "wide", 40) * scale for body, scale, *_ in steps]
+    shrink = min(1, (336 - 34 * (n - 1)) / sum(sizes))
+    gap = (336 - sum(sizes) * shrink) / n
+    x = 56 + gap / 2
     for k, (body, scale, *down) in enumerate(steps):
-        w = sizes[k]*shrink
-        o += place(body, x+w/2, y+ROW/2+(down[0]*shrink if down else 0), scale*shrink)
+        w = sizes[k] * shrink
+        o += place(body, x + w / 2, y + ROW / 2 + (down[0] * shrink if down else 0), scale * shrink)
         if k:
-            o += place(arrow(), x-gap/2, y+ROW/2, .9)
-        x += w+gap
-    return o+f'<circle cx="32" cy="{y+24}" r="15" fill="{INK}"/><circle cx="32" cy="{y+24}" r="12" fill="#ff8f7a"/>'+text(32, y+30.5, i+1, 18, "#fff", 800, edge="#b0463a", ew=3)
+            o += place(arrow(), x - gap / 2, y + ROW / 2, 0.9)
+        x += w + gap
+    return (
+        o
+        + f'<circle cx="32" cy="{y+24}" r="15" fill="{INK}"/><circle cx="32" cy="{y+24}" r="12" fill="#ff8f7a"/>'
+        + text(32, y + 30.5, i + 1, 18, "#fff", 800, edge="#b0463a", ew=3)
+    )
 
 
 def page(*rows):
-    return Picture(420, 520, rect(0, 0, 420, 520, 26, CARD)+"".join(row(i, r) for i, r in enumerate(rows)))
+    return Picture(420, 520, rect(0, 0, 420, 520, 26, CARD) + "".join(row(i, r) for i, r in enumerate(rows)))
 
 
 def kitten(pose, coat="plain", flip=False):
-    return wide(cat(pose, coat, 0, 60, .62, flip), 118)
+    return wide(cat(pose, coat, 0, 60, 0.62, flip), 118)
 
 
 def run(*blocks):
     """Toys beside one another in the board's tray."""
-    w = len(blocks)*52
-    return wide(rect(-w/2-4, -30, w+8, 60, 12, "#5b6b9b")+"".join(place(b, -w/2+26+i*52, 0) for i, b in enumerate(blocks)), w+10)
+    w = len(blocks) * 52
+    return wide(
+        rect(-w / 2 - 4, -30, w + 8, 60, 12, "#5b6b9b")
+        + "".join(place(b, -w / 2 + 26 + i * 52, 0) for i, b in enumerate(blocks)),
+        w + 10,
+    )
 
 
 def also(a, b, dx=30, dy=-34, k=1.2):
-    return wide(a+place(b, dx, dy, k), getattr(a, "wide", 40)+(12 if abs(dx) > 14 else 0))
+    return wide(a + place(b, dx, dy, k), getattr(a, "wide", 40) + (12 if abs(dx) > 14 else 0))
 
 
 HEART, COIN, STAR = icons.heart(), icons.coin(), icons.star()
@@ -67,38 +78,144 @@ HAND = icons.hand()
 
 def pages():
     y, f_, l, b, c = (toy(k) for k in ("yarn", "fish", "leaf", "bell", "cushion"))
-    bed, bowl, tower = wide(furniture.bed("mint"), 160), wide(furniture.bowl("mint"), 72), wide(furniture.tower("mint"), 150)
-    kitchen, box, palm, pink = wide(furniture.kitchen("stove"), 136), gimmicks.carton(), wide(furniture.plant("mint"), 78), wide(furniture.bed("strawberry"), 160)
+    bed, bowl, tower = (
+        wide(furniture.bed("mint"), 160),
+        wide(furniture.bowl("mint"), 72),
+        wide(furniture.tower("mint"), 150),
+    )
+    kitchen, box, palm, pink = (
+        wide(furniture.kitchen("stove"), 136),
+        gimmicks.carton(),
+        wide(furniture.plant("mint"), 78),
+        wide(furniture.bed("strawberry"), 160),
+    )
     salad, pansy, chamomile = DISHES[21](), FLOWERS[1](), FLOWERS[2]()
-    play = [(run(y, y, f_), .8), (also(run(y, y, y), HAND, 60, 34, 1.1), .8), (also(place(COIN, -14, 0, 1.3), STAR, 26, -14, 1.3), 1)]
+    play = [
+        (run(y, y, f_), 0.8),
+        (also(run(y, y, y), HAND, 60, 34, 1.1), 0.8),
+        (also(place(COIN, -14, 0, 1.3), STAR, 26, -14, 1.3), 1),
+    ]
     return {
-        1: page([(also(kitten("stand"), HAND, 30, -18, 1.2), .9), (also(kitten("purr-a"), HEART, 44, -40, .9), .9)],
-                [(also(kitten("run-a", "tabby"), HAND, -52, 40, 1.1), .9), (kitten("held", "tabby"), .9), (kitten("stand", "tabby"), .8)],
-                [(kitten("angry", "tuxedo"), .9), (kitten("look-a", "tuxedo"), .9)]),
-        2: page([(salad, 1.7), (kitten("eat-a", "calico"), .9), (HEART, 1.6)], [(bowl, 1.1), (kitten("eat-b"), .9), (also(HEART, HEART, 22, -10, .7), 1.4)],
-                [(HEART, 1.5), (also(HEART, HEART, 24, -8, .9), 1.5), (also(kitten("purr-b", "calico"), STAR, 44, -40, .9), .85)]),
-        3: page([(bed, .74), (kitten("sleep-a", "tabby"), .9), (COIN, 1.6)], [(tower, .5, 20), (kitten("look-a", "smoke"), .85), (also(COIN, COIN, 22, -12, .9), 1.4)],
-                [(icons.clock(), 1.8), (also(icons.clock(), HAND, 22, 22, 1), 1.6), (goods.coins(3), 1.8)]),
-        4: page([(palm, .9, 26), (also(box, HAND, 26, 24, .9), 1.6), (goods.no(place(palm, 0, 14, .4)), 1.5)], [(box, 1.7), (palm, .9, 26)],
-                [(box, 1.7), (goods.coins(3), 1.8)]),
-        5: page([(pink, .74), (also(pink, HAND, 60, 46, 1.5), .74), (box, 1.7)], [(box, 1.7), (also(box, icons.question(), 22, -24, .9), 1.5), (pink, .74)],
-                [(kitten("stand", "snow"), .85), (icons.home(), 2)]),
-        6: page([(pansy, 1.5), (chamomile, 1.5)], [(kitchen, .74, 16), (icons.clock(), 1.7), (salad, 1.7)], [(salad, 1.7), (kitten("eat-a"), .9), (also(HEART, STAR, 22, -12, .9), 1.5)]),
-        7: page([(icons.catface("calico"), 2.2), (also(icons.home(), HAND, 24, 26, .8), 1.9), (kitten("walk-a", "calico"), .85)], [(kitten("stand", "soot"), .85), (also(kitten("held", "soot"), HAND, 30, 20, 1), .8), (icons.home(), 2)],
-                [(also(STAR, STAR, 26, -8, .8), 1.5), (also(icons.catface("smoke"), icons.lock(), 14, 14, .7), 2), (icons.catface("smoke"), 2.2)]),
-        8: page(play, [(run(y, y, y, y), .62), (special("yarn", "row"), 1.6), (run(*[y]*5), .52)], [(run(f_, f_, f_, f_, f_), .52), (rainbow(), 1.7), (also(STAR, STAR, 26, -8, .9), 1.5)]),
-        11: page(play, [(run(l, l, b), .8), (run(l, l, l), .8)], [(also(STAR, STAR, 28, 0, .9), 1.5), (also(STAR, icons.catface("tabby"), 34, 0, 1.1), 1.4)]),
-        12: page([(post_box(), 1.3, 30), (icons.mail(), 2), (pansy, 1.5)], [(pansy, 1.5), (also(icons.friends(), HEART, 20, -18, .6), 2.2), (COIN, 1.7)], [(icons.clock(), 1.8), (parcel(), 2)]),
-        13: page([(icons.friends(), 2.4), (icons.home(), 2.1), (also(kitten("stand", "peach"), HAND, 30, -18, 1.1), .85)], [(kitten("purr-a", "peach"), .85), (COIN, 1.7)], [(icons.mail(), 2), (HEART, 1.8)]),
-        14: page([(also(kitten("stand"), HAND, 30, -18, 1.1), .85), (HEART, 1.6)], [(salad, 1.7), (HEART, 1.9)], [(also(HEART, HEART, 24, -6, .9), 1.6), (also(kitten("purr-b"), goods.bow(), 20, -34, 1.1), .9)]),
-        15: page([(icons.photo(), 2), (icons.home(), 2.1)], [(also(icons.home(), HEART, 18, -16, .7), 2), (goods.badge(), 2)], [(goods.badge(), 2), (goods.coins(6), 2)]),
-        17: page([(goods.ticket("#8fdcb2", icons.book()), 1.9), (gimmicks.mystery(), 1.6), (goods.coins(6), 1.8)], [(COIN, 1.7), (gimmicks.mystery(), 1.6)], [(icons.clock(), 1.8), (goods.ticket("#8fdcb2", icons.book()), 1.9)]),
-        18: page([(kitten("play-a", "calico"), .85), (icons.photo(), 2), (icons.book(), 2)], [(icons.book(), 2), (icons.friends(), 2.2)], [(HEART, 1.7), (icons.photo(), 2)]),
-        20: page([(gimmicks.mystery(), 1.6), (icons.book(), 2)], [(icons.book(), 2), (also(icons.book(), STAR, 16, -16, .7), 2)], [(also(icons.book(), STAR, 16, -16, .7), 2), (icons.gift(), 2)]),
-        21: page([(kitten("stand"), .85), (also(kitten("purr-a"), HEART, 46, -42, 1), .85)], [(icons.catface("plain"), 2), (icons.catface("tuxedo"), 2)], [(icons.friends(), 2.3), (HEART, 1.7)]),
-        22: page([(also(icons.catface("calico"), HEART, 24, -12, .7), 1.9), (icons.clock(), 1.8), (icons.catface("gingercap"), 1.5)], [(goods.rattle(), 1.9), (HEART, 1.6), (kitten("stand", "gingercap"), .6)], [(kitten("stand", "gingercap"), .6), (icons.home(), 2), (kitten("stand", "gingercap"), .85)]),
-        23: page([(wide(furniture.table("sky"), 130), .8, 8), (box, 1.7), (goods.coins(3), 1.8)], [(also(COIN, COIN, 22, -12, .9), 1.4), (icons.shop(), 2)], [(icons.shop(), 2), (wide(furniture.table("lavender"), 130), .8, 8)]),
-        24: page([(goods.wand(), 2.2), (kitten("run-a", "marmalade"), .85)], [(kitten("play-b", "marmalade"), .85), (HEART, 1.7)], [(icons.clock(), 1.8), (goods.wand(), 2.2)]),
+        1: page(
+            [(also(kitten("stand"), HAND, 30, -18, 1.2), 0.9), (also(kitten("purr-a"), HEART, 44, -40, 0.9), 0.9)],
+            [
+                (also(kitten("run-a", "tabby"), HAND, -52, 40, 1.1), 0.9),
+                (kitten("held", "tabby"), 0.9),
+                (kitten("stand", "tabby"), 0.8),
+            ],
+            [(kitten("angry", "tuxedo"), 0.9), (kitten("look-a", "tuxedo"), 0.9)],
+        ),
+        2: page(
+            [(salad, 1.7), (kitten("eat-a", "calico"), 0.9), (HEART, 1.6)],
+            [(bowl, 1.1), (kitten("eat-b"), 0.9), (also(HEART, HEART, 22, -10, 0.7), 1.4)],
+            [
+                (HEART, 1.5),
+                (also(HEART, HEART, 24, -8, 0.9), 1.5),
+                (also(kitten("purr-b", "calico"), STAR, 44, -40, 0.9), 0.85),
+            ],
+        ),
+        3: page(
+            [(bed, 0.74), (kitten("sleep-a", "tabby"), 0.9), (COIN, 1.6)],
+            [(tower, 0.5, 20), (kitten("look-a", "smoke"), 0.85), (also(COIN, COIN, 22, -12, 0.9), 1.4)],
+            [(icons.clock(), 1.8), (also(icons.clock(), HAND, 22, 22, 1), 1.6), (goods.coins(3), 1.8)],
+        ),
+        4: page(
+            [(palm, 0.9, 26), (also(box, HAND, 26, 24, 0.9), 1.6), (goods.no(place(palm, 0, 14, 0.4)), 1.5)],
+            [(box, 1.7), (palm, 0.9, 26)],
+            [(box, 1.7), (goods.coins(3), 1.8)],
+        ),
+        5: page(
+            [(pink, 0.74), (also(pink, HAND, 60, 46, 1.5), 0.74), (box, 1.7)],
+            [(box, 1.7), (also(box, icons.question(), 22, -24, 0.9), 1.5), (pink, 0.74)],
+            [(kitten("stand", "snow"), 0.85), (icons.home(), 2)],
+        ),
+        6: page(
+            [(pansy, 1.5), (chamomile, 1.5)],
+            [(kitchen, 0.74, 16), (icons.clock(), 1.7), (salad, 1.7)],
+            [(salad, 1.7), (kitten("eat-a"), 0.9), (also(HEART, STAR, 22, -12, 0.9), 1.5)],
+        ),
+        7: page(
+            [
+                (icons.catface("calico"), 2.2),
+                (also(icons.home(), HAND, 24, 26, 0.8), 1.9),
+                (kitten("walk-a", "calico"), 0.85),
+            ],
+            [(kitten("stand", "soot"), 0.85), (also(kitten("held", "soot"), HAND, 30, 20, 1), 0.8), (icons.home(), 2)],
+            [
+                (also(STAR, STAR, 26, -8, 0.8), 1.5),
+                (also(icons.catface("smoke"), icons.lock(), 14, 14, 0.7), 2),
+                (icons.catface("smoke"), 2.2),
+            ],
+        ),
+        8: page(
+            play,
+            [(run(y, y, y, y), 0.62), (special("yarn", "row"), 1.6), (run(*[y] * 5), 0.52)],
+            [(run(f_, f_, f_, f_, f_), 0.52), (rainbow(), 1.7), (also(STAR, STAR, 26, -8, 0.9), 1.5)],
+        ),
+        11: page(
+            play,
+            [(run(l, l, b), 0.8), (run(l, l, l), 0.8)],
+            [(also(STAR, STAR, 28, 0, 0.9), 1.5), (also(STAR, icons.catface("tabby"), 34, 0, 1.1), 1.4)],
+        ),
+        12: page(
+            [(post_box(), 1.3, 30), (icons.mail(), 2), (pansy, 1.5)],
+            [(pansy, 1.5), (also(icons.friends(), HEART, 20, -18, 0.6), 2.2), (COIN, 1.7)],
+            [(icons.clock(), 1.8), (parcel(), 2)],
+        ),
+        13: page(
+            [(icons.friends(), 2.4), (icons.home(), 2.1), (also(kitten("stand", "peach"), HAND, 30, -18, 1.1), 0.85)],
+            [(kitten("purr-a", "peach"), 0.85), (COIN, 1.7)],
+            [(icons.mail(), 2), (HEART, 1.8)],
+        ),
+        14: page(
+            [(also(kitten("stand"), HAND, 30, -18, 1.1), 0.85), (HEART, 1.6)],
+            [(salad, 1.7), (HEART, 1.9)],
+            [(also(HEART, HEART, 24, -6, 0.9), 1.6), (also(kitten("purr-b"), goods.bow(), 20, -34, 1.1), 0.9)],
+        ),
+        15: page(
+            [(icons.photo(), 2), (icons.home(), 2.1)],
+            [(also(icons.home(), HEART, 18, -16, 0.7), 2), (goods.badge(), 2)],
+            [(goods.badge(), 2), (goods.coins(6), 2)],
+        ),
+        17: page(
+            [(goods.ticket("#8fdcb2", icons.book()), 1.9), (gimmicks.mystery(), 1.6), (goods.coins(6), 1.8)],
+            [(COIN, 1.7), (gimmicks.mystery(), 1.6)],
+            [(icons.clock(), 1.8), (goods.ticket("#8fdcb2", icons.book()), 1.9)],
+        ),
+        18: page(
+            [(kitten("play-a", "calico"), 0.85), (icons.photo(), 2), (icons.book(), 2)],
+            [(icons.book(), 2), (icons.friends(), 2.2)],
+            [(HEART, 1.7), (icons.photo(), 2)],
+        ),
+        20: page(
+            [(gimmicks.mystery(), 1.6), (icons.book(), 2)],
+            [(icons.book(), 2), (also(icons.book(), STAR, 16, -16, 0.7), 2)],
+            [(also(icons.book(), STAR, 16, -16, 0.7), 2), (icons.gift(), 2)],
+        ),
+        21: page(
+            [(kitten("stand"), 0.85), (also(kitten("purr-a"), HEART, 46, -42, 1), 0.85)],
+            [(icons.catface("plain"), 2), (icons.catface("tuxedo"), 2)],
+            [(icons.friends(), 2.3), (HEART, 1.7)],
+        ),
+        22: page(
+            [
+                (also(icons.catface("calico"), HEART, 24, -12, 0.7), 1.9),
+                (icons.clock(), 1.8),
+                (icons.catface("gingercap"), 1.5),
+            ],
+            [(goods.rattle(), 1.9), (HEART, 1.6), (kitten("stand", "gingercap"), 0.6)],
+            [(kitten("stand", "gingercap"), 0.6), (icons.home(), 2), (kitten("stand", "gingercap"), 0.85)],
+        ),
+        23: page(
+            [(wide(furniture.table("sky"), 130), 0.8, 8), (box, 1.7), (goods.coins(3), 1.8)],
+            [(also(COIN, COIN, 22, -12, 0.9), 1.4), (icons.shop(), 2)],
+            [(icons.shop(), 2), (wide(furniture.table("lavender"), 130), 0.8, 8)],
+        ),
+        24: page(
+            [(goods.wand(), 2.2), (kitten("run-a", "marmalade"), 0.85)],
+            [(kitten("play-b", "marmalade"), 0.85), (HEART, 1.7)],
+            [(icons.clock(), 1.8), (goods.wand(), 2.2)],
+        ),
     }
 
 
@@ -106,17 +223,63 @@ def gimmicks_pages():
     g, y, f_, l = gimmicks, *(toy(k) for k in ("yarn", "fish", "leaf"))
     stone = g.stone()
     stories = {
-        1: ([(run(g.carton(True), y, y), .7), (run(g.carton(), y, y, y), .62)], [(run(g.carton(), f_, f_, f_), .62), (STAR, 1.7)]),
-        2: ([(run(y, y, y+g.carrier()), .8), (run(y, y, y), .8)], [(run(f_+g.tangle(3), f_, f_), .8), (run(f_+g.tangle(1), f_, f_), .8)]),
-        3: ([(run(g.plate(1)+y, g.plate(1)+y, g.plate(1)+y), .8), (STAR, 1.7)], [(run(g.plate(2)+l, g.plate(2)+l, g.plate(2)+l), .8), (run(g.plate(1), g.plate(1), g.plate(1)), .8)]),
-        4: ([(run(g.milk()), 1.1), (line("M0 -22L0 16M-12 5L0 18L12 5", INK, 10)+line("M0 -22L0 16M-12 5L0 18L12 5", "#ffcf5c", 4.6), 1.1), (kitten("eat-b"), .85)], [(run(g.cupcake(), g.roast()), .9), (HEART, 1.7)]),
-        5: ([(run(g.mouse(), y, y), .7), (run(g.mouse(), y, y, y), .62), (STAR, 1.6)], [(run(g.mouse_hole()), 1.1), (run(g.mouse(), g.mouse()), .9)]),
-        6: ([(run(g.growing(1), y, y, y), .62), (run(g.growing(2)), 1.1), (run(g.growing(3)), 1.1)], [(run(g.growing(3)), 1.1), (wide(goods.flower_box(2), 96), .9)]),
-        7: ([(run(g.key(), y), .9), (run(g.door()), 1.1), (run(y, f_, l), .7)], [(STAR, 1.7), (run(g.boards("#f0c76a", "#c9973a")), 1.1), (run(y, f_), .8)]),
-        8: ([(run(g.loop_plate(1)+y, g.loop_plate(1)+y, g.loop_plate(1)+y), .8), (run(*[g.loop_plate(5)]*3), .8)], [(run(*[g.loop_plate(5)]*3), .8), (STAR, 1.7)]),
-        9: ([(run(stone, y, y, y), .62), (run(special("yarn", "bomb"), stone), .9), (run(g.cracked_stone()), 1.1)], [(run(g.cracked_stone(), f_, f_, f_), .62), (STAR, 1.7)])}
-    return {n: Picture(420, 352, rect(0, 0, 420, 352, 26, CARD)+"".join(row(i, r) for i, r in enumerate(rows))) for n, rows in stories.items()}
+        1: (
+            [(run(g.carton(True), y, y), 0.7), (run(g.carton(), y, y, y), 0.62)],
+            [(run(g.carton(), f_, f_, f_), 0.62), (STAR, 1.7)],
+        ),
+        2: (
+            [(run(y, y, y + g.carrier()), 0.8), (run(y, y, y), 0.8)],
+            [(run(f_ + g.tangle(3), f_, f_), 0.8), (run(f_ + g.tangle(1), f_, f_), 0.8)],
+        ),
+        3: (
+            [(run(g.plate(1) + y, g.plate(1) + y, g.plate(1) + y), 0.8), (STAR, 1.7)],
+            [
+                (run(g.plate(2) + l, g.plate(2) + l, g.plate(2) + l), 0.8),
+                (run(g.plate(1), g.plate(1), g.plate(1)), 0.8),
+            ],
+        ),
+        4: (
+            [
+                (run(g.milk()), 1.1),
+                (
+                    line("M0 -22L0 16M-12 5L0 18L12 5", INK, 10) + line("M0 -22L0 16M-12 5L0 18L12 5", "#ffcf5c", 4.6),
+                    1.1,
+                ),
+                (kitten("eat-b"), 0.85),
+            ],
+            [(run(g.cupcake(), g.roast()), 0.9), (HEART, 1.7)],
+        ),
+        5: (
+            [(run(guests.mouse(), y, y), 0.7), (run(guests.mouse(), y, y, y), 0.62), (STAR, 1.6)],
+            [(run(guests.mouse_hole()), 1.1), (run(guests.mouse(), guests.mouse()), 0.9)],
+        ),
+        6: (
+            [(run(g.growing(1), y, y, y), 0.62), (run(g.growing(2)), 1.1), (run(g.growing(3)), 1.1)],
+            [(run(g.growing(3)), 1.1), (wide(goods.flower_box(2), 96), 0.9)],
+        ),
+        7: (
+            [(run(g.key(), y), 0.9), (run(g.door()), 1.1), (run(y, f_, l), 0.7)],
+            [(STAR, 1.7), (run(g.boards("#f0c76a", "#c9973a")), 1.1), (run(y, f_), 0.8)],
+        ),
+        8: (
+            [
+                (run(g.loop_plate(1) + y, g.loop_plate(1) + y, g.loop_plate(1) + y), 0.8),
+                (run(*[g.loop_plate(5)] * 3), 0.8),
+            ],
+            [(run(*[g.loop_plate(5)] * 3), 0.8), (STAR, 1.7)],
+        ),
+        9: (
+            [(run(stone, y, y, y), 0.62), (run(special("yarn", "bomb"), stone), 0.9), (run(g.cracked_stone()), 1.1)],
+            [(run(g.cracked_stone(), f_, f_, f_), 0.62), (STAR, 1.7)],
+        ),
+    }
+    return {
+        n: Picture(420, 352, rect(0, 0, 420, 352, 26, CARD) + "".join(row(i, r) for i, r in enumerate(rows)))
+        for n, rows in stories.items()
+    }
 
 
 def pictures():
-    return {f"Sprite/Help/help_{n}": p for n, p in pages().items()} | {f"Sprite/Help/gimmick_{n}": p for n, p in gimmicks_pages().items()}
+    return {f"Sprite/Help/help_{n}": p for n, p in pages().items()} | {
+        f"Sprite/Help/gimmick_{n}": p for n, p in gimmicks_pages().items()
+    }

@@ -4,8 +4,10 @@ from . import cat as C
 from .draw import INK, fill, line, solid, text
 from .tube import loop
 
-PAW = ('<path d="M-6 5 C-6 1 -3 -1 0 -1 C3 -1 6 1 6 5 C6 8 3 8.5 0 7.5 C-3 8.5 -6 8 -6 5Z"/><circle cx="-7" cy="-1.5" r="2.1"/>'
-       '<circle cx="-2.8" cy="-5" r="2.2"/><circle cx="2.8" cy="-5" r="2.2"/><circle cx="7" cy="-1.5" r="2.1"/>')
+PAW = (
+    '<path d="M-6 5 C-6 1 -3 -1 0 -1 C3 -1 6 1 6 5 C6 8 3 8.5 0 7.5 C-3 8.5 -6 8 -6 5Z"/><circle cx="-7" cy="-1.5"'
+    ' r="2.1"/><circle cx="-2.8" cy="-5" r="2.2"/><circle cx="2.8" cy="-5" r="2.2"/><circle cx="7" cy="-1.5" r="2.1"/>'
+)
 
 
 def paw(colour):
@@ -14,30 +16,65 @@ def paw(colour):
 
 HEART = "M0 15 C-11 7 -17 0 -16 -7 C-15 -15 -4 -16 0 -7.5 C4 -16 15 -15 16 -7 C17 0 11 7 0 15Z"
 DISC = "M0 -16 C9 -16 16 -9 16 0 C16 9 9 16 0 16 C-9 16 -16 9 -16 0 C-16 -9 -9 -16 0 -16Z"
-GEM = ("M-10 -13 L10 -13 C11 -13 12 -12.5 12.6 -11.8 L17 -5 C17.6 -4 17.5 -3 16.8 -2.2 L1.5 15 C.7 15.9 -.7 15.9 -1.5 15 "
-       "L-16.8 -2.2 C-17.5 -3 -17.6 -4 -17 -5 L-12.6 -11.8 C-12 -12.5 -11 -13 -10 -13Z")
-STAR = ("M0 -16 C1.8 -16 3 -10.5 5 -6.5 C9.5 -6 15.5 -6 16 -4 C16.5 -2 11.5 1.5 8.5 4.5 C9.5 9 11.5 14.5 10 15.7 C8.5 16.8 4 13 0 11 "
-        "C-4 13 -8.5 16.8 -10 15.7 C-11.5 14.5 -9.5 9 -8.5 4.5 C-11.5 1.5 -16.5 -2 -16 -4 C-15.5 -6 -9.5 -6 -5 -6.5 C-3 -10.5 -1.8 -16 0 -16Z")
+GEM = (
+    "M-10 -13 L10 -13 C11 -13 12 -12.5 12.6 -11.8 L17 -5 C17.6 -4 17.5 -3 16.8 -2.2 L1.5 15 C.7 15.9 -.7 15.9 -1.5 15 "
+    "L-16.8 -2.2 C-17.5 -3 -17.6 -4 -17 -5 L-12.6 -11.8 C-12 -12.5 -11 -13 -10 -13Z"
+)
+STAR = (
+    "M0 -16 C1.8 -16 3 -10.5 5 -6.5 C9.5 -6 15.5 -6 16 -4 C16.5 -2 11.5 1.5 8.5 4.5 C9.5 9 11.5 14.5 10 15.7 C8.5 16.8"
+    " 4 13 0 11 C-4 13 -8.5 16.8 -10 15.7 C-11.5 14.5 -9.5 9 -8.5 4.5 C-11.5 1.5 -16.5 -2 -16 -4 C-15.5 -6 -9.5 -6 -5"
+    " -6.5 C-3 -10.5 -1.8 -16 0 -16Z"
+)
 
 
 def heart(on=True):
     if not on:
-        return solid(HEART, "#e3d3bb", "", 2.6, shade=.25, shadecolour="#b9a58a")
-    return solid(HEART, "#ff7f76", line("M-10.5 -7 C-9.5 -9.5 -8 -10 -6.5 -9.7", "#fff", 3.4), 2.6, shade=.5, shadecolour="#d94f52")
+        return solid(HEART, "#e3d3bb", "", 2.6, shade=0.25, shadecolour="#b9a58a")
+    return solid(
+        HEART,
+        "#ff7f76",
+        line("M-10.5 -7 C-9.5 -9.5 -8 -10 -6.5 -9.7", "#fff", 3.4),
+        2.6,
+        shade=0.5,
+        shadecolour="#d94f52",
+    )
 
 
 def coin():
-    return solid(DISC, "#ffcb45", '<circle r="11.5" fill="#ffdd7d"/>' + paw("#d98a1f"), 2.6, shade=.55, shadecolour="#e0951f", light=.6)
+    return solid(
+        DISC,
+        "#ffcb45",
+        '<circle r="11.5" fill="#ffdd7d"/>' + paw("#d98a1f"),
+        2.6,
+        shade=0.55,
+        shadecolour="#e0951f",
+        light=0.6,
+    )
 
 
 def diamond():
-    return solid(GEM, "#7fd3f2", fill("M-18 -4 L-7 -4 L0 16Z", "#57b8e4") + fill("M18 -4 L7 -4 L0 16Z", "#3d9fd2")
-                 + fill("M-7 -4 L7 -4 L0 16Z", "#8fdcf7") + fill("M-7 -4 L0 -14 L7 -4Z", "#c9f1fd"), 2.6, shade=0, light=.5)
+    return solid(
+        GEM,
+        "#7fd3f2",
+        fill("M-18 -4 L-7 -4 L0 16Z", "#57b8e4")
+        + fill("M18 -4 L7 -4 L0 16Z", "#3d9fd2")
+        + fill("M-7 -4 L7 -4 L0 16Z", "#8fdcf7")
+        + fill("M-7 -4 L0 -14 L7 -4Z", "#c9f1fd"),
+        2.6,
+        shade=0,
+        light=0.5,
+    )
 
 
 def star(on=True):
-    return solid(STAR, "#ffcf4d" if on else "#e3d3bb", line("M-6.5 -3 C-5 -3.5 -4 -4 -3 -6", "#fff", 2.8) if on else "", 2.6,
-                 shade=.5 if on else .25, shadecolour="#e0951f" if on else "#b9a58a")
+    return solid(
+        STAR,
+        "#ffcf4d" if on else "#e3d3bb",
+        line("M-6.5 -3 C-5 -3.5 -4 -4 -3 -6", "#fff", 2.8) if on else "",
+        2.6,
+        shade=0.5 if on else 0.25,
+        shadecolour="#e0951f" if on else "#b9a58a",
+    )
 
 
 def catface(coat="tabby", eyes="happy"):
@@ -46,118 +83,248 @@ def catface(coat="tabby", eyes="happy"):
 
 def sofa():
     back = "M-13 -12 C-13 -16 13 -16 13 -12 L14 6 L-14 6Z"
-    seat = ("M-17 -3 C-17 -7 -10 -7 -10 -2 L-10 2 L10 2 L10 -2 C10 -7 17 -7 17 -3 L16.5 11 C16.5 12.5 -16.5 12.5 -16.5 11Z")
+    seat = (
+        "M-17 -3 C-17 -7 -10 -7 -10 -2 L-10 2 L10 2 L10 -2 C10 -7 17 -7 17 -3 L16.5 11 C16.5 12.5 -16.5 12.5 -16.5 11Z"
+    )
     legs = "M-13 11 L-9 11 L-10 16 L-12.5 16Z M13 11 L9 11 L10 16 L12.5 16Z"
-    return (solid(legs, "#b97f52", "", 2.6, shade=0, light=0) + solid(back, "#8fd6b4", "", 2.6, shade=.5, shadecolour="#4fa97c")
-            + solid(seat, "#a7e2c5", fill("M-10 2 L10 2 L10 7 L-10 7Z", "#fff3da"), 2.6, shade=.5, shadecolour="#5fb78c"))
+    return (
+        solid(legs, "#b97f52", "", 2.6, shade=0, light=0)
+        + solid(back, "#8fd6b4", "", 2.6, shade=0.5, shadecolour="#4fa97c")
+        + solid(seat, "#a7e2c5", fill("M-10 2 L10 2 L10 7 L-10 7Z", "#fff3da"), 2.6, shade=0.5, shadecolour="#5fb78c")
+    )
 
 
 def shop():
     house = "M-13 -4 L13 -4 L13 13 C13 14.5 12 15 11 15 L-11 15 C-12 15 -13 14.5 -13 13Z"
-    roof = ("M-13 -15 L13 -15 L17 -4 C17 1 10 1 8.5 -2.5 C7 1 1.5 1 0 -2.5 C-1.5 1 -7 1 -8.5 -2.5 C-10 1 -17 1 -17 -4Z")
-    return (solid(house, "#fff3da", fill("M-9 4 L0 4 L0 16 L-9 16Z", "#c98d5e") + fill("M3 4 L10 4 L10 10 L3 10Z", "#9fd8f5"), 2.6)
-            + solid(roof, "#ff8f7a", fill("M-8 -16 L-2 -16 L-1 2 L-9 2Z M4.5 -16 L10 -16 L17 2 L8 2Z", "#fff3da"), 2.6))
+    roof = "M-13 -15 L13 -15 L17 -4 C17 1 10 1 8.5 -2.5 C7 1 1.5 1 0 -2.5 C-1.5 1 -7 1 -8.5 -2.5 C-10 1 -17 1 -17 -4Z"
+    return solid(
+        house, "#fff3da", fill("M-9 4 L0 4 L0 16 L-9 16Z", "#c98d5e") + fill("M3 4 L10 4 L10 10 L3 10Z", "#9fd8f5"), 2.6
+    ) + solid(roof, "#ff8f7a", fill("M-8 -16 L-2 -16 L-1 2 L-9 2Z M4.5 -16 L10 -16 L17 2 L8 2Z", "#fff3da"), 2.6)
 
 
 def play():
-    return solid("M-9 -13 C-9 -16 -6.5 -17 -4 -15.5 L13 -3.5 C16 -1.5 16 1.5 13 3.5 L-4 15.5 C-6.5 17 -9 16 -9 13Z", "#fff", "", 2.6)
+    return solid(
+        "M-9 -13 C-9 -16 -6.5 -17 -4 -15.5 L13 -3.5 C16 -1.5 16 1.5 13 3.5 L-4 15.5 C-6.5 17 -9 16 -9 13Z",
+        "#fff",
+        "",
+        2.6,
+    )
 
 
 def home():
-    house = ("M-15 -1 C-16 -3 -15 -5 -13 -6.5 L-2 -15.5 C-1 -16.3 1 -16.3 2 -15.5 L13 -6.5 C15 -5 16 -3 15 -1 C14 0 13 0 12 -.5 L12 12 "
-             "C12 14 11 15 9 15 L-9 15 C-11 15 -12 14 -12 12 L-12 -.5 C-13 0 -14 0 -15 -1Z")
-    return solid(house, "#fff3da", fill("M-18 -3 L0 -18 L18 -3 L13 1 L0 -9 L-13 1Z", "#ff8f7a")
-                 + fill("M-4 16 L-4 7 C-4 2 4 2 4 7 L4 16Z", "#c98d5e"), 2.6)
+    house = (
+        "M-15 -1 C-16 -3 -15 -5 -13 -6.5 L-2 -15.5 C-1 -16.3 1 -16.3 2 -15.5 L13 -6.5 C15 -5 16 -3 15 -1 C14 0 13 0 12"
+        " -.5 L12 12 C12 14 11 15 9 15 L-9 15 C-11 15 -12 14 -12 12 L-12 -.5 C-13 0 -14 0 -15 -1Z"
+    )
+    return solid(
+        house,
+        "#fff3da",
+        fill("M-18 -3 L0 -18 L18 -3 L13 1 L0 -9 L-13 1Z", "#ff8f7a")
+        + fill("M-4 16 L-4 7 C-4 2 4 2 4 7 L4 16Z", "#c98d5e"),
+        2.6,
+    )
 
 
 def gear():
     r = [15.5 if i % 4 in (1, 2) else 11.5 for i in range(32)]
-    d = loop([(r[i]*math.cos((i-1.5)*math.pi/16), r[i]*math.sin((i-1.5)*math.pi/16)) for i in range(32)])
+    d = loop(
+        [(r[i] * math.cos((i - 1.5) * math.pi / 16), r[i] * math.sin((i - 1.5) * math.pi / 16)) for i in range(32)]
+    )
     return solid(d, "#e8d8c2", f'<circle r="5" fill="{INK}"/>', 2.6)
 
 
 def mail():
-    return solid("M-16 -9 C-16 -11 -15 -12 -13 -12 L13 -12 C15 -12 16 -11 16 -9 L16 10 C16 12 15 13 13 13 L-13 13 C-15 13 -16 12 -16 10Z",
-                 "#fffaf0", line("M-16 12 L-5 1 M16 12 L5 1", "#d9bd95", 2.2) + fill("M-18 -14 L18 -14 L2 3 C1 4 -1 4 -2 3Z", "#ffe3cf")
-                 + line("M-16 -11 L-2 3 C-1 4 1 4 2 3 L16 -11", "#e0a98c", 2.2), 2.6) + f'<g transform="translate(0 4) scale(.36)">{heart()}</g>'
+    return (
+        solid(
+            (
+                "M-16 -9 C-16 -11 -15 -12 -13 -12 L13 -12 C15 -12 16 -11 16 -9 L16 10 C16 12 15 13 13 13 L-13 13 C-15"
+                " 13 -16 12 -16 10Z"
+            ),
+            "#fffaf0",
+            line("M-16 12 L-5 1 M16 12 L5 1", "#d9bd95", 2.2)
+            + fill("M-18 -14 L18 -14 L2 3 C1 4 -1 4 -2 3Z", "#ffe3cf")
+            + line("M-16 -11 L-2 3 C-1 4 1 4 2 3 L16 -11", "#e0a98c", 2.2),
+            2.6,
+        )
+        + f'<g transform="translate(0 4) scale(.36)">{heart()}</g>'
+    )
 
 
 def bell():
-    d = "M0 -14 C8 -14 11 -8 11.5 -1 C12 4 13 6 15 8.5 C16 10 15 12 13 12 L-13 12 C-15 12 -16 10 -15 8.5 C-13 6 -12 4 -11.5 -1 C-11 -8 -8 -14 0 -14Z"
-    return (solid("M-4 11 C-4 17 4 17 4 11Z", "#e0951f", "", 2.6, shade=0, light=0)
-            + solid(d, "#ffcf4d", line("M-6 -6 C-7 -4 -7 -2 -7 1", "#fff", 3), 2.6, shade=.5, shadecolour="#e0951f"))
+    d = (
+        "M0 -14 C8 -14 11 -8 11.5 -1 C12 4 13 6 15 8.5 C16 10 15 12 13 12 L-13 12 C-15 12 -16 10 -15 8.5 C-13 6 -12 4"
+        " -11.5 -1 C-11 -8 -8 -14 0 -14Z"
+    )
+    return solid("M-4 11 C-4 17 4 17 4 11Z", "#e0951f", "", 2.6, shade=0, light=0) + solid(
+        d, "#ffcf4d", line("M-6 -6 C-7 -4 -7 -2 -7 1", "#fff", 3), 2.6, shade=0.5, shadecolour="#e0951f"
+    )
 
 
 def lock():
-    return (line("M-6.5 -2 L-6.5 -7 C-6.5 -15 6.5 -15 6.5 -7 L6.5 -2", INK, 9) + line("M-6.5 -2 L-6.5 -7 C-6.5 -15 6.5 -15 6.5 -7 L6.5 -2", "#e6d7c0", 4)
-            + solid("M-11 -3 L11 -3 C12 -3 13 -2 13 -1 L13 12 C13 14 12 15 10 15 L-10 15 C-12 15 -13 14 -13 12 L-13 -1 C-13 -2 -12 -3 -11 -3Z",
-                    "#ffcf4d", f'<circle cy="4" r="2.8" fill="{INK}"/>' + line("M0 5 L0 9", INK, 2.6), 2.6, shade=.5, shadecolour="#e0951f"))
+    return (
+        line("M-6.5 -2 L-6.5 -7 C-6.5 -15 6.5 -15 6.5 -7 L6.5 -2", INK, 9)
+        + line("M-6.5 -2 L-6.5 -7 C-6.5 -15 6.5 -15 6.5 -7 L6.5 -2", "#e6d7c0", 4)
+        + solid(
+            (
+                "M-11 -3 L11 -3 C12 -3 13 -2 13 -1 L13 12 C13 14 12 15 10 15 L-10 15 C-12 15 -13 14 -13 12 L-13 -1 C-13"
+                " -2 -12 -3 -11 -3Z"
+            ),
+            "#ffcf4d",
+            f'<circle cy="4" r="2.8" fill="{INK}"/>' + line("M0 5 L0 9", INK, 2.6),
+            2.6,
+            shade=0.5,
+            shadecolour="#e0951f",
+        )
+    )
 
 
 def speaker(on=True):
-    body = solid("M-14 -5 L-8 -5 L0 -12 C1 -13 2.500 -12 2.5 -10.500 L2.5 10.5 C2.5 12 1 13 0 12 L-8 5 L-14 5 C-15.5 5 -16 4 -16 3 L-16 -3 C-16 -4 -15.5 -5 -14 -5Z",
-                 "#8cc8ec" if on else "#ddd4c8", "", 2.6)
-    sign = "M7.5 -5 C10 -2 10 2 7.5 5 M12 -9 C17 -4 17 4 12 9" if on else "M8 -4.500 L16 4.5 M16 -4.5 L8 4.5"
+    body = solid(
+        (
+            "M-14 -5 L-8 -5 L0 -12 C1 -13 2.5 -12 2.5 -10.5 L2.5 10.5 C2.5 12 1 13 0 12 L-8 5 L-14 5 C-15.5 5 -16 4 -16"
+            " 3 L-16 -3 C-16 -4 -15.5 -5 -14 -5Z"
+        ),
+        "#8cc8ec" if on else "#ddd4c8",
+        "",
+        2.6,
+    )
+    sign = "M7.5 -5 C10 -2 10 2 7.5 5 M12 -9 C17 -4 17 4 12 9" if on else "M8 -4.5 L16 4.5 M16 -4.5 L8 4.5"
     return body + line(sign, INK if on else "#dd6452", 3.2)
 
 
 def note(on=True):
     d = "M-6 8 L-6 -11 L12 -14 L12 5"
     c = "#ff8f7a" if on else "#ddd4c8"
-    heads = "".join(solid(f"M{x} {y-4} C{x+6} {y-5} {x+6} {y+4} {x} {y+4} C{x-6} {y+5} {x-6} {y-3} {x} {y-4}Z", c, "", 2.6) for x, y in ((-10, 9), (8, 6)))
-    return line(d, INK, 8.4) + heads + line(d, c, 3.4) + ("" if on else line("M-15 -13 L15 15", INK, 7) + line("M-15 -13 L15 15", "#ff8f7a", 2.8))
+    heads = "".join(
+        solid(f"M{x} {y-4} C{x+6} {y-5} {x+6} {y+4} {x} {y+4} C{x-6} {y+5} {x-6} {y-3} {x} {y-4}Z", c, "", 2.6)
+        for x, y in ((-10, 9), (8, 6))
+    )
+    return (
+        line(d, INK, 8.4)
+        + heads
+        + line(d, c, 3.4)
+        + ("" if on else line("M-15 -13 L15 15", INK, 7) + line("M-15 -13 L15 15", "#ff8f7a", 2.8))
+    )
 
 
 def clock():
-    return solid(DISC, "#fffaf0", '<circle r="12.5" fill="none" stroke="#a8daf6" stroke-width="3.4"/>' + line("M0 -7.5 L0 0 L5.5 3.5", INK, 3), 2.6)
+    return solid(
+        DISC,
+        "#fffaf0",
+        '<circle r="12.5" fill="none" stroke="#a8daf6" stroke-width="3.4"/>' + line("M0 -7.5 L0 0 L5.5 3.5", INK, 3),
+        2.6,
+    )
 
 
 def gift():
     box = "M-13 -1 L13 -1 L12 13 C12 14.5 11 15 10 15 L-10 15 C-11 15 -12 14.5 -12 13Z"
-    lid = "M-15 -7 L15 -7 C16 -7 16 -6 16 -6 L16 -1 C16 0 15 0 15 0 L-15 0 C-16 0 -16 -1 -16 -1 L-16 -6 C-16 -7 -15 -7 -15 -7Z"
-    bow = "M0 -7 C-4 -15 -12 -15 -11 -9.5 C-10.500 -7 -4 -6 0 -7 C4 -6 10.5 -7 11 -9.5 C12 -15 4 -15 0 -7Z"
+    lid = (
+        "M-15 -7 L15 -7 C16 -7 16 -6 16 -6 L16 -1 C16 0 15 0 15 0 L-15 0 C-16 0 -16 -1 -16 -1 L-16 -6 C-16 -7 -15 -7"
+        " -15 -7Z"
+    )
+    bow = "M0 -7 C-4 -15 -12 -15 -11 -9.5 C-10.5 -7 -4 -6 0 -7 C4 -6 10.5 -7 11 -9.5 C12 -15 4 -15 0 -7Z"
     band = '<rect x="-3" y="-10" width="6" height="28" fill="#ff8f7a"/>'
-    return solid(box, "#a8daf6", band, 2.6, shade=.3) + solid(lid, "#c3e6f9", band, 2.6, shade=.25) + solid(bow, "#ff8f7a", "", 2.6)
+    return (
+        solid(box, "#a8daf6", band, 2.6, shade=0.3)
+        + solid(lid, "#c3e6f9", band, 2.6, shade=0.25)
+        + solid(bow, "#ff8f7a", "", 2.6)
+    )
 
 
 def pencil():
-    return '<g transform="rotate(45)">' + solid("M-5 -15 C-5 -17 5 -17 5 -15 L5 8 L0 17 L-5 8Z", "#ffcf4d", '<rect x="-6" y="-18" width="12" height="7" fill="#ff9c88"/>'
-        '<rect x="-6" y="-11" width="12" height="3" fill="#e8e1d8"/><rect x="-6" y="7.500" width="12" height="12" fill="#fff0d8"/>' + fill("M-2 13 L2 13 L0 18Z", INK), 2.6) + '</g>'
+    return (
+        '<g transform="rotate(45)">'
+        + solid(
+            "M-5 -15 C-5 -17 5 -17 5 -15 L5 8 L0 17 L-5 8Z",
+            "#ffcf4d",
+            '<rect x="-6" y="-18" width="12" height="7" fill="#ff9c88"/><rect x="-6" y="-11" width="12" height="3"'
+            ' fill="#e8e1d8"/><rect x="-6" y="7.5" width="12" height="12" fill="#fff0d8"/>'
+            + fill("M-2 13 L2 13 L0 18Z", INK),
+            2.6,
+        )
+        + '</g>'
+    )
 
 
 def friends():
-    return f'<g transform="translate(5 -6) scale(.58)">{catface("smoke")}</g><g transform="translate(-4 5) scale(.66)">{catface("plain")}</g>'
+    return (
+        f'<g transform="translate(5 -6) scale(.58)">{catface("smoke")}</g><g transform="translate(-4 5)'
+        f' scale(.66)">{catface("plain")}</g>'
+    )
 
 
 def town():
     roof = "M-17 -1 L-7 -11 L3 -1Z"
-    return (solid("M2 -13 C6 -17 14 -14 13 -8 C17 -5 15 2 9 1 L2 1Z", "#8bd69c", "", 2.6, shade=.3)
-            + solid("M6 0 L10 0 L10 13 L6 13Z", "#b97f52", "", 2.6, shade=0, light=0)
-            + solid("M-14 -2 L0 -2 L0 13 L-14 13Z", "#fff3da", fill("M-10 4 L-4 4 L-4 14 L-10 14Z", "#c98d5e"), 2.6)
-            + solid(roof, "#ff8f7a", "", 2.6))
+    return (
+        solid("M2 -13 C6 -17 14 -14 13 -8 C17 -5 15 2 9 1 L2 1Z", "#8bd69c", "", 2.6, shade=0.3)
+        + solid("M6 0 L10 0 L10 13 L6 13Z", "#b97f52", "", 2.6, shade=0, light=0)
+        + solid("M-14 -2 L0 -2 L0 13 L-14 13Z", "#fff3da", fill("M-10 4 L-4 4 L-4 14 L-10 14Z", "#c98d5e"), 2.6)
+        + solid(roof, "#ff8f7a", "", 2.6)
+    )
 
 
 def book():
-    return (solid("M0 -9 C-5 -13 -12 -13 -16 -11 L-16 10 C-12 8 -5 8 0 12 C5 8 12 8 16 10 L16 -11 C12 -13 5 -13 0 -9Z", "#fffaf0",
-                  line("M0 -9 L0 12", "#d9bd95", 2.4) + line("M-12 -6 C-9 -7 -6 -6 -4 -5 M-12 -1 C-9 -2 -6 -1 -4 0 M4 -5 C6 -6 9 -7 12 -6 M4 0 C6 -1 9 -2 12 -1", "#e2b895", 2.2), 2.6))
+    return solid(
+        "M0 -9 C-5 -13 -12 -13 -16 -11 L-16 10 C-12 8 -5 8 0 12 C5 8 12 8 16 10 L16 -11 C12 -13 5 -13 0 -9Z",
+        "#fffaf0",
+        line("M0 -9 L0 12", "#d9bd95", 2.4)
+        + line(
+            "M-12 -6 C-9 -7 -6 -6 -4 -5 M-12 -1 C-9 -2 -6 -1 -4 0 M4 -5 C6 -6 9 -7 12 -6 M4 0 C6 -1 9 -2 12 -1",
+            "#e2b895",
+            2.2,
+        ),
+        2.6,
+    )
 
 
 def photo():
-    return (solid("M-15 -8 L-7 -8 L-4 -12 L4 -12 L7 -8 L15 -8 C16 -8 17 -7 17 -6 L17 10 C17 12 16 13 15 13 L-15 13 C-16 13 -17 12 -17 10 L-17 -6 C-17 -7 -16 -8 -15 -8Z",
-                  "#ffb9aa", '<rect x="-18" y="5" width="36" height="10" fill="#ff8f7a"/>', 2.6)
-            + f'<circle cy="2" r="8.500" fill="{INK}"/><circle cy="2" r="6.2" fill="#a8daf6"/><circle cx="-2" cy="0" r="2" fill="#fff"/>')
+    return (
+        solid(
+            (
+                "M-15 -8 L-7 -8 L-4 -12 L4 -12 L7 -8 L15 -8 C16 -8 17 -7 17 -6 L17 10 C17 12 16 13 15 13 L-15 13 C-16"
+                " 13 -17 12 -17 10 L-17 -6 C-17 -7 -16 -8 -15 -8Z"
+            ),
+            "#ffb9aa",
+            '<rect x="-18" y="5" width="36" height="10" fill="#ff8f7a"/>',
+            2.6,
+        )
+        + f'<circle cy="2" r="8.5" fill="{INK}"/><circle cy="2" r="6.2" fill="#a8daf6"/><circle cx="-2" cy="0" r="2"'
+        ' fill="#fff"/>'
+    )
 
 
 def trash():
-    return (solid("M-10 -7 L10 -7 L8.5 13 C8.5 14.5 7.500 15 6 15 L-6 15 C-7.500 15 -8.5 14.5 -8.5 13Z", "#a8daf6", line("M-3.500 -2 L-3 10 M3.5 -2 L3 10", "#4c9aca", 2.4), 2.6)
-            + solid("M-13 -11 L-4 -11 L-3 -14 L3 -14 L4 -11 L13 -11 C14 -11 14 -6.500 13 -6.5 L-13 -6.5 C-14 -6.5 -14 -11 -13 -11Z", "#7fc4ec", "", 2.6))
+    return solid(
+        "M-10 -7 L10 -7 L8.5 13 C8.5 14.5 7.5 15 6 15 L-6 15 C-7.5 15 -8.5 14.5 -8.5 13Z",
+        "#a8daf6",
+        line("M-3.5 -2 L-3 10 M3.5 -2 L3 10", "#4c9aca", 2.4),
+        2.6,
+    ) + solid(
+        "M-13 -11 L-4 -11 L-3 -14 L3 -14 L4 -11 L13 -11 C14 -11 14 -6.5 13 -6.5 L-13 -6.5 C-14 -6.5 -14 -11 -13 -11Z",
+        "#7fc4ec",
+        "",
+        2.6,
+    )
 
 
 def hand():
     """A cat's arm that reaches up to the left: shows where to touch. The middle of the paw is at (-6, -6)."""
-    arm = "M-17 -3 C-20 -8 -18 -14 -13 -14 C-13 -19 -6 -21 -3 -17 C3 -19 8 -15 7 -9 C9 -5 8 -1 7 1 L22 16 L16 24 L0 9 C-5 9 -13 5 -17 -3Z"
-    toes = line("M-13 -14 C-12 -12 -11 -11 -10 -10 M-3 -17 C-3 -15 -2.5 -13 -2 -12 M6 -11 C4 -10 3.500 -9 3 -8", "#c99a7c", 2.2)
-    return solid(arm, "#fff3e0", '<path d="M30 10 L10 32 L40 40Z" fill="#f3ad63"/><path d="M12 4 L2 14 L5 17 L16 8Z" fill="#f3ad63" opacity=".55"/>' + toes, 2.8, shade=.22)
+    arm = (
+        "M-17 -3 C-20 -8 -18 -14 -13 -14 C-13 -19 -6 -21 -3 -17 C3 -19 8 -15 7 -9 C9 -5 8 -1 7 1 L22 16 L16 24 L0 9 C-5"
+        " 9 -13 5 -17 -3Z"
+    )
+    toes = line(
+        "M-13 -14 C-12 -12 -11 -11 -10 -10 M-3 -17 C-3 -15 -2.5 -13 -2 -12 M6 -11 C4 -10 3.5 -9 3 -8", "#c99a7c", 2.2
+    )
+    return solid(
+        arm,
+        "#fff3e0",
+        '<path d="M30 10 L10 32 L40 40Z" fill="#f3ad63"/><path d="M12 4 L2 14 L5 17 L16 8Z" fill="#f3ad63"'
+        ' opacity=".55"/>'
+        + toes,
+        2.8,
+        shade=0.22,
+    )
 
 
 def question():
@@ -166,24 +333,56 @@ def question():
 
 def exclamation():
     d = "M-4 -14L4 -14L2.5 3L-2.5 3Z M0 8C3.5 8 3.5 14 0 14C-3.5 14 -3.5 8 0 8Z"
-    return f'<path d="{d}" fill="#ffcf4d" stroke="{INK}" stroke-width="7" stroke-linejoin="round"/>'+fill(d, "#ffcf4d")
+    return f'<path d="{d}" fill="#ffcf4d" stroke="{INK}" stroke-width="7" stroke-linejoin="round"/>' + fill(
+        d, "#ffcf4d"
+    )
 
 
 def sign(d, w=4.6, colour="#fff"):
     return lambda: line(d, colour, w)
 
 
-SIGNS = {   # white, for round buttons
-    "cross": sign("M-6 -6 L6 6 M6 -6 L-6 6"), "add": sign("M-5.5 0 L5.5 0 M0 -5.5 L0 5.5", 4.2), "less": sign("M-5.5 0 L5.5 0", 4.2),
-    "check": sign("M-7 .5 L-2 5.5 L7 -5"), "pause": sign("M-4 -5 L-4 5 M4 -5 L4 5", 4.4), "left": sign("M3 -7 L-4 0 L3 7", 4.8),
-    "right": sign("M-3 -7 L4 0 L-3 7", 4.8), "up": sign("M-7 3 L0 -4 L7 3", 4.8), "down": sign("M-7 -3 L0 4 L7 -3", 4.8),
-    "again": sign("M6.5 -2 C5 -8 -4 -9 -6.500 -2.5 C-9 4 -1 10 5 5 M7 -8 L7 -1.500 L.5 -2", 3.6),
-    "search": sign("M-2 -7 C5 -7 5 3 -2 3 C-9 3 -9 -7 -2 -7 M2.5 2 L7 7", 3.8), "list": sign("M-6 -5 L6 -5 M-6 0 L6 0 M-6 5 L6 5", 3.4),
+SIGNS = {  # white, for round buttons
+    "cross": sign("M-6 -6 L6 6 M6 -6 L-6 6"),
+    "add": sign("M-5.5 0 L5.5 0 M0 -5.5 L0 5.5", 4.2),
+    "less": sign("M-5.5 0 L5.5 0", 4.2),
+    "check": sign("M-7 .5 L-2 5.5 L7 -5"),
+    "pause": sign("M-4 -5 L-4 5 M4 -5 L4 5", 4.4),
+    "left": sign("M3 -7 L-4 0 L3 7", 4.8),
+    "right": sign("M-3 -7 L4 0 L-3 7", 4.8),
+    "up": sign("M-7 3 L0 -4 L7 3", 4.8),
+    "down": sign("M-7 -3 L0 4 L7 -3", 4.8),
+    "again": sign("M6.5 -2 C5 -8 -4 -9 -6.5 -2.5 C-9 4 -1 10 5 5 M7 -8 L7 -1.5 L.5 -2", 3.6),
+    "search": sign("M-2 -7 C5 -7 5 3 -2 3 C-9 3 -9 -7 -2 -7 M2.5 2 L7 7", 3.8),
+    "list": sign("M-6 -5 L6 -5 M-6 0 L6 0 M-6 5 L6 5", 3.4),
 }
 ICONS = {
-    "heart": heart, "heart_off": lambda: heart(False), "coin": coin, "diamond": diamond, "star": star, "star_off": lambda: star(False),
-    "icon_cat": catface, "icon_sofa": sofa, "icon_shop": shop, "icon_play": play, "icon_home": home, "icon_gear": gear, "icon_mail": mail,
-    "icon_bell": bell, "icon_lock": lock, "icon_sound": speaker, "icon_sound_off": lambda: speaker(False), "icon_music": note,
-    "icon_music_off": lambda: note(False), "icon_clock": clock, "icon_gift": gift, "icon_pencil": pencil, "icon_friends": friends,
-    "icon_town": town, "icon_book": book, "icon_photo": photo, "icon_trash": trash, "icon_question": question,
+    "heart": heart,
+    "heart_off": lambda: heart(False),
+    "coin": coin,
+    "diamond": diamond,
+    "star": star,
+    "star_off": lambda: star(False),
+    "icon_cat": catface,
+    "icon_sofa": sofa,
+    "icon_shop": shop,
+    "icon_play": play,
+    "icon_home": home,
+    "icon_gear": gear,
+    "icon_mail": mail,
+    "icon_bell": bell,
+    "icon_lock": lock,
+    "icon_sound": speaker,
+    "icon_sound_off": lambda: speaker(False),
+    "icon_music": note,
+    "icon_music_off": lambda: note(False),
+    "icon_clock": clock,
+    "icon_gift": gift,
+    "icon_pencil": pencil,
+    "icon_friends": friends,
+    "icon_town": town,
+    "icon_book": book,
+    "icon_photo": photo,
+    "icon_trash": trash,
+    "icon_question": question,
 }

@@ -12,7 +12,7 @@ def trimmed(image, keep):
     box = None if keep else image.getchannel("A").getbbox()
     if keep or not box:
         return image, (0, 0)
-    x0, y0, x1, y1 = max(0, box[0]-1), max(0, box[1]-1), min(image.width, box[2]+1), min(image.height, box[3]+1)
+    x0, y0, x1, y1 = max(0, box[0] - 1), max(0, box[1] - 1), min(image.width, box[2] + 1), min(image.height, box[3] + 1)
     return image.crop((x0, y0, x1, y1)), (x0, y0)
 
 
@@ -21,8 +21,8 @@ def fitted(image, name):
     x0, y0, x1, y1 = image.getchannel("A").getbbox()
     if min(x0, y0) == 0 or x1 == image.width or y1 == image.height:
         raise SystemExit(f"{name} is cut off at the edge of its picture")
-    side = min(x0, image.width-x1)-1
-    return image.crop((side, y0-1, image.width-side, image.height))
+    side = min(x0, image.width - x1) - 1
+    return image.crop((side, y0 - 1, image.width - side, image.height))
 
 
 def bled(pixels):
@@ -34,29 +34,29 @@ def bled(pixels):
     colour = numpy.where(known, pixels[..., :3], 0).astype(numpy.float32)
     weight = known.astype(numpy.float32)
     for _ in range(3):
-        total, count = numpy.pad(colour*weight, ((1, 1), (1, 1), (0, 0))), numpy.pad(weight, ((1, 1), (1, 1), (0, 0)))
+        total, count = numpy.pad(colour * weight, ((1, 1), (1, 1), (0, 0))), numpy.pad(weight, ((1, 1), (1, 1), (0, 0)))
         total = total[:-2] + total[1:-1] + total[2:]
         count = count[:-2] + count[1:-1] + count[2:]
         total = total[:, :-2] + total[:, 1:-1] + total[:, 2:]
         count = count[:, :-2] + count[:, 1:-1] + count[:, 2:]
         fresh = (weight == 0) & (count > 0)
-        colour = numpy.where(fresh, total/numpy.maximum(count, 1), colour)
+        colour = numpy.where(fresh, total / numpy.maximum(count, 1), colour)
         weight = numpy.where(fresh, 1, weight)
     return numpy.concatenate([colour.round().astype(numpy.uint8), pixels[..., 3:]], axis=2)
 
 
 def places(sizes, width):
     """Lowest free place for each (w, h), largest first, along a skyline. Gives the places and the height used."""
-    line, out, height = [(0, 0, width)], {}, 0            # line: x, y, length
+    line, out, height = [(0, 0, width)], {}, 0  # line: x, y, length
     for i in sorted(range(len(sizes)), key=lambda i: (-sizes[i][1], -sizes[i][0], i)):
         w, h = sizes[i]
         best = None
         for k, (x, _, _) in enumerate(line):
-            if x+w > width:
+            if x + w > width:
                 break
             y, room = 0, w
             for _, sy, length in line[k:]:
-                y, room = max(y, sy), room-length
+                y, room = max(y, sy), room - length
                 if room <= 0:
                     break
             if best is None or y < best[0]:
@@ -65,17 +65,17 @@ def places(sizes, width):
             return None, None
         y, x = best
         out[i] = (x, y)
-        height = max(height, y+h)
+        height = max(height, y + h)
         fresh = []
         for sx, sy, length in line:
-            if sx+length <= x or sx >= x+w:
+            if sx + length <= x or sx >= x + w:
                 fresh.append((sx, sy, length))
                 continue
             if sx < x:
-                fresh.append((sx, sy, x-sx))
-            if sx+length > x+w:
-                fresh.append((x+w, sy, sx+length-x-w))
-        line = sorted(fresh+[(x, y+h, w)])
+                fresh.append((sx, sy, x - sx))
+            if sx + length > x + w:
+                fresh.append((x + w, sy, sx + length - x - w))
+        line = sorted(fresh + [(x, y + h, w)])
     return out, height
 
 
@@ -89,26 +89,26 @@ def pack(name, pictures, folder):
         small, corner = trimmed(image, bool(cut))
         parts[sprite] = (small, corner, image.size, cut, zoom)
     names = list(parts)
-    sizes = [(parts[n][0].width+2, parts[n][0].height+2) for n in names]
+    sizes = [(parts[n][0].width + 2, parts[n][0].height + 2) for n in names]
     best = None
-    for width in range(64, LARGEST+1, 64):
+    for width in range(64, LARGEST + 1, 64):
         where, height = places(sizes, width)
-        if where and height <= LARGEST and (best is None or width*height < best[1]*best[2]*.98):
+        if where and height <= LARGEST and (best is None or width * height < best[1] * best[2] * 0.98):
             best = (where, width, height)
     if not best:
         raise SystemExit(f"atlas {name}: {len(names)} pictures do not fit into {LARGEST} x {LARGEST} pixels")
     where, width, height = best
-    height = -(-height//4)*4
+    height = -(-height // 4) * 4
     sheet = numpy.zeros((height, width, 4), numpy.uint8)
     sprites = {}
     for i, n in enumerate(names):
         small, corner, whole, cut, zoom = parts[n]
         x, y = where[i]
         pixels = bled(numpy.pad(numpy.asarray(small), ((1, 1), (1, 1), (0, 0)), mode="edge"))
-        sheet[y:y+pixels.shape[0], x:x+pixels.shape[1]] = pixels
-        sprites[n] = {"x": x+1, "y": y+1, "w": small.width, "h": small.height}
+        sheet[y : y + pixels.shape[0], x : x + pixels.shape[1]] = pixels
+        sprites[n] = {"x": x + 1, "y": y + 1, "w": small.width, "h": small.height}
         if cut:
-            sprites[n]["border"] = [round(c*zoom) for c in cut]
+            sprites[n]["border"] = [round(c * zoom) for c in cut]
         if small.size != whole:
             sprites[n]["trim"] = [*corner, *whole]
     Image.fromarray(sheet, "RGBA").save(f"{folder}/{name}.part", "PNG", compress_level=4)
