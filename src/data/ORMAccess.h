@@ -118,6 +118,7 @@ public:
     // Write a key only when it differs from what is stored. An empty text can be stored as NULL.
     void StoreInt(int id, int data);
     void StoreStr(int id, const std::string& data, bool noneWhenEmpty);
+    void ForgetStored() { storedKnown = false; }           // after some of it was undone
 
     // From here on as if there were no database: what can't be read must not be written over.
     void Disconnect();

@@ -84,19 +84,19 @@ Tbl_Data_Str ORMAccess::GetDataStr(int id) {
 }
 
 void ORMAccess::UpdateDataInt2(int id, int data) {
-    storedKnown = false;
+    ForgetStored();
     Change(kUpdateInt, data, id);
 }
 void ORMAccess::InsertDataInt2(int id, int data) {
-    storedKnown = false;
+    ForgetStored();
     Change(kInsertInt, id, data);
 }
 void ORMAccess::UpdateDataStr2(int id, const std::string& data) {
-    storedKnown = false;
+    ForgetStored();
     Change(kUpdateStr, data, id);
 }
 void ORMAccess::InsertDataStr2(int id, const std::string& data) {
-    storedKnown = false;
+    ForgetStored();
     Change(kInsertStr, id, data);
 }
 

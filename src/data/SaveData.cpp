@@ -120,9 +120,34 @@ void SaveData::LoadCat() {
 }
 
 void SaveData::Save() {
-    if (!loaded || !oRMAccess || !oRMAccess->dbManager) {
+    if (!loaded) {
         return;            // while loading, a save would move logoutTime on before the time away has been counted
     }
+    Together([this] {
+        SaveRecord();
+        SaveTimers();      // or the time until now would be lost to them: logoutTime has just moved on
+    });
+}
+void SaveData::SaveOtherData() {
+    Together([this] { SaveTimers(); });
+}
+
+// Whole or not at all; what could not be stored is tried again with the next save.
+template <class Store> void SaveData::Together(Store store) {
+    if (!oRMAccess || !oRMAccess->dbManager) {
+        return;
+    }
+    try {
+        Database::Transaction whole(oRMAccess->dbManager->Writing());
+        store();
+        whole.Commit();
+    } catch (const DatabaseError& error) {
+        oRMAccess->ForgetStored();
+        Log::Error(std::string("the player's state could not be stored: ") + error.what());
+    }
+}
+
+void SaveData::SaveRecord() {
     SaveCollectionNumList();
     for (auto type : {DressUp::Type::head, DressUp::Type::clothes, DressUp::Type::face}) {
         SaveDressList(type);
@@ -134,10 +159,9 @@ void SaveData::Save() {
             oRMAccess->StoreInt(field.key, field.Number(data));
         }
     }
-    SaveOtherData();       // or the time until now would be lost to them: logoutTime has just moved on
 }
 
-void SaveData::SaveOtherData() {
+void SaveData::SaveTimers() {
     SaveBuildingItem();
     SaveSaleRestTimeAll();
     SaveRequestItemData();

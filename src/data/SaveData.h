@@ -310,6 +310,9 @@ private:
     void Load();
     void LoadRecord();
     void LoadMasters();
+    template <class Store> void Together(Store store);
+    void SaveRecord();
+    void SaveTimers();
     int PlaceOfItem(const Mst_Item* item) const;
     void SetEntry(ItemCategory category, int place, bool add, int num, bool save);
     void SetEntry(int itemId, bool add, int num, bool save);

@@ -102,7 +102,6 @@ void SaveData::SaveRequestItemData() {
         if (slot.change) {
             oRMAccess->UpdateDataItemOrder({.category_id = int(Category::RequestItem), .item_id = slot.index,
                                             .state06 = slot.mstId, .state07 = TimerSeconds(slot.time)});
-            slot.change = false;
         }
     }
 }

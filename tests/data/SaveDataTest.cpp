@@ -141,6 +141,22 @@ TEST(SaveData, IsWholeWheneverTheProcessIsKilled) {
     }
 }
 
+TEST(SaveData, TriesAgainWhatTheDiskRefused) {
+    LoadScene("Start");
+    Player().Save();
+    Steps();
+    Database& database = Player().oRMAccess->dbManager->database();
+    database.ExecuteScript("PRAGMA query_only = ON");
+    Player().data.coinNum = 99;
+    ExpectError("could not be stored");
+    Player().Save();
+    Steps();
+    database.ExecuteScript("PRAGMA query_only = OFF");
+    Player().Save();
+    Restart();
+    EXPECT_EQ(Player().data.coinNum, 99);
+}
+
 TEST(SaveData, GivesTheFirstThingsOnce) {
     LoadScene("Start");
     auto rows = Player().oRMAccess->GetDataItemList(Category::Interior);
