@@ -124,13 +124,13 @@ void ORMAccess::StoreInt(int id, int data) {
         return;
     }
     ReadStored();
-    auto stored = storedInts.find(id);
-    if (stored == storedInts.end()) {
+    auto [stored, isNew] = storedInts.try_emplace(id);
+    if (isNew) {
         Change(kInsertInt, id, data);
     } else if (stored->second != data) {
         Change(kUpdateInt, data, id);
     }
-    storedInts[id] = data;
+    stored->second = data;
 }
 
 void ORMAccess::StoreStr(int id, const std::string& data, bool noneWhenEmpty) {
@@ -138,12 +138,15 @@ void ORMAccess::StoreStr(int id, const std::string& data, bool noneWhenEmpty) {
         return;
     }
     ReadStored();
-    auto stored = storedStrs.find(id);
-    auto value = noneWhenEmpty && data.empty() ? std::nullopt : std::optional(data);
-    if (stored == storedStrs.end()) {
+    auto [stored, isNew] = storedStrs.try_emplace(id);
+    if (!isNew && stored->second == data) {
+        return;
+    }
+    auto value = noneWhenEmpty && data.empty() ? SqlValue(nullptr) : SqlValue(data);
+    if (isNew) {
         Change(kInsertStr, id, value);
-    } else if (stored->second != data) {
+    } else {
         Change(kUpdateStr, value, id);
     }
-    storedStrs[id] = data;
+    stored->second = data;
 }
