@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/World.h"
 
 #include <algorithm>
@@ -516,5 +517,16 @@ SceneObject& Template(const std::string& name) {
         made = Make(std::move(json), mistakes).front();
     }
     return *made;
+}
+SceneObject* FindTemplate(const std::string& name) {
+    if (!madeTemplates.contains(name) && !Files::Exists(Files::contentFolder() + "/templates/" + name + ".jsonc")) {
+        return nullptr;
+    }
+    try {
+        return &Template(name);
+    } catch (const SceneError& error) {
+        Log::Error(error.what());
+        return nullptr;
+    }
 }
 }

@@ -20,6 +20,7 @@ std::vector<SceneObject*> Build(const std::string& scene);
 
 // A template from content/templates/, made once and standing in no scene: `Template("Row").Copy(parent)`.
 SceneObject& Template(const std::string& name);
+SceneObject* FindTemplate(const std::string& name);          // none when there is no such file, or it is refused
 
 // The same from a text, for tests; errors name it "text".
 std::vector<SceneObject*> BuildText(const std::string& text);

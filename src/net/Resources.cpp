@@ -1,17 +1,20 @@
 #include "net/Resources.h"
 
-#include <map>
+#include "engine/Files.h"
+#include "engine/Package.h"
+#include "engine/Picture.h"
+#include "engine/SceneFile.h"
+#include "engine/Sound.h"
 
 COMPONENT(ResourcesManager, wakeOrder = -100)
 
-namespace {
-std::map<std::string, PictureRef> cache;
+template <> PictureRef Resources::Load<PictureRef>(const std::string& path) { return FindPicture(path); }
+template <> AtlasRef Resources::Load<AtlasRef>(const std::string& path) { return FindAtlas(path); }
+template <> Sound Resources::Load<Sound>(const std::string& path) { return Sound::Find(path); }
+template <> Link<SceneObject> Resources::Load<Link<SceneObject>>(const std::string& path) {
+    return SceneFile::FindTemplate(path);
 }
-
-PictureRef Resources::Load(const std::string& path, bool honourStop) {
-    if (auto found = cache.find(path); found != cache.end()) {
-        return found->second;
-    }
-    return honourStop && LoadStop ? nullptr : cache[path] = FindPicture(path);
+template <> Asset Resources::Load<Asset>(const std::string& path) {
+    auto bytes = Files::Read(Files::contentFolder() + "/resources/" + path + ".png");
+    return bytes ? Asset{path.substr(path.rfind('/') + 1), std::move(*bytes)} : Asset();
 }
-void Resources::CleanCache() { cache.clear(); }

@@ -7,12 +7,12 @@
 
 namespace Velm {
 Link<SceneObject> GameObjectCustom::CreateFromResources(const std::string& path) {
-    auto names = SceneFile::TemplateNames();
-    if (std::find(names.begin(), names.end(), path) == names.end()) {
+    SceneObject* original = SceneFile::FindTemplate(path);
+    if (!original) {
         Debug::Log("Prefabが存在しないか、Pathが間違っています。\nPath : " + path);
         return nullptr;
     }
-    return SceneFile::Template(path).Copy(nullptr);
+    return original->Copy(nullptr);
 }
 
 void GameObjectCustom::Destroy(const Link<SceneObject>& object, float time) {
