@@ -1,6 +1,6 @@
 #include "engine/Area.h"
 
-#include "engine/Shapes.h"
+#include "engine/Geometry.h"
 
 #include <algorithm>
 
@@ -44,13 +44,13 @@ template <class List> std::vector<Area*> Area::Near(const List& layers) const {
     return near;
 }
 
-bool Area::Overlaps(const Area& other) const { return Shapes::Overlap(Corners(), other.Corners()); }
+bool Area::Overlaps(const Area& other) const { return Geometry::Overlap(Corners(), other.Corners()); }
 
 std::vector<Link<Area>> Area::Overlapping(Layers layers) const {
     std::vector<Link<Area>> found;
     auto corners = Corners();
     for (Area* other : Near(layers)) {
-        if (Shapes::Overlap(corners, other->Corners())) {
+        if (Geometry::Overlap(corners, other->Corners())) {
             found.emplace_back(other);
         }
     }
@@ -64,7 +64,7 @@ Vec2 Area::WayOut(Layers layers) const {
     for (int tries = 0; tries < 4; tries++) {           // the way out of one may lead into another
         Vec2 before = way;
         for (Area* other : near) {
-            Vec2 out = Shapes::WayOut(corners, other->Corners());
+            Vec2 out = Geometry::WayOut(corners, other->Corners());
             for (Vec2& corner : corners) {
                 corner += out;
             }
@@ -84,7 +84,7 @@ void Area::OnStep() {
     auto corners = Corners();
     std::vector<Link<Area>> now;
     for (Area* other : Near(notices)) {
-        if (Shapes::Overlap(corners, other->Corners())) {
+        if (Geometry::Overlap(corners, other->Corners())) {
             now.emplace_back(other);
         }
     }

@@ -4,7 +4,7 @@
 #include "engine/Input.h"
 #include "engine/Panel.h"
 #include "engine/Scrolling.h"
-#include "engine/Shapes.h"
+#include "engine/Geometry.h"
 #include "engine/Widget.h"
 #include "engine/WorldSprite.h"
 
@@ -94,7 +94,7 @@ Collider* Picking::At(Vec2 place, const Camera* only) {
         const SceneObject& object = collider->object();
         const Camera* camera = only ? only : Camera::Of(object);
         Vec2 world = ThroughCamera(camera, place);
-        if (!Shapes::Inside(collider->Corners(), world) || (only && !only->Shows(object)) || IsCutOff(object, world)) {
+        if (!Geometry::Inside(collider->Corners(), world) || (only && !only->Shows(object)) || IsCutOff(object, world)) {
             continue;
         }
         bool widget = collider->isWidget();
@@ -161,7 +161,7 @@ void Move(Press& press, const Touch& touch) {
     if (press.target && !press.left) {
         SceneObject& object = press.target->object();
         Vec2 world = Picking::ToWorld(object, touch.place);
-        press.left = press.scrolls ? press.dragging : !Shapes::Inside(press.target->Corners(), world);
+        press.left = press.scrolls ? press.dragging : !Geometry::Inside(press.target->Corners(), world);
         if (press.left) {
             Send(object, "OnDragOut");
         }

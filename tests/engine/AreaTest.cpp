@@ -2,7 +2,7 @@
 #include "Game.h"
 
 #include "engine/Area.h"
-#include "engine/Shapes.h"
+#include "engine/Geometry.h"
 
 class AreaListener : public Component {
 public:
@@ -15,20 +15,20 @@ public:
 COMPONENT(AreaListener)
 
 namespace {
-TEST(Shapes, AnEdgeIsOutsideAndTouchingSegmentsMeet) {
+TEST(Geometry, AnEdgeIsOutsideAndTouchingSegmentsMeet) {
     std::vector<Vec2> diamond{{-10, 0}, {0, 5}, {10, 0}, {0, -5}}, other(diamond.rbegin(), diamond.rend());
     struct Row { Vec2 point; bool inside; } rows[] = {{{0, 0}, true},     {{9.9f, 0}, true}, {{10, 0}, false},
                                                       {{5, 2.5f}, false}, {{5, 3}, false},   {{20, 0}, false}};
     for (auto& row : rows) {
-        EXPECT_EQ(Shapes::Inside(diamond, row.point), row.inside) << row.point.x << "," << row.point.y;
-        EXPECT_EQ(Shapes::Inside(other, row.point), row.inside);
+        EXPECT_EQ(Geometry::Inside(diamond, row.point), row.inside) << row.point.x << "," << row.point.y;
+        EXPECT_EQ(Geometry::Inside(other, row.point), row.inside);
     }
-    EXPECT_TRUE(Shapes::SegmentsMeet({0, 0}, {10, 10}, {0, 10}, {10, 0}));
-    EXPECT_TRUE(Shapes::SegmentsMeet({0, 0}, {10, 0}, {10, 0}, {10, 5}));
-    EXPECT_FALSE(Shapes::SegmentsMeet({0, 0}, {10, 0}, {11, 0}, {20, 0}));       // in one line
-    EXPECT_FALSE(Shapes::SegmentsMeet({0, 0}, {10, 0}, {5, 1}, {5, 9}));
-    EXPECT_TRUE(Shapes::RectsMeet({0, 0, 10, 10}, {10, 10, 5, 5}));
-    EXPECT_FALSE(Shapes::RectsMeet({0, 0, 10, 10}, {10.1f, 0, 5, 5}));
+    EXPECT_TRUE(Geometry::SegmentsMeet({0, 0}, {10, 10}, {0, 10}, {10, 0}));
+    EXPECT_TRUE(Geometry::SegmentsMeet({0, 0}, {10, 0}, {10, 0}, {10, 5}));
+    EXPECT_FALSE(Geometry::SegmentsMeet({0, 0}, {10, 0}, {11, 0}, {20, 0}));       // in one line
+    EXPECT_FALSE(Geometry::SegmentsMeet({0, 0}, {10, 0}, {5, 1}, {5, 9}));
+    EXPECT_TRUE(Geometry::RectsMeet({0, 0, 10, 10}, {10, 10, 5, 5}));
+    EXPECT_FALSE(Geometry::RectsMeet({0, 0, 10, 10}, {10.1f, 0, 5, 5}));
 }
 
 TEST(Area, TellsOfEachComingAndGoingOnce) {

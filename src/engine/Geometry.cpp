@@ -1,4 +1,4 @@
-#include "engine/Shapes.h"
+#include "engine/Geometry.h"
 
 #include <algorithm>
 #include <cmath>
@@ -16,7 +16,7 @@ float Area(std::span<const Vec2> shape) {
 }
 }
 
-bool Shapes::Inside(std::span<const Vec2> convex, Vec2 point) {
+bool Geometry::Inside(std::span<const Vec2> convex, Vec2 point) {
     int side = 0;
     for (std::size_t i = 0; i < convex.size(); i++) {
         Vec2 from = convex[i], to = convex[(i + 1) % convex.size()];
@@ -30,7 +30,7 @@ bool Shapes::Inside(std::span<const Vec2> convex, Vec2 point) {
     return side != 0;
 }
 
-bool Shapes::SegmentsMeet(Vec2 a1, Vec2 a2, Vec2 b1, Vec2 b2) {
+bool Geometry::SegmentsMeet(Vec2 a1, Vec2 a2, Vec2 b1, Vec2 b2) {
     auto apart = [](Vec2 from, Vec2 to, Vec2 one, Vec2 other) {
         return Cross(to - from, one - from) * Cross(to - from, other - from) > 0;
     };
@@ -41,11 +41,11 @@ bool Shapes::SegmentsMeet(Vec2 a1, Vec2 a2, Vec2 b1, Vec2 b2) {
            !beside(a1.y, a2.y, b1.y, b2.y);
 }
 
-bool Shapes::RectsMeet(const Rect& a, const Rect& b) {
+bool Geometry::RectsMeet(const Rect& a, const Rect& b) {
     return a.x <= b.x + b.width && b.x <= a.x + a.width && a.y <= b.y + b.height && b.y <= a.y + a.height;
 }
 
-Vec2 Shapes::WayOut(std::span<const Vec2> moving, std::span<const Vec2> still) {
+Vec2 Geometry::WayOut(std::span<const Vec2> moving, std::span<const Vec2> still) {
     if (Area(moving) <= 0 || Area(still) <= 0) {
         return {0, 0};
     }

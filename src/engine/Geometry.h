@@ -5,7 +5,7 @@
 
 #include <span>
 
-namespace Shapes {
+namespace Geometry {
 // Strictly inside a convex shape of either winding: a point on an edge is outside.
 bool Inside(std::span<const Vec2> convex, Vec2 point);
 
