@@ -43,5 +43,6 @@ RESOURCES = {
     "rooms": room.rooms,
     "screens": screens.pictures,
     "feelings": effects.feelings,
+    "flags": effects.flags,
     "help": help.pictures,
 }

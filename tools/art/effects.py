@@ -3,8 +3,9 @@ from . import cat as C, hamster
 from .blocks import COLOURS, GLOW, star
 from .draw import INK, SPARK, Picture, centred, fill, line, place, rect, solid
 from .gimmicks import carton
-from .icons import HEART, STAR, exclamation, paw
+from .icons import HEART, SIGNS, STAR, coin, exclamation, paw
 from .kit import soft
+from .screens import paws
 from .tube import loop
 
 W = 2
@@ -173,8 +174,34 @@ def feelings():
     o = {f"Sprite/Feeling/{n}": centred(48, body, 1.15) for n, body in pictures_.items()}
     return o | {
         "Sprite/Utility/empty": Picture(2, 2, ""),
+        "icon_app": app_icon(),
         "icon_0": Picture(48, 48, place(fill(silhouette(), "#fff"), 24, 27, 0.33)),
     }
+
+
+def app_icon():
+    """For the window and the task bar."""
+    ground = rect(4, 4, 120, 120, 30, INK) + rect(9, 9, 110, 110, 25, "#dd6452") + rect(9, 9, 110, 104, 25, "#ff8f7a")
+    return Picture(128, 128, ground + place(C.portrait("plain", "open", 7), 65, 72, 0.74))
+
+
+def flags():
+    """What waits over a piece of furniture: coins, a flower, a dish, or the sign that it is done."""
+    from .items import DISHES, FLOWERS
+
+    things = {"coin": coin(), "none": "", "completion": place(SIGNS["check"](), 0, 0, 1.6).replace("#fff", "#4fa97c")}
+    things |= {f"item_{n}": place(draw(), 0, 1, 0.82) for n, draw in (FLOWERS | DISHES).items()}
+    bubble = "M0 -23C15 -23 24 -14 24 -1C24 12 15 20 6 21L0 29L-6 21C-15 20 -24 12 -24 -1C-24 -14 -15 -23 0 -23Z"
+    return {
+        f"Sprite/Flag/flag_{n}": centred((60, 66), place(solid(bubble, "#fffdf8", "", 3, shade=0.15), 0, -2) + body)
+        for n, body in things.items()
+    }
+
+
+def peek(coat):
+    """A cat that looks over an edge, which lies 14 above the picture's lower edge."""
+    head_ = f'<g transform="translate(52 42) scale(.58)">{C.head("stand", coat)}</g>'
+    return Picture(104, 84, head_ + paws(coat, 50, 69, 25))
 
 
 def silhouette():
@@ -194,4 +221,5 @@ def background():
         f"chara_{i}_1": Picture(140, 140, f'<g transform="scale({C.SIZE})">{C.cat(C.FRAMES[0], coat)}</g>')
         for i, coat in enumerate(C.COATS, 1)
     }
+    o |= {f"peek_{i}": peek(coat) for i, coat in enumerate(C.COATS, 1)}
     return o | hamster.portraits() | {f"type_food_{n}": centred(56, draw(), 1.12) for n, draw in DISHES.items()}

@@ -47,6 +47,18 @@ def tile(colour, pressed=False):
     return Picture(76, 76, o + ("" if pressed else rect(10, 7, 56, 14, 8, l, 'opacity=".8"')), (24, 24, 24, 26))
 
 
+def plate(colour):
+    """A round plate for a number that must not be missed, as for the moves that are left. 88 x 92."""
+    f, l, d, _ = PAINT[colour]
+    return Picture(
+        88,
+        92,
+        f'<circle cx="44" cy="50" r="41" fill="{INK}" opacity=".16"/><circle cx="44" cy="44" r="42" fill="{INK}"/>'
+        f'<circle cx="44" cy="44" r="39" fill="{d}"/><ellipse cx="44" cy="42" rx="39" ry="37" fill="{f}"/>'
+        + fill("M15 27C23 9 65 9 73 27C63 21 25 21 15 27Z", l),
+    )
+
+
 def window():
     o = (
         rect(0, 8, 96, 92, 29, INK, 'opacity=".2"')
@@ -292,6 +304,7 @@ def pictures():
         o[f"round_{c}"], o[f"round_{c}_pressed"] = disc(c), disc(c, pressed=True)
         o[f"tile_{c}"], o[f"tile_{c}_pressed"] = tile(c), tile(c, True)
         if c not in ("cream", "grey"):
+            o[f"plate_{c}"] = plate(c)
             o[f"meter_{c}"] = meter_fill(c)
             for size, w in (("small", 150), ("", 222), ("wide", 306)):
                 o[f"ribbon_{c}" + (f"_{size}" if size else "")] = ribbon(c, w)

@@ -22,10 +22,11 @@ def head(pose, coat, x, y, k, flip=False):
 
 def paws(coat, x, y, gap, k=1):
     """Two paws over an edge."""
-    d = "M-9.5 4C-10.5 -7 10.5 -7 9.5 4C9.5 11 -9.5 11 -9.5 4Z"
+    c, d = C.COATS[coat], "M-9.5 4C-10.5 -7 10.5 -7 9.5 4C9.5 11 -9.5 11 -9.5 4Z"
+    fur = C.tint(c, c.get("socks", "white")) if "socks" in c.get("legs", []) else c["fur"]
     return "".join(
         place(
-            solid(d, C.COATS[coat]["fur"], "", 2.8 / k, shade=0.2) + line("M-3 4v4.5M3 4v4.5", INK, 1.8),
+            solid(d, fur, "", 2.8 / k, shade=0.2) + line("M-3 4v4.5M3 4v4.5", INK, 1.8),
             x + s * gap,
             y,
             k,
