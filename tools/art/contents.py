@@ -15,6 +15,7 @@ from . import (
     room,
     screens,
     season,
+    tabs,
     world,
 )
 
@@ -31,6 +32,7 @@ ATLASES = {
     "shop2Atlas": partial(presents.atlas, 301, 726),
     "care": furniture.fronts,
     "itemAtlas": items.pictures,
+    "tabs": tabs.pictures,
     "collectionAtlas": world.stamps,
     "paradiseAtlas": world.plaza,
     "map": partial(world.map_, 1),

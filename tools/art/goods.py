@@ -174,7 +174,7 @@ def coins(n):
     """A growing heap of coins, in a bag, a jar and a chest at last."""
     c = icons.coin()
     if n <= 2:
-        at = ((0, 2, 1),) if n == 1 else ((-7, 5, 0.8), (8, 6, 0.8), (0, -6, 0.8))
+        at = ((0, 2, 1),) if n == 1 else ((-7, 5, 0.76), (7, 6, 0.76), (0, -6, 0.76))
         return "".join(place(c, *p) for p in at)
     if n == 3:
         bag = solid(
@@ -240,7 +240,7 @@ def rattle(small_one=False):
 
 def badge(n="#ffcf5c"):
     d = star(10, 16, 13)
-    return solid("M-8 6L-12 19L-6 17L-2 20L0 8L2 20L6 17L12 19L8 6Z", "#ff8f7a", "", W) + place(
+    return solid("M-8 5L-12 17L-6 15L-2 18L0 7L2 18L6 15L12 17L8 5Z", "#ff8f7a", "", W) + place(
         solid(d, n, '<circle r="9" fill="#fff3c8"/>' + place(paw("#e0951f"), 0, -0.5, 0.9), W, shade=0.3), 0, -4, 0.94
     )
 
@@ -538,6 +538,7 @@ def pictures():
         "retry_again": place(mark("sun", "again"), 0, 0, 1.7),
         "retry_next": icons.play(),
         "retry_last": icons.home(),
+        "logo_20_jp": icons.pencil(),
     }
     small_icons |= {f"pict_order_{n}": draw() for n, draw in ORDERS.items()}
     small_icons |= {f"feather_toy_{i}": teaser(k) for i, k in enumerate(("feathers", "fish", "star"), 1)}

@@ -78,7 +78,7 @@ def star(on=True):
 
 
 def catface(coat="tabby", eyes="happy"):
-    return f'<g transform="translate(1 4) scale(.275)">{C.portrait(coat, eyes, 9)}</g>'
+    return f'<g transform="translate(.3 4) scale(.275)">{C.portrait(coat, eyes, 9)}</g>'
 
 
 def sofa():

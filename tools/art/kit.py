@@ -360,7 +360,7 @@ def pictures():
         "loading": loading(),
         "white": Picture(8, 8, rect(0, 0, 8, 8, 0, "#fff"), (2, 2, 2, 2)),
         "fade": Picture(8, 8, rect(0, 0, 8, 8, 0, INK), (2, 2, 2, 2)),
-        "hand": centred(52, hand()),
+        "hand": centred(54, hand()),
     }
     o |= {n: centred(40, draw(), 0.96) for n, draw in ICONS.items()}
     return o | {f"sign_{n}": centred(24, draw()) for n, draw in SIGNS.items()}
