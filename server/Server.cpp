@@ -160,7 +160,9 @@ Server::Server(Options options) {
     in.http.set_tcp_nodelay(true);
     in.http.set_payload_max_length(UploadLimit);
     // Not the library's own choice, which lets two servers share a port.
-    in.http.set_socket_options([](socket_t socket) {
+    int listening = -1;
+    in.http.set_socket_options([&listening](socket_t socket) {
+        listening = socket;
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
@@ -184,6 +186,7 @@ Server::Server(Options options) {
     if (options.port == 0) in.port = in.http.bind_to_any_port("127.0.0.1");
     else if (!in.http.bind_to_port("127.0.0.1", options.port)) in.port = -1;
     if (in.port <= 0) throw std::runtime_error(fmt::format("port {} is taken", options.port));
+    listen(listening, 128);         // the library's 5 make the sixth of 30 downloads wait a second for its connection
     in.thread = std::thread([&in] { in.http.listen_after_bind(); });
     while (!in.http.is_running()) std::this_thread::yield();
 }
