@@ -15,15 +15,15 @@ COMPONENT(TweenAlpha, stepOrder = -1000)
 
 void Tweener::OnEnable() {
     waited = 0;
-    if (finished) {
-        finished = false;
-        place = direction > 0 ? 0 : 1;
+    if (!asked && place == (direction > 0 ? 1 : 0)) {        // it has finished: once more from the beginning
+        place = 1 - place;
     }
+    asked = false;
 }
 
 void Tweener::Play(float newDirection) {
     direction = newDirection;
-    finished = false;
+    asked = !activeAndEnabled();                             // from where it stands, also at its end
     enabled(true);
 }
 void Tweener::PlayForward() { Play(1); }
@@ -31,7 +31,6 @@ void Tweener::PlayReverse() { Play(-1); }
 void Tweener::ResetToBeginning() {
     place = direction > 0 ? 0 : 1;
     waited = 0;
-    finished = false;
     Show(Eased(curve, place));
 }
 void Tweener::Restart() {
@@ -61,7 +60,6 @@ void Tweener::OnLateStep() {
     }
     Show(Eased(curve, place));
     if (ended && loop == Loop::Once) {
-        finished = true;
         enabled(false);
         onFinish.Run();
     }

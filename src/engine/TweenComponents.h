@@ -36,7 +36,7 @@ protected:
 private:
     void Play(float newDirection);
     float place = 0, direction = 1, waited = 0;
-    bool finished = false;
+    bool asked = false;             // Play came while it was off
 };
 
 class TweenPosition : public Tweener {      // the local place

@@ -174,8 +174,15 @@ TEST_F(TweenTest, AComponentPlaysToAndFroAndStartsAgainWhenSwitchedOn) {
     Steps(1);
     EXPECT_EQ(x(), 60);
     EXPECT_FALSE(made.enabled());
-
     made.duration = 1;
+    made.PlayForward();                         // it stands at its end
+    Steps(1);
+    EXPECT_FALSE(made.enabled());
+    SceneObject& copy = object.Copy();          // of a finished one, which is to play from its beginning
+    copy.GetComponent<TweenPosition>()->enabled(true);
+    Steps(15);
+    EXPECT_NEAR(copy.localPosition().x, 15, 1e-3);
+
     made.loop = Tweener::Loop::ToAndFro;
     made.Restart();
     EXPECT_EQ(x(), 0);
