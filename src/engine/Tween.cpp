@@ -1,6 +1,8 @@
 #include "engine/Tween.h"
 
+#include "engine/Component.h"
 #include "engine/Time.h"
+#include "engine/Tinted.h"
 #include "engine/World.h"
 
 #include <glm/geometric.hpp>
@@ -28,10 +30,16 @@ struct Running {
         switch (kind) {
         case Tween::Kind::Move: return way.world ? object->position() : object->localPosition();
         case Tween::Kind::Scale: return object->localScale();
-        case Tween::Kind::Turn: break;
+        case Tween::Kind::Turn: {
+            Vec3 angles = way.world ? object->eulerAngles() : object->writtenEulerAngles();
+            return {std::fmod(angles.x, 360.0f), std::fmod(angles.y, 360.0f), std::fmod(angles.z, 360.0f)};
         }
-        Vec3 angles = way.world ? object->eulerAngles() : object->writtenEulerAngles();
-        return {std::fmod(angles.x, 360.0f), std::fmod(angles.y, 360.0f), std::fmod(angles.z, 360.0f)};
+        case Tween::Kind::Color:
+        case Tween::Kind::Fade: break;
+        }
+        auto* tinted = object->GetComponent<Tinted>();
+        Color color = tinted ? tinted->color() : Color();
+        return kind == Tween::Kind::Fade ? Vec3(color.a) : Vec3(color.r, color.g, color.b);
     }
     void Set(Vec3 wanted) const {
         Vec3 value = wanted;
@@ -45,6 +53,12 @@ struct Running {
         case Tween::Kind::Move: return way.world ? object->position(value) : object->localPosition(value);
         case Tween::Kind::Scale: return object->localScale(value);
         case Tween::Kind::Turn: return way.world ? object->eulerAngles(value) : object->localEulerAngles(value);
+        case Tween::Kind::Color:
+        case Tween::Kind::Fade: break;
+        }
+        if (auto* tinted = object->GetComponent<Tinted>()) {
+            Color now = tinted->color();
+            tinted->color(kind == Tween::Kind::Fade ? now.WithAlpha(value.x) : Color{value.x, value.y, value.z, now.a});
         }
     }
     void Begin() {
@@ -127,6 +141,10 @@ void Tween::TurnTo(Target object, Axes to, TweenWay way) { Start(object, Kind::T
 void Tween::TurnTo(Target object, float to, TweenWay way) { TurnTo(object, Axes::Z(to), std::move(way)); }
 void Tween::TurnFrom(Target object, Axes from, TweenWay way) { StartFrom(object, Kind::Turn, from, std::move(way)); }
 void Tween::TurnFrom(Target object, float from, TweenWay way) { TurnFrom(object, Axes::Z(from), std::move(way)); }
+void Tween::ColorTo(Target object, Color to, TweenWay way) {
+    Start(object, Kind::Color, Vec3(to.r, to.g, to.b), std::move(way));
+}
+void Tween::FadeTo(Target object, float alpha, TweenWay way) { Start(object, Kind::Fade, All(alpha), std::move(way)); }
 
 void Tween::MoveAlong(Target object, std::vector<Vec3> points, TweenWay way) {
     if (points.empty()) {

@@ -1,12 +1,12 @@
-// Movements by code: an object moves, grows or turns, then somebody is called.
+// Movements by code: an object moves, grows, turns or fades, then somebody is called.
 //
 //     Tween::MoveTo(flower, {120, 40}, {.duration = 0.75f, .curve = Curve::InBack, .then = {this, &Bonus::MoveEnd}});
 //     Tween::ScaleFrom(logo, 2, {.duration = 0.8f, .curve = Curve::OutBounce, .delay = 0.4f});
 //     Tween::MoveTo(arrow, Axes::Y(-140), {.then = {button, "AnimationLabelFightEnd"}});
 //
-// It starts from the present value and changes it in the step that starts it already. A new one of the same kind (move,
-// scale, turn) on an object replaces the old, whose end call never comes; else that comes exactly once. While the
-// object is hidden a tween waits, and it ends in silence with the object. Time is scaled time.
+// It starts from the present value and changes it in the step that starts it already. A new one of the same kind on an
+// object replaces the old, whose end call never comes; else that comes exactly once. While the object is hidden a tween
+// waits, and it ends in silence with the object. Time is scaled time.
 // Movements that a scene sets up are components: see TweenComponents.h.
 #pragma once
 
@@ -67,7 +67,7 @@ struct TweenWay {
 
 class Tween {
 public:
-    enum class Kind { Move, Scale, Turn };
+    enum class Kind { Move, Scale, Turn, Color, Fade };
 
     static void MoveTo(const Link<SceneObject>& object, Axes to, TweenWay way = {});
     static void MoveFrom(const Link<SceneObject>& object, Axes from, TweenWay way = {});    // jumps there and returns
@@ -81,6 +81,9 @@ public:
     static void TurnTo(const Link<SceneObject>& object, Axes to, TweenWay way = {});
     static void TurnFrom(const Link<SceneObject>& object, float from, TweenWay way = {});
     static void TurnFrom(const Link<SceneObject>& object, Axes from, TweenWay way = {});
+    // Of what the object draws: red, green and blue; its alpha. A panel fades with all that stands on it.
+    static void ColorTo(const Link<SceneObject>& object, Color to, TweenWay way = {});
+    static void FadeTo(const Link<SceneObject>& object, float alpha, TweenWay way = {});
 
     static void Stop(const Link<SceneObject>& object);                 // all of this object, where they stand
     static void Stop(const Link<SceneObject>& object, Kind kind);

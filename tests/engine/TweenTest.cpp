@@ -1,5 +1,7 @@
 // Movements by code and by components, step by step.
 #include "engine/Game.h"
+#include "engine/Panel.h"
+#include "engine/Sprite.h"
 #include "engine/Tween.h"
 #include "engine/TweenComponents.h"
 
@@ -153,6 +155,19 @@ TEST_F(TweenTest, APathIsFollowedAtEvenSpeedAlsoInTheWorld) {
     }
     EXPECT_GT(farthest, 39);
     EXPECT_NEAR(object.localPosition().y, 55, 1e-3);
+}
+
+TEST_F(TweenTest, ColourAndAlphaChangeSideBySide) {
+    auto& panel = object.AddComponent<Panel>();
+    auto& sprite = SceneObject::Create("sprite").AddComponent<Sprite>();
+    Tween::FadeTo(object, 0, {.duration = 0.1f, .curve = Curve::Linear});
+    Tween::ColorTo(sprite.object(), {0, 1, 0.5f}, {.duration = 0.1f});
+    Tween::FadeTo(sprite.object(), 0.25f, {.duration = 0.1f});
+    Steps(3);
+    EXPECT_FLOAT_EQ(panel.alpha, 0.5f);
+    Steps(3);
+    EXPECT_EQ(panel.alpha, 0);
+    EXPECT_EQ(sprite.color(), (Color{0, 1, 0.5f, 0.25f}));
 }
 
 TEST_F(TweenTest, AComponentPlaysToAndFroAndStartsAgainWhenSwitchedOn) {
