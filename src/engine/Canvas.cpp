@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <cstddef>
 
-static_assert(sizeof(Vertex) == sizeof(SDL_Vertex) && offsetof(Vertex, r) == offsetof(SDL_Vertex, color) &&
+static_assert(SDL_BYTEORDER == SDL_LIL_ENDIAN && sizeof(Vertex) == sizeof(SDL_Vertex) && offsetof(Vertex, rgba) == offsetof(SDL_Vertex, color) &&
               offsetof(Vertex, uv) == offsetof(SDL_Vertex, tex_coord));
 
 namespace {
@@ -20,32 +20,12 @@ Vertex Between(const Vertex& a, const Vertex& b, float share) {      // of one c
     cut.uv += (b.uv - a.uv) * share;
     return cut;
 }
-std::uint8_t Byte(float part) { return std::uint8_t(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); }
 }
-
-Vertex::Vertex(Color color) : r(Byte(color.r)), g(Byte(color.g)), b(Byte(color.b)), a(Byte(color.a)) {}
 
 void Canvas::Start() {
-    vertices.clear();
+    used = 0;
     parts.clear();
     clip.clear();
-}
-
-Vertex* Canvas::Grow(Texture* texture, Blend blend) {
-    if (parts.empty() || parts.back().texture != texture || parts.back().blend != blend) {
-        parts.push_back({texture, blend, int(vertices.size()), 0});
-    }
-    parts.back().count += 4;
-    vertices.resize(vertices.size() + 4);
-    return &vertices[vertices.size() - 4];
-}
-
-void Canvas::Add(Texture* texture, Blend blend, const Vertex (&quad)[4]) {
-    if (clip.empty()) {
-        std::copy_n(quad, 4, Grow(texture, blend));
-    } else {
-        AddPolygon(texture, blend, quad);
-    }
 }
 
 void Canvas::AddPolygon(Texture* texture, Blend blend, std::span<const Vertex> corners) {
@@ -98,12 +78,14 @@ void Canvas::ClipTo(std::span<const Vec2> corners) {
 
 void Canvas::HandOver(SDL_Renderer* renderer) const {
     static std::vector<int> indices;                     // the same for every quad of every batch
-    for (std::size_t quad = indices.size() / 6; quad < vertices.size() / 4; quad++) {
+    for (std::size_t quad = indices.size() / 6; quad < std::size_t(quads()); quad++) {
         for (int corner : {0, 1, 2, 0, 2, 3}) {
             indices.push_back(int(quad * 4) + corner);
         }
     }
-    for (const Part& part : parts) {
+    for (std::size_t i = 0; i < parts.size(); i++) {
+        const Part& part = parts[i];
+        int count = (i + 1 < parts.size() ? parts[i + 1].first : used) - part.first;
         SDL_Texture* texture = part.texture ? part.texture->OnCard(renderer, still) : nullptr;
         if (part.texture && !texture) {
             continue;
@@ -115,6 +97,6 @@ void Canvas::HandOver(SDL_Renderer* renderer) const {
             SDL_SetRenderDrawBlendMode(renderer, blend);
         }
         SDL_RenderGeometry(renderer, texture, reinterpret_cast<const SDL_Vertex*>(&vertices[std::size_t(part.first)]),
-                           part.count, indices.data(), part.count / 4 * 6);
+                           count, indices.data(), count / 4 * 6);
     }
 }

@@ -5,6 +5,7 @@
 
 #include "engine/Reflect.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <span>
 #include <vector>
@@ -16,12 +17,13 @@ ENUM(Blend, Normal, Additive)
 
 struct Vertex {                      // as the card takes it
     Vec2 at{0, 0};
-    std::uint8_t r = 255, g = 255, b = 255, a = 255;
+    std::uint32_t rgba = 0xffffffff;                     // red in the lowest byte
     Vec2 uv{0, 0};
-
-    Vertex() = default;
-    explicit Vertex(Color color);    // values outside 0 to 1 are held there
 };
+inline std::uint32_t Packed(Color color) {               // values outside 0 to 1 are held there
+    auto byte = [](float part) { return std::uint32_t(std::clamp(int(part * 255 + 0.5f), 0, 255)); };
+    return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
+}
 
 // One side of a straight line: x * normal.x + y * normal.y + offset >= 0 is inside.
 struct HalfPlane {
@@ -38,8 +40,16 @@ public:
     Vec2 At(Vec2 unit) const { return {origin.x + unit.x * scale, origin.y - unit.y * scale}; }
 
     void Start();                    // forgets what was drawn
-    // The corners go round; their order does not matter otherwise. Without a texture the quad is one colour.
-    void Add(Texture* texture, Blend blend, const Vertex (&quad)[4]);
+    // `write` fills in the four corners, which go round. Without a texture the quad is one colour.
+    template <class Write> void Add(Texture* texture, Blend blend, Write&& write) {
+        if (clip.empty()) {
+            write(Grow(texture, blend));
+        } else {
+            Vertex quad[4];
+            write(quad);
+            AddPolygon(texture, blend, quad);
+        }
+    }
     void AddPolygon(Texture* texture, Blend blend, std::span<const Vertex> corners);      // convex
 
     // What is added from now on shows only inside all of these.
@@ -47,16 +57,27 @@ public:
     void ClipTo(std::span<const Vec2> corners);          // one more convex shape, either way round
 
     void HandOver(SDL_Renderer* renderer) const;
-    int quads() const { return int(vertices.size() / 4); }
+    int quads() const { return used / 4; }
     int batches() const { return int(parts.size()); }
 
 private:
     struct Part {
         Texture* texture;
         Blend blend;
-        int first, count;            // vertices
+        int first;                   // vertex; it ends where the next one begins
     };
-    Vertex* Grow(Texture* texture, Blend blend);
-    std::vector<Vertex> vertices;
+    Vertex* Grow(Texture* texture, Blend blend) {        // room for four more
+        if (parts.empty() || parts.back().texture != texture || parts.back().blend != blend) {
+            parts.push_back({texture, blend, used});
+        }
+        if (used == room) {
+            room = room * 2 + 4096;
+            vertices.resize(std::size_t(room));
+        }
+        used += 4;
+        return &vertices[std::size_t(used) - 4];
+    }
+    std::vector<Vertex> vertices;                        // the first `used` ones count
+    int used = 0, room = 0;
     std::vector<Part> parts;
 };

@@ -17,6 +17,7 @@ constexpr std::size_t kMostCameras = 32;
 struct Entry {
     std::uint64_t front, back;       // queue and order; z and place in the tree
     Drawable* drawable;              // none: gone since the last picture
+    std::uint32_t treePlace = 0;     // 0: not asked yet
     bool operator<(const Entry& other) const {
         return front != other.front ? front < other.front : back < other.back;
     }
@@ -34,23 +35,34 @@ struct Gatherer {
 std::vector<Gatherer> gatherers;
 std::uint32_t otherCameras = 0;      // those that draw what nobody names
 std::int64_t gatheredAt = -1;
+bool inOrder = false;
 
 std::uint64_t Front(int queue, int order) {
     return std::uint64_t(std::uint32_t(queue)) << 32 | (std::uint32_t(order) ^ 0x80000000u);
 }
-std::uint64_t Back(const SceneObject& object) {
+std::uint64_t Back(float z, std::uint32_t treePlace) {
     // Steps of a hundred-thousandth, so that objects of one plane stay in the tree's order however it is reached.
-    float z = std::clamp(object.world().origin.z * 1e5f, -2.1e9f, 2.1e9f);
-    return std::uint64_t(~(std::uint32_t(std::int32_t(std::lrint(z))) ^ 0x80000000u)) << 32 |
-           std::uint32_t(object.treePlace());
+    float steps = std::min(std::max(z * 1e5f, -2.1e9f), 2.1e9f);
+    auto rounded = std::uint32_t(std::int32_t(steps + (steps < 0 ? -0.5f : 0.5f)));
+    return std::uint64_t(~(rounded ^ 0x80000000u)) << 32 | treePlace;
 }
 }
 
-void Drawable::OnEnable() { Drawing::Add(*this); }
-void Drawable::OnDisable() { Drawing::Remove(*this); }
+void Drawable::ComeIntoView() { Drawing::Add(*this); }
+void Drawable::LeaveView() { Drawing::Remove(*this); }
+
+void Drawable::order(int value) {
+    inOrder = inOrder && ownOrder == value;
+    ownOrder = value;
+}
+void Drawable::queue(int value) {
+    inOrder = inOrder && ownQueue == value;
+    ownQueue = value;
+}
 
 void Drawing::Add(Drawable& drawable) {
     if (drawable.place < 0) {
+        inOrder = false;
         drawable.place = int(entries.size());
         entries.push_back({0, 0, &drawable});
         Belong(drawable.object(), drawable.panel, drawable.cameras);
@@ -58,6 +70,7 @@ void Drawing::Add(Drawable& drawable) {
 }
 void Drawing::Remove(Drawable& drawable) {
     if (drawable.place >= 0) {
+        inOrder = false;
         entries[std::size_t(drawable.place)].drawable = nullptr;
         drawable.place = -1;
     }
@@ -90,6 +103,7 @@ void Drawing::Gather() {
         return;
     }
     gatheredAt = World::treeChanges();
+    inOrder = false;
     for (Gatherer& old : gatherers) {
         if (old.object) {
             old.object->gathers = 0;
@@ -130,6 +144,7 @@ void Drawing::Gather() {
     for (Entry& entry : entries) {
         if (entry.drawable) {
             Belong(entry.drawable->object(), entry.drawable->panel, entry.drawable->cameras);
+            entry.treePlace = 0;
         }
     }
 }
@@ -138,7 +153,7 @@ void Drawing::Belong(const SceneObject& object, Panel*& panel, std::uint32_t& dr
     panel = nullptr;
     drawnBy = 0;
     for (const SceneObject* at = &object; at && (!panel || !drawnBy); at = at->parent()) {
-        if (at->gathers) {
+        if (at->gathers && at->gathers < gatherers.size()) {
             const Gatherer& found = gatherers[at->gathers];
             panel = panel ? panel : found.panel;
             drawnBy = drawnBy ? drawnBy : found.cameras;
@@ -149,14 +164,18 @@ void Drawing::Belong(const SceneObject& object, Panel*& panel, std::uint32_t& dr
 
 void Drawing::Sort() {
     Gather();
+    if (inOrder && !SceneObject::zMoved) {
+        return;
+    }
     std::erase_if(entries, [](const Entry& entry) { return !entry.drawable; });
     bool sorted = true;
     for (std::size_t i = 0; i < entries.size(); i++) {
         Entry& entry = entries[i];
         const Drawable& drawable = *entry.drawable;
-        int queue = drawable.queue();
-        entry.front = Front(queue ? queue : drawable.panel ? drawable.panel->number : kNoPanel, drawable.order);
-        entry.back = Back(drawable.object());
+        int queue = drawable.ownQueue;
+        entry.front = Front(queue ? queue : drawable.panel ? drawable.panel->number : kNoPanel, drawable.ownOrder);
+        entry.treePlace = entry.treePlace ? entry.treePlace : std::uint32_t(drawable.object().treePlace());
+        entry.back = Back(drawable.object().world().origin.z, entry.treePlace);
         sorted = sorted && (i == 0 || !(entry < entries[i - 1]));
     }
     if (!sorted) {
@@ -165,6 +184,8 @@ void Drawing::Sort() {
     for (std::size_t i = 0; i < entries.size(); i++) {
         entries[i].drawable->place = int(i);
     }
+    inOrder = true;
+    SceneObject::zMoved = false;
 }
 
 Drawing::Place Drawing::PlaceOf(const SceneObject& object, int depth) {
@@ -174,16 +195,26 @@ Drawing::Place Drawing::PlaceOf(const SceneObject& object, int depth) {
     Belong(object, panel, drawnBy);
     int queue = 0;
     if (auto* drawable = object.GetComponent<Drawable>()) {
-        depth = drawable->order;
-        queue = drawable->queue();
+        depth = drawable->ownOrder;
+        queue = drawable->ownQueue;
     }
     Camera* camera = Camera::Of(object);
-    return {camera ? camera->order() : 0, Front(queue ? queue : panel ? panel->number : kNoPanel, depth), Back(object)};
+    return {camera ? camera->order() : 0, Front(queue ? queue : panel ? panel->number : kNoPanel, depth),
+            Back(object.world().origin.z, std::uint32_t(object.treePlace()))};
 }
 
 void Drawing::Paint(Canvas& canvas) {
     Fonts::MakeRoom();
     Sort();
+    PaintInOrder(canvas);
+    if (SceneObject::zMoved) {       // something on a tilted object has come nearer, as only its place in the world tells
+        canvas.Start();
+        Sort();
+        PaintInOrder(canvas);
+    }
+}
+
+void Drawing::PaintInOrder(Canvas& canvas) {
     auto paint = [&](std::uint32_t bit, Vec3 at, float size, Rect viewport, Color background) {
         Vec2 low = canvas.At({viewport.x * kScreenWidth, viewport.y * kScreenHeight});
         Vec2 high = canvas.At({(viewport.x + viewport.width) * kScreenWidth, (viewport.y + viewport.height) * kScreenHeight});
@@ -191,13 +222,12 @@ void Drawing::Paint(Canvas& canvas) {
         View view{canvas, {scale, -scale}, (low + high) / 2.0f - Vec2(at) * Vec2(scale, -scale)};
         canvas.clip.clear();
         if (background.a > 0) {
-            Vertex corner(background);
-            Vertex quad[] = {corner, corner, corner, corner};
-            quad[0].at = low;
-            quad[1].at = {high.x, low.y};
-            quad[2].at = high;
-            quad[3].at = {low.x, high.y};
-            canvas.Add(nullptr, Blend::Normal, quad);
+            canvas.Add(nullptr, Blend::Normal, [&](Vertex* quad) {
+                const Vec2 corners[] = {low, {high.x, low.y}, high, {low.x, high.y}};
+                for (int i = 0; i < 4; i++) {
+                    quad[i] = {corners[i], Packed(background), {0, 0}};
+                }
+            });
         }
         if (viewport != Rect{0, 0, 1, 1}) {
             canvas.ClipTo(std::array{low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)});

@@ -19,25 +19,34 @@ struct View {
 
     struct Axes {                    // an object's own x and y on the canvas
         Vec2 x, y, origin;
-        Vec2 At(Vec2 point) const { return origin + x * point.x + y * point.y; }
+        Vec2 At(Vec2 point) const {
+            return {origin.x + x.x * point.x + y.x * point.y, origin.y + x.y * point.x + y.y * point.y};
+        }
     };
     Axes On(const Placement& world) const {
-        return {Vec2(world.x) * scale, Vec2(world.y) * scale, Vec2(world.origin) * scale + offset};
+        return {{world.x.x * scale.x, world.x.y * scale.y},
+                {world.y.x * scale.x, world.y.y * scale.y},
+                {world.origin.x * scale.x + offset.x, world.origin.y * scale.y + offset.y}};
     }
 };
 
 class Drawable : public Component {
 public:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnable() override { ComeIntoView(); }
+    void OnDisable() override { LeaveView(); }
 
 protected:
     friend class Drawing;
+    void ComeIntoView();             // from here on Draw is called for each picture
+    void LeaveView();
     virtual void Draw(View& view) = 0;
-    virtual int queue() const { return 0; }              // 0: that of the panel above
-    int order = 0;                   // depth of widgets, sorting order of sprites and particles: one number line
+    // The depth of widgets, the sorting order of sprites and particles: one number line.
+    int order() const { return ownOrder; }
+    void order(int value);
+    void queue(int value);           // 0: that of the panel above
 
 private:
+    int ownOrder = 0, ownQueue = 0;
     Panel* panel = nullptr;          // the nearest one above
     std::uint32_t cameras = 0;       // a bit for each that draws this
     int place = -1;                  // in Drawing's list
@@ -69,6 +78,7 @@ private:
     static void Stale();                                 // panels or cameras changed
     static void Gather();
     static void Sort();
+    static void PaintInOrder(Canvas& canvas);
     static void Belong(const SceneObject& object, Panel*& panel, std::uint32_t& cameras);
     static const std::vector<Camera*>& Cameras();        // in their order
 };

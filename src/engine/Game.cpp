@@ -4,6 +4,7 @@
 #include "engine/Device.h"
 #include "engine/Input.h"
 #include "engine/Later.h"
+#include "engine/Particles.h"
 #include "engine/Preferences.h"
 #include "engine/Request.h"
 #include "engine/Sound.h"
@@ -31,6 +32,7 @@ void Step() {
     World::RunSteps();
     World::RunRoutines();
     Tween::Run();
+    Particles::Run();
     World::RunLateSteps();
     Request::RunAll();
     RunLater();

@@ -111,25 +111,22 @@ void Label::Draw(View& view) {
     axes.y /= piecesScale;
     auto seen = [&](Color one) {
         one.a = std::min(one.a, 1.0f) * std::min(color().a, 1.0f) * view.alpha;
-        return Vertex(look() == Look::Faded ? one : Seen(one));
+        return Packed(look() == Look::Faded ? one : Seen(one));
     };
     // On a grey button all letters are of one quiet colour, without an edge.
     const bool faded = look() == Look::Faded;
-    const Vertex own = seen(faded ? kFadedLetters : color().WithAlpha(1)), edge = seen(edgeColor);
+    const std::uint32_t own = seen(faded ? kFadedLetters : color().WithAlpha(1)), edge = seen(edgeColor);
     for (const Piece& piece : pieces) {
         if (faded && piece.isEdge) {
             continue;
         }
-        Vertex corner = piece.isEdge ? edge : piece.color && !faded ? seen(*piece.color) : own;
-        Vertex quad[] = {corner, corner, corner, corner};
-        quad[0].at = axes.At(piece.low);
-        quad[1].at = axes.At({piece.high.x, piece.low.y});
-        quad[2].at = axes.At(piece.high);
-        quad[3].at = axes.At({piece.low.x, piece.high.y});
-        quad[0].uv = piece.uvLow;
-        quad[1].uv = {piece.uvHigh.x, piece.uvLow.y};
-        quad[2].uv = piece.uvHigh;
-        quad[3].uv = {piece.uvLow.x, piece.uvHigh.y};
-        view.canvas.Add(piece.texture, Blend::Normal, quad);
+        const std::uint32_t rgba = piece.isEdge ? edge : piece.color && !faded ? seen(*piece.color) : own;
+        view.canvas.Add(piece.texture, Blend::Normal, [&](Vertex* to) {
+            const Vec2 at[] = {piece.low, {piece.high.x, piece.low.y}, piece.high, {piece.low.x, piece.high.y}};
+            const Vec2 uv[] = {piece.uvLow, {piece.uvHigh.x, piece.uvLow.y}, piece.uvHigh, {piece.uvLow.x, piece.uvHigh.y}};
+            for (int i = 0; i < 4; i++) {
+                to[i] = {axes.At(at[i]), rgba, uv[i]};
+            }
+        });
     }
 }

@@ -84,7 +84,7 @@ public:
     Vec3 eulerAngles() const;                // of the world
     void eulerAngles(Vec3 value);
     Vec3 worldScale() const;                 // signs of mirrored axes are kept
-    const Placement& world() const;
+    const Placement& world() const { return placeKnown ? worldPlace : FindPlace(); }
     Vec3 TransformPoint(Vec3 local) const { return world().At(local); }
     // Never NaN: an axis of scale 0 gives 0.
     Vec3 InverseTransformPoint(Vec3 worldPoint) const;
@@ -103,6 +103,7 @@ private:
     void Detach();
     void UpdateShown();
     void Moved();
+    const Placement& FindPlace() const;
     void EndTree();
     template <class T, class Visit> bool Walk(bool hiddenToo, Visit&& visit) const;
 
@@ -117,6 +118,7 @@ private:
     bool rooted = false;                     // stands at the top of a loaded scene; a template in no scene does not
     bool ending = false;
     std::uint16_t gathers = 0;               // Drawing's: this is a panel, or cameras of its own draw it
+    static inline bool zMoved = false;       // somebody's z changed, and so may the order of drawing
 };
 
 template <class T> T* SceneObject::GetComponent() const {

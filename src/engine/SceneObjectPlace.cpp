@@ -60,30 +60,33 @@ void SceneObject::Moved() {
     }
 }
 
-const Placement& SceneObject::world() const {
-    if (!placeKnown) {
+const Placement& SceneObject::FindPlace() const {
+    static const Placement nowhere;
+    const Placement& outer = above ? above->world() : nowhere;
+    float oldZ = worldPlace.origin.z;
+    if (turn == Vec3(0)) {                       // most objects, and many of them move in every step
+        worldPlace = {outer.x * size.x, outer.y * size.y, outer.z * size.z, outer.At(place)};
+    } else {
         Placement own = Turned(turn);
-        own.x *= size.x;
-        own.y *= size.y;
-        own.z *= size.z;
-        own.origin = place;
-        if (above) {
-            const Placement& outer = above->world();
-            Placement turned = outer;
-            turned.origin = Vec3(0);
-            worldPlace = {turned.At(own.x), turned.At(own.y), turned.At(own.z), outer.At(own.origin)};
-        } else {
-            worldPlace = own;
-        }
-        placeKnown = true;
+        auto turned = [&outer](Vec3 way) { return outer.x * way.x + outer.y * way.y + outer.z * way.z; };
+        worldPlace = {turned(own.x * size.x), turned(own.y * size.y), turned(own.z * size.z), outer.At(place)};
     }
+    zMoved |= worldPlace.origin.z != oldZ;
+    placeKnown = true;
     return worldPlace;
 }
 
 void SceneObject::localPosition(Vec3 value) {
     if (place != value) {
+        zMoved |= place.z != value.z;
         place = value;
-        Moved();
+        if (placeKnown && below.empty()) {       // most that moves has nothing below it, and keeps its axes
+            float oldZ = worldPlace.origin.z;
+            worldPlace.origin = above ? above->world().At(place) : place;
+            zMoved |= worldPlace.origin.z != oldZ;
+        } else {
+            Moved();
+        }
     }
 }
 void SceneObject::localScale(Vec3 value) {

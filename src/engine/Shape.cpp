@@ -125,20 +125,19 @@ void Shape::Filled(const Picture& picture, Rect to, bool flip, FillWay way, floa
     }
 }
 
-void DrawQuads(View& view, const Placement& world, const std::vector<Quad>& quads, const PictureRef& picture, Color color,
-               Blend blend) {
-    color.a = std::min(color.a, 1.0f) * view.alpha;
-    if (color.a <= 0 || quads.empty()) {
+void DrawQuads(View& view, const Placement& world, const std::vector<Quad>& quads, const PictureRef& picture,
+               std::uint32_t rgba, float alpha, Blend blend) {
+    std::uint32_t opaque = std::uint32_t(std::min(alpha, 1.0f) * view.alpha * 255 + 0.5f);
+    if (alpha <= 0 || opaque == 0) {
         return;
     }
-    View::Axes axes = view.On(world);
-    Vertex corner(color);
-    Vertex corners[] = {corner, corner, corner, corner};
+    rgba = (rgba & 0xffffff) | opaque << 24;
+    const View::Axes axes = view.On(world);
     for (const Quad& quad : quads) {
-        for (std::size_t i = 0; i < 4; i++) {
-            corners[i].at = axes.At(quad[i].at);
-            corners[i].uv = quad[i].uv;
-        }
-        view.canvas.Add(picture->texture.get(), blend, corners);
+        view.canvas.Add(picture->texture.get(), blend, [&](Vertex* to) {
+            for (const Corner& corner : quad) {
+                *to++ = {axes.At(corner.at), rgba, corner.uv};
+            }
+        });
     }
 }

@@ -26,6 +26,6 @@ void Filled(const Picture& picture, Rect to, bool flip, FillWay way, float amoun
 struct Placement;
 struct View;
 
-// Hands the quads of a picture to the canvas, where their object stands.
-void DrawQuads(View& view, const Placement& world, const std::vector<Quad>& quads, const PictureRef& picture, Color color,
-               Blend blend);
+// Hands the quads of a picture to the canvas, where their object stands. Of `rgba` only the colour counts.
+void DrawQuads(View& view, const Placement& world, const std::vector<Quad>& quads, const PictureRef& picture,
+               std::uint32_t rgba, float alpha, Blend blend);

@@ -68,5 +68,10 @@ void Sprite::Draw(View& view) {
             }
         }
     }
-    DrawQuads(view, object().world(), quads, ofLook ? ofLook : picture(), ofLook ? color() : Seen(color()), Blend::Normal);
+    if (look() == Look::Normal) {
+        DrawQuads(view, object().world(), quads, picture(), rgba, alpha(), Blend::Normal);
+    } else {
+        Color seen = ofLook ? color() : Seen(color());
+        DrawQuads(view, object().world(), quads, ofLook ? ofLook : picture(), Packed(seen), seen.a, Blend::Normal);
+    }
 }

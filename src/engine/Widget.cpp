@@ -1,9 +1,16 @@
 #include "engine/Widget.h"
 
+#include "engine/Canvas.h"
+
 #include <algorithm>
 #include <cmath>
 
 COMPONENT(Widget)
+
+void Widget::color(Color value) {
+    tint = value;
+    rgba = Packed(value);
+}
 
 Vec2 Widget::SizeFor(int width, int height) const {
     Vec2 natural = naturalSize();

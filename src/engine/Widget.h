@@ -10,7 +10,7 @@ ENUM(Pivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, Bot
 class Widget : public Drawable, public Tinted {
 public:
     Color color() const override { return tint; }
-    void color(Color value) override { tint = value; }
+    void color(Color value) override;
     float alpha() const { return tint.a; }
     void alpha(float value) { tint.a = value; }
 
@@ -19,8 +19,8 @@ public:
     void width(int value);
     int height() const;
     void height(int value);
-    int depth() const { return order; }                  // higher ones are in front, within their panel
-    void depth(int value) { order = value; }
+    int depth() const { return order(); }                // higher ones are in front, within their panel
+    void depth(int value) { order(value); }
     Pivot pivot() const { return ownPivot; }             // the point that stands on the object's place
     void pivot(Pivot value);
     Rect drawnRect() const;                              // in the object's own units
@@ -37,6 +37,7 @@ protected:
     virtual Vec2 naturalSize() const = 0;                // where neither is set
     virtual Vec2 SizeFor(int setWidth, int setHeight) const;
     int setWidth = 0, setHeight = 0;
+    std::uint32_t rgba = 0xffffffff;                     // the colour as the canvas takes it; its alpha doesn't count
     bool changed = true;                                 // what was made of these is out of date
 
 private:

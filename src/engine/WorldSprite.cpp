@@ -13,6 +13,16 @@ void WorldSprite::pivot(Vec2 value) {
     stands = value;
 }
 
+void WorldSprite::color(Color value) {
+    tint = value;
+    rgba = Packed(tint * look.color);
+}
+void WorldSprite::material(Material value) {
+    look = std::move(value);
+    rgba = Packed(tint * look.color);
+    queue(look.queue);
+}
+
 void WorldSprite::Draw(View& view) {
     if (changed || pictureChanged) {
         changed = pictureChanged = false;
@@ -30,7 +40,7 @@ void WorldSprite::Draw(View& view) {
     if (mask) {
         mask->Clip(view);
     }
-    DrawQuads(view, object().world(), quads, picture(), tint * material.color, material.blend);
+    DrawQuads(view, object().world(), quads, picture(), rgba, tint.a * look.color.a, look.blend);
     if (mask) {
         view.canvas.clip = std::move(clip);
     }

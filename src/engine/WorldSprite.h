@@ -11,17 +11,18 @@
 class WorldSprite : public Drawable, public Tinted, public ShowsPicture {
 public:
     Color color() const override { return tint; }        // black makes a silhouette; alpha reads back as it was set
-    void color(Color value) override { tint = value; }
+    void color(Color value) override;
     float alpha() const { return tint.a; }
     void alpha(float value) { tint.a = value; }
-    int sortingOrder() const { return order; }           // on one line with the depths of widgets
-    void sortingOrder(int value) { order = value; }
+    int sortingOrder() const { return order(); }         // on one line with the depths of widgets
+    void sortingOrder(int value) { order(value); }
     bool flip() const { return mirrored; }               // left to right
     void flip(bool value);
     Vec2 pivot() const { return stands; }                // the point on the object's place: 0 to 1 from the lower left
     void pivot(Vec2 value);
     Vec2 size() const { return picture() ? picture()->size : Vec2(0, 0); }     // in the object's own units
-    Material material;                                   // its queue and blend
+    const Material& material() const { return look; }    // its colour, blend and queue
+    void material(Material value);
     bool masked = false;                                 // shows only inside the mask of its effect; see Mask
 
     FIELDS(WorldSprite, picture, atlas, spriteName, color, alpha, sortingOrder, flip, pivot, material, masked)
@@ -30,10 +31,11 @@ public:
 
 protected:
     void Draw(View& view) override;
-    int queue() const override { return material.queue; }
 
 private:
     std::vector<Quad> quads;
+    Material look;
+    std::uint32_t rgba = 0xffffffff;
     Color tint;
     Vec2 stands{0.5f, 0.5f};
     bool mirrored = false, changed = true;

@@ -4,6 +4,7 @@
 #include "engine/Label.h"
 #include "engine/Mask.h"
 #include "engine/Panel.h"
+#include "engine/Particles.h"
 #include "engine/SceneFile.h"
 #include "engine/Screen.h"
 #include "engine/Sprite.h"
@@ -204,4 +205,23 @@ TEST(Drawing, PicturesAreDecodedBesideTheGameAndLeaveWithTheirScene) {
     EXPECT_TRUE(seen.expired());
     SDL_DestroyRenderer(renderer);
     SDL_FreeSurface(surface);
+}
+
+TEST(Drawing, ParticlesFlyAndEnd) {
+    Build(R"([{"name": "A", "Particles": {"burst": 20, "rate": 60, "duration": 0.5, "lifetime": [0.25, 0.25],
+                                          "direction": [0, 0], "speed": [100, 100], "size": [8, 8]}}])");
+    auto& particles = Get<Particles>("A");
+    particles.material({.picture = White()});
+    Steps(9);
+    Image image = Shot("particles");
+    EXPECT_EQ(At(image, 16, 0), "#ffffff") << "the burst, a sixth of a second old";
+    EXPECT_EQ(At(image, 30, 0), "#000000");
+    Steps(20);
+    EXPECT_TRUE(particles.isPlaying());
+    Steps(20);
+    EXPECT_FALSE(particles.isPlaying()) << "after its duration and the last one's life";
+    particles.Play();
+    particles.object().active(false);
+    particles.object().active(true);
+    EXPECT_FLOAT_EQ(particles.time(), 0) << "starts anew with every showing";
 }
