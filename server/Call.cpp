@@ -44,6 +44,12 @@ std::string DateText(std::time_t time) {
     return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts)};
 }
 
+std::int64_t Day(std::time_t time) {
+    std::tm parts{};
+    localtime_r(&time, &parts);
+    return (time + parts.tm_gmtoff) / 86400;
+}
+
 std::vector<std::string> Split(std::string_view text, char separator) {
     std::vector<std::string> parts;
     for (std::size_t start = 0; start <= text.size();) {

@@ -1,5 +1,6 @@
-// What happens to a player from day to day.
+// What the maker hands out: notices, the login bonus, gifts, sales and news.
 #include "server/EndpointTables.h"
+#include "server/Replies.h"
 
 namespace standin {
 namespace {
@@ -14,15 +15,44 @@ void LoadNotices(Call& call) {
 // The first call of a day is a bonus day.
 void CheckLoginBonus(Call& call) {
     if (!call.player) return;
-    std::tm day{};
-    localtime_r(&call.now, &day);
-    day.tm_hour = 12;
-    day.tm_min = day.tm_sec = 0;
-    const std::time_t today = std::mktime(&day);
-    const std::time_t last = call.player->state.value("bonusDay", std::time_t(0));
+    const std::int64_t today = Day(call.now);
+    const std::int64_t last = call.player->state.value("bonusDay", std::int64_t(0));
     call.player->state["bonusDay"] = std::max(today, last);
     call.reply["bonus_flg"] = int(today > last);
-    call.reply["is_renzoku"] = int(today > last && today - last < 36 * 3600);
+    call.reply["is_renzoku"] = int(today == last + 1);
+}
+
+// "received" of the player's state: by the gift's id, when it was taken.
+void SplitGifts(Call& call, bool taken) {
+    const Json received = call.player ? call.player->state.value("received", Json::object()) : Json::object();
+    Json gifts = Json::array();
+    const auto file = call.replies.Read("/user/requestPresentList", call.player ? call.player->since : call.now);
+    for (Json gift : file ? file->value("present_list", gifts) : gifts) {
+        const auto when = received.find(std::to_string(gift.value("id", 0)));
+        if ((when != received.end()) != taken) continue;
+        if (taken) gift["presentGetTime"] = DateText(*when);
+        gifts.push_back(gift);
+    }
+    call.reply["present_list"] = gifts;
+}
+
+void ListGifts(Call& call) { SplitGifts(call, false); }
+
+void ListTakenGifts(Call& call) { SplitGifts(call, true); }
+
+void TakeGift(Call& call) {
+    if (call.player) call.player->state["received"].emplace(std::to_string(call.Number("present_id")), call.now);
+}
+
+void LoadSales(Call& call) { call.reply["insertTime"] = DateText(call.player ? call.player->since : call.now); }
+
+void GetNews(Call& call) {
+    const Json read = call.player ? call.player->state.value("read", Json::object()) : Json::object();
+    for (Json& news : call.reply["news"]) news["isRead"] = int(read.contains(std::to_string(news.value("id", 0))));
+}
+
+void SetNewsRead(Call& call) {
+    if (call.player) call.player->state["read"][std::to_string(call.Number("mstId"))] = true;
 }
 
 }
@@ -30,6 +60,12 @@ void CheckLoginBonus(Call& call) {
 const std::map<std::string_view, Handler> playEndpoints = {
     {"/user/loadIncentiveFlgResource", LoadNotices},
     {"/user/checkUtil", CheckLoginBonus},
+    {"/user/requestPresentList", ListGifts},
+    {"/user/requestPresentHistory", ListTakenGifts},
+    {"/user/requestPresentItem", TakeGift},
+    {"/user/loadMstSale2", LoadSales},
+    {"/News/GetNews", GetNews},
+    {"/News/SetRead", SetNewsRead},
 };
 
 }

@@ -103,11 +103,12 @@ void LoadChangeCode(Call& call) {
 }
 
 void ExecuteDeviceChange(Call& call) {
-    enum { Done = 0, WrongCode = 1, TooLate = 2 } result = WrongCode;
+    enum { Done = 0, WrongCode = 1, OwnCode = 2 } result = WrongCode;
     std::optional<Player> owner = call.players.FindInvitation(call.Text("invitation_code"));
     const Json change = owner ? owner->state.value("change", Json::object()) : Json::object();
-    if (!call.device().empty() && change.value("code", "") == call.Text("change_code") && !change.empty())
-        result = change.value("until", std::time_t(0)) >= call.now ? Done : TooLate;
+    if (!change.empty() && change.value("code", "") == call.Text("change_code") && !call.device().empty() &&
+        change.value("until", std::time_t(0)) >= call.now)
+        result = owner->device == call.device() ? OwnCode : Done;
     if (result == Done) {
         owner->state.erase("change");
         call.players.Save(*owner);

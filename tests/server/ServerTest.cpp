@@ -230,15 +230,16 @@ TEST(Server, MovesAPlayerToAnotherDevice) {
     const std::string old = play("33"), fresh = play("1");
     const std::string invitation = Reply(server, "/user/updateUserStatus", {{"device_id", old}, {"user_achieve", "33"}})["resistered_id"];
     const std::string code = Reply(server, "/device/loadChangeCode", {{"device_id", old}})["newDeviceChangeCode"];
-    const auto change = [&](const std::string& invitation, const std::string& code) {
-        return Reply(server, "/device/executeDeviceChange",
-                     {{"device_id", fresh}, {"invitation_code", invitation}, {"change_code", code}});
+    const auto change = [&](const std::string& invitation, const std::string& code, std::string device = "") {
+        return Reply(server, "/device/executeDeviceChange", {{"device_id", device.empty() ? fresh : device},
+                     {"invitation_code", invitation}, {"change_code", code}});
     };
     EXPECT_EQ(change(invitation, "")["isComplete"], false);
     EXPECT_EQ(change("", code)["errorCode"], 1);
     now += 8 * 86400;
-    EXPECT_EQ(change(invitation, code)["errorCode"], 2);
+    EXPECT_EQ(change(invitation, code)["errorCode"], 1) << "too late";
     now -= 8 * 86400;
+    EXPECT_EQ(change(invitation, code, old)["errorCode"], 2) << "its own device";
     EXPECT_EQ(change(invitation, code)["isComplete"], true);
     EXPECT_EQ(stars(fresh), "33");
     EXPECT_EQ(change(invitation, code)["isComplete"], false) << "a code is good for one change";
@@ -274,6 +275,18 @@ TEST(Server, GivesOneLoginBonusADay) {
         EXPECT_EQ(reply["bonus_flg"], visit.bonus) << visit.hour;
         EXPECT_EQ(reply["is_renzoku"], visit.inARow) << visit.hour;
     }
+}
+
+TEST(Server, GivesEachGiftOnce) {
+    Server server;
+    const std::string device = Reply(server, "/user/updateUserStatus", {{"device_id", ""}})["deviceId"];
+    const Form who = {{"device_id", device}};
+    const Json gifts = Reply(server, "/user/requestPresentList", who)["present_list"];
+    ASSERT_GE(gifts.size(), 2u);
+    EXPECT_TRUE(Reply(server, "/user/requestPresentHistory", who)["present_list"].empty());
+    Reply(server, "/user/requestPresentItem", {{"device_id", device}, {"present_id", gifts[1]["id"].dump()}});
+    EXPECT_EQ(Reply(server, "/user/requestPresentList", who)["present_list"].size(), gifts.size() - 1);
+    EXPECT_EQ(Reply(server, "/user/requestPresentHistory", who)["present_list"][0]["id"], gifts[1]["id"]);
 }
 
 TEST(Server, HandsOutPackagesAndNothingElse) {
