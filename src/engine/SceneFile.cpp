@@ -17,6 +17,8 @@ auto& madeTemplates = *new std::map<std::string, SceneObject*>();      // they l
 const std::vector<std::string> kObjectKeys = {"name", "use", "at", "scale", "turn", "active", "tag",
                                               "layer", "keep", "when", "inside", "children"};
 
+constexpr const char* kInstances = "#instances";     // which uses of templates this object is the top of
+
 bool IsObjectKey(const std::string& key) {
     return std::find(kObjectKeys.begin(), kObjectKeys.end(), key) != kObjectKeys.end();
 }
@@ -160,9 +162,14 @@ private:
         Json changes = Json::Object();
         changes.line = object.line;
         changes.file = object.file;
+        Json instances = Json::List();       // several, where a template is made from another
         for (std::size_t i = 0; i < object.keys.size(); i++) {
             const std::string& key = object.keys[i];
             if (key == "use") {
+                continue;
+            }
+            if (key == kInstances) {
+                instances = object.items[i];
                 continue;
             }
             bool parameter = std::find(known.begin(), known.end(), key) != known.end();
@@ -183,20 +190,70 @@ private:
         if (!body.Find("name")) {
             body.Add("name", Json(name));
         }
-        roots[instance] = true;
-        body.argumentOf = object.argumentOf;
+        instances.Add(Json(instance));
         object = std::move(body);
-        object.Set("#instance", Json(instance));
+        object.Set(kInstances, std::move(instances));
     }
 
-    // An argument's relative paths start at the object that uses the template.
+    // A relative path that is an argument starts at the object that uses the template. Whole objects that are handed
+    // over keep their own paths.
     static void Hand(Json& argument, int instance) {
         if (!argument.argumentOf) {
             argument.argumentOf = instance;
         }
-        for (Json& item : argument.items) {
-            Hand(item, instance);
+        if (argument.isList()) {
+            for (Json& item : argument.items) {
+                item.isObject() ? Lodge(item, instance) : Hand(item, instance);
+            }
         }
+    }
+    // In a scene file "~" is the template that the object is handed to; in a template it is that one's own top.
+    static void Lodge(Json& json, int instance) {
+        json.instance = json.instance ? json.instance : instance;
+        for (Json& item : json.items) {
+            Lodge(item, instance);
+        }
+    }
+
+    // "$name", "$name-32" (also + and *) or "$name[other]", which picks from a record by another argument.
+    Json Argument(const Json& at, const Json& arguments) {
+        const std::string written = at.text.substr(1);
+        auto end = written.find_first_of("[+-*");
+        std::string name = written.substr(0, end);
+        const Json* found = arguments.Find(name);
+        if (!found) {
+            mistakes.Add(at, "the template has no parameter \"" + name + "\"" + Mistakes::Hint(name, arguments.keys));
+            return Json();
+        }
+        if (end == std::string::npos || found->isNull()) {
+            return *found;
+        }
+        if (written[end] == '[') {
+            const Json* chosen = arguments.Find(written.substr(end + 1, written.size() - end - 2));
+            const Json* value = chosen ? found->Find(chosen->asText()) : nullptr;
+            if (!value) {
+                mistakes.Add(chosen ? *chosen : at, "\"" + (chosen ? chosen->asText() : written) + "\" is none of the choices" +
+                                                        (chosen ? Mistakes::Hint(chosen->asText(), found->keys) : ""));
+                return Json();
+            }
+            return *value;
+        }
+        double value = found->number();
+        for (const char* next = written.c_str() + end; *next;) {         // from left to right: "$width*0.5-20"
+            char sign = *next;
+            char* rest = nullptr;
+            double number = std::strtod(next + 1, &rest);
+            if (rest == next + 1) {
+                mistakes.Add(at, "a number is missing in \"" + at.text + "\"");
+                break;
+            }
+            value = sign == '*' ? value * number : sign == '-' ? value - number : value + number;
+            next = rest;
+        }
+        Json result = value == double(std::int64_t(value)) ? Json(std::int64_t(value)) : Json(value);
+        result.line = at.line;
+        result.file = at.file;
+        return result;
     }
 
     // Puts the arguments where "$name" stands; what has no value is left out.
@@ -204,18 +261,15 @@ private:
         json.instance = instance;
         for (std::size_t i = 0; i < json.items.size(); i++) {
             Json& item = json.items[i];
-            if (item.isText() && item.text.starts_with('$')) {
-                const Json* argument = arguments.Find(item.text.substr(1));
-                if (!argument) {
-                    mistakes.Add(item, "the template has no parameter \"" + item.text.substr(1) + "\"" +
-                                           Mistakes::Hint(item.text.substr(1), arguments.keys));
-                } else if (argument->isNull() && !(json.isObject() && json.keys[i] == "when")) {
+            if (item.isText() && item.text.starts_with('$') && !item.text.starts_with("${")) {
+                Json argument = Argument(item, arguments);
+                if (argument.isNull() && !(json.isObject() && json.keys[i] == "when")) {
                     if (json.isObject()) {
                         json.keys.erase(json.keys.begin() + std::ptrdiff_t(i));
                     }
                     json.items.erase(json.items.begin() + std::ptrdiff_t(i--));
                 } else {
-                    item = *argument;
+                    item = std::move(argument);
                 }
                 continue;
             }
@@ -271,7 +325,6 @@ private:
     }
 
     Mistakes& mistakes;
-    std::map<int, bool> roots;
     inline static int lastInstance = 0;
 };
 
@@ -326,8 +379,10 @@ public:
     SceneObject& Create(const Json& json, SceneObject* parent) {
         std::string name = json.Find("name") ? json.Find("name")->asText() : "";
         SceneObject& object = parent ? SceneObject::Create(name, parent) : SceneObject::CreateTemplate(name);
-        if (const Json* instance = json.Find("#instance")) {
-            instances[int(instance->integer)] = &object;
+        if (const Json* used = json.Find(kInstances)) {
+            for (const Json& instance : used->items) {
+                instances[int(instance.integer)] = &object;
+            }
         }
         if (!parent) {
             roots.push_back(&object);
@@ -414,7 +469,7 @@ private:
             ReadValue(value, object.layer, *this);
         } else if (key == "keep") {
             object.persistent(true);
-        } else if (!IsObjectKey(key) && key != "#instance") {
+        } else if (!IsObjectKey(key) && key != kInstances) {
             mistakes.Add(value, "an object has no \"" + key + "\"" + Mistakes::Hint(key, kObjectKeys));
         }
     }

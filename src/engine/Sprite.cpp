@@ -7,6 +7,14 @@
 
 COMPONENT(Sprite)
 
+// One that is cut into nine stretches only the way that it is told to.
+Vec2 Sprite::SizeFor(int width, int height) const {
+    if (!picture() || !picture()->cutInNine()) {
+        return Widget::SizeFor(width, height);
+    }
+    Vec2 natural = naturalSize();
+    return {width > 0 ? float(width) : natural.x, height > 0 ? float(height) : natural.y};
+}
 Vec2 Sprite::naturalSize() const { return picture() ? picture()->size : Vec2(0, 0); }
 
 void Sprite::PictureWillChange() {

@@ -28,6 +28,7 @@ public:
 protected:
     void Draw(View& view) override;
     Vec2 naturalSize() const override;
+    Vec2 SizeFor(int width, int height) const override;
     void PictureWillChange() override;                   // the size stays
 
 private:

@@ -1,6 +1,7 @@
 // The life of objects and components, links, copies, routines, calls by name and scene files.
 #include "Game.h"
 
+#include "engine/Files.h"
 #include "engine/SceneFile.h"
 
 #include <glm/geometric.hpp>
@@ -258,5 +259,37 @@ TEST(SceneFile, EveryMistakeIsNamedWithItsLineAndTheNearestRightName) {
                   "text:5: \"/c\" leads nowhere; did you mean \"a\"?\n"
                   "text:6: nothing at \"/b\" answers \"Opne\"; did you mean \"Open\"?");
     }
+}
+
+TEST(SceneFile, ATemplateTakesArgumentsAndChangesAndKnowsWhereTheirPathsStart) {
+    std::string folder = TestFolder() + "/content";
+    Files::Write(folder + "/templates/Inner.jsonc", R"x({
+        "parameters": { "width": 10, "call": null, "kind": "b", "fruits": { "a": "Apple", "b": "Pear" }, "extra": null },
+        "Teller": { "width": "$width*2-5", "onClick": ["$call", "~.Open(in)"], "fruit": "$fruits[kind]" },
+        "children": [ { "name": "optional", "when": "$extra" }, { "name": "part" } ] })x");
+    Files::Write(folder + "/templates/Outer.jsonc", R"x({
+        "parameters": { "call": null, "content": [] },
+        "Teller": {},
+        "children": [ { "use": "Inner", "name": "inner", "call": "$call", "kind": "a" },
+                      { "name": "content", "children": "$content" } ] })x");
+    Files::contentFolder(folder);
+    auto roots = SceneFile::BuildText(R"x([
+        { "name": "all", "children": [
+            { "use": "Outer", "name": "top", "call": "../other.Open(out)",
+              "inside": { "inner": { "Teller": { "price": { "amount": 3 } }, "children": [ { "name": "added" } ] } },
+              "content": [ { "name": "mine", "Teller": { "friendLink": "~", "others": ["../../inner"] } } ] },
+            { "name": "other", "Teller": {} } ] } ])x");
+    SceneObject& top = *roots[0]->Child("top");
+    auto& inner = *top.Child("inner")->GetComponent<Teller>();
+    auto& mine = *top.Find("content/mine")->GetComponent<Teller>();
+    EXPECT_EQ(inner.width(), 15);
+    EXPECT_EQ(inner.fruit, Fruit::Apple);
+    EXPECT_EQ(inner.price.amount, 3);
+    EXPECT_EQ(inner.object().children().size(), 2u);
+    EXPECT_EQ(&mine.friendLink->object(), &top);
+    EXPECT_EQ(mine.others[0], &inner);
+    inner.onClick.Run();
+    EXPECT_EQ(Take(), (Lines{"other open out", "inner open in"}));
+    roots[0]->Destroy();
 }
 }
