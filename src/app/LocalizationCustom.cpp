@@ -3,6 +3,7 @@
 #include "engine/Calls.h"
 #include "engine/Csv.h"
 #include "engine/Files.h"
+#include "engine/Font.h"
 #include "engine/Input.h"
 #include "engine/Preferences.h"
 #include "engine/World.h"
@@ -20,6 +21,14 @@ std::map<std::string, std::vector<std::string>, std::less<>> table;
 std::map<std::string, std::string, std::less<>> replacements;
 std::string chosen[kChannels];
 bool tableRead = false;
+
+// The language of the texts decides their font, too.
+void Choose(const std::string& language, LocalizeType channel) {
+    chosen[int(channel)] = language;
+    if (channel == LocalizeType::Normal) {
+        Fonts::language(language);
+    }
+}
 
 std::string PreferenceKey(LocalizeType channel) { return "Language" + std::to_string(int(channel)); }
 
@@ -85,11 +94,10 @@ bool LocalizationCustom::LoadCSV(std::string_view bytes, bool merge) {
 }
 
 std::string LocalizationCustom::GetLanguage(LocalizeType channel) {
-    std::string& language = chosen[int(channel)];
-    if (language.empty()) {
-        language = Preferences::GetText(PreferenceKey(channel), "English");
+    if (chosen[int(channel)].empty()) {
+        Choose(Preferences::GetText(PreferenceKey(channel), "English"), channel);
     }
-    return language;
+    return chosen[int(channel)];
 }
 
 void LocalizationCustom::SetLanguage(const std::string& language, LocalizeType channel) {
@@ -97,7 +105,7 @@ void LocalizationCustom::SetLanguage(const std::string& language, LocalizeType c
     if (chosen[int(channel)] == language || Column(language) < 0) {
         return;
     }
-    chosen[int(channel)] = language;
+    Choose(language, channel);
     Preferences::SetText(PreferenceKey(channel), language);
     std::vector<Link<SceneObject>> roots(World::roots().begin(), World::roots().end());
     for (const auto& root : roots) {
@@ -114,7 +122,7 @@ int LocalizationCustom::GetLanguageIndex(LocalizeType channel) {
     int column = Column(GetLanguage(channel));
     if (column < 0) {
         Debug::LogWarning("Language not found: " + chosen[int(channel)]);
-        chosen[int(channel)] = languages[0];          // for this run; the choice stays stored
+        Choose(languages[0], channel);                // for this run; the choice stays stored
         column = 0;
     }
     return column;

@@ -32,6 +32,7 @@ struct View {
 
 class Drawable : public Component {
 public:
+    // Who overrides these calls them, or is not seen.
     void OnEnable() override { ComeIntoView(); }
     void OnDisable() override { LeaveView(); }
 

@@ -154,8 +154,9 @@ TextLayout LayOut(const std::string& text, const TextStyle& style) {
     std::vector<Item> items = Read(text, style);
     Lines broken = Break(items, style, layout.size);
     auto tooLarge = [&] {
+        bool limited = style.maxLines > 0 || style.height > 0;       // else a long link would make its whole text tiny
         float height = float(broken.lines.size()) * (layout.size * kLineHeight + style.lineSpacing) - style.lineSpacing;
-        return broken.brokeWord || (style.width > 0 && broken.widest > style.width + 0.01f) ||
+        return (limited && broken.brokeWord) ||
                (style.maxLines > 0 && int(broken.lines.size()) > style.maxLines) ||
                (style.height > 0 && broken.lines.size() > 1 && height > style.height + 0.01f);
     };

@@ -62,6 +62,7 @@ TEST(TextLayout, ShrinksUntilItFits) {
     EXPECT_LE(layout.lines, 2);
     EXPECT_LE(layout.printed.x, 100.01f);
     EXPECT_FLOAT_EQ(LayOut("OK", style).size, 24);
+    EXPECT_FLOAT_EQ(LayOut("https://example.com/a/long/link", {.size = 24, .width = 100, .shrink = true}).size, 24);
 }
 
 TEST(TextLayout, EveryLanguageFindsItsLetters) {
