@@ -122,13 +122,16 @@ int RunAll() {
             continue;
         }
         Running& test = ended.mapped();
+        double took = Seconds(steady_clock::now() - test.since).count();
+        if (took > 2) {
+            std::printf("slow: %s (%.1f s)\n", test.name.c_str(), took);
+        }
         if (status != 0) {
             failed.push_back(test.name);
             std::printf("---- %s\n", test.name.c_str());
             Print(test.output);
             if (WIFSIGNALED(status)) {
-                std::printf("ended by signal %d (%s) after %.0f s\n", WTERMSIG(status), strsignal(WTERMSIG(status)),
-                            Seconds(steady_clock::now() - test.since).count());
+                std::printf("ended by signal %d (%s) after %.0f s\n", WTERMSIG(status), strsignal(WTERMSIG(status)), took);
             }
         }
         std::fclose(test.output);
