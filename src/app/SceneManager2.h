@@ -13,6 +13,10 @@ public:
 
     void Load(const std::string& sceneName);      // the active scene's own name loads it again
 
+    static void To(const std::string& sceneName) {     // at once where the scene manager isn't there
+        instance ? instance->Load(sceneName) : void(World::LoadScene(sceneName));
+    }
+
     std::function<void()> FadeinFinish;           // once, after the next clearing
 
     // Set in the scene "Start".

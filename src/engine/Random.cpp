@@ -30,6 +30,14 @@ int Range(int from, int below) {
 }
 float Range(float from, float to) { return std::lerp(from, to, float(Bits() >> 40) / 0xffffff); }
 
+float Look(float from, float to) {
+    static std::uint32_t state = 0x9e3779b9;             // xorshift
+    state ^= state << 13;
+    state ^= state >> 17;
+    state ^= state << 5;
+    return std::lerp(from, to, float(state >> 8) / 0xffffff);
+}
+
 std::string Guid() {
     std::uint64_t high = (Bits() & ~0xf000ull) | 0x4000, low = (Bits() >> 2) | 1ull << 63;
     char text[37];

@@ -54,6 +54,16 @@ std::string Characters(std::string_view text, int from, int count) {
     }
     return cut;
 }
+std::vector<std::string> Letters(std::string_view text) {
+    std::vector<std::string> letters;
+    for (char c : text) {
+        if (StartsCharacter(c) || letters.empty()) {
+            letters.emplace_back();
+        }
+        letters.back() += c;
+    }
+    return letters;
+}
 std::string Lowercase(std::string_view text) {
     std::string lower(text);
     std::transform(lower.begin(), lower.end(), lower.begin(), Lower);

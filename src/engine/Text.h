@@ -11,6 +11,7 @@ std::string Join(const std::vector<std::string>& pieces, std::string_view separa
 
 int CharacterCount(std::string_view text);
 std::string Characters(std::string_view text, int from, int count);     // what lies inside the text
+std::vector<std::string> Letters(std::string_view text);                // each character by itself
 std::string Lowercase(std::string_view text);                           // A to Z only
 bool SameWithoutCase(std::string_view a, std::string_view b);
 

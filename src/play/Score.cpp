@@ -1,0 +1,15 @@
+#include "play/Score.h"
+
+#include "engine/Label.h"
+
+COMPONENT(Score)
+
+void Score::OnStep() {
+    workValue += (float(currentValue) - workValue) * 0.5f;
+    if (workValue >= float(currentValue) - 1) {
+        workValue = float(currentValue);
+    }
+    if (numberLabel) {
+        numberLabel->text(std::to_string(int(workValue)));
+    }
+}

@@ -1,0 +1,115 @@
+// Fingers and swaps: a block is dragged over the edge of its cell, or tapped and then its neighbour.
+#include "puzzle/BlockManager.h"
+
+#include "app/SoundManager.h"
+#include "engine/Camera.h"
+#include "engine/Collider.h"
+#include "engine/Input.h"
+#include "engine/Sprite.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace {
+constexpr float kPi = std::numbers::pi_v<float>;
+constexpr float kPulse = 0.25f, kPulseSpeed = 0.1f;
+}
+
+void BlockManager::BlockSwap(Block& a, Block& b) {
+    std::swap<BlockContent>(a, b);
+    for (Block* block : {&a, &b}) {
+        block->ShowContent();
+        block->RestPicture();
+    }
+}
+
+Vec2 BlockManager::Pointer() const {
+    return blockBase->object().parent()->InverseTransformPoint(
+        eyeCamera ? eyeCamera->ScreenToWorld(Input::pointer()) : Picking::ToWorld(blockBase->object(), Input::pointer()));
+}
+Block* BlockManager::Nearest(Vec2 place) const {
+    Vec3 first = CellPosition(0, 0);
+    int x = int(std::lround((place.x - first.x) / blockOffsetX)), y = int(std::lround((first.y - place.y) / blockOffsetY));
+    return GetBlock(std::clamp(x, 0, blockTotalX - 1), std::clamp(y, 0, blockTotalY - 1));
+}
+
+void BlockManager::UpdateSwap() {
+    if (swapEndFlag || stalemateFlag || (missionWindowWindow && missionWindowWindow->activeInHierarchy())) {
+        return;
+    }
+    if (swapStopFrame > 0) {
+        swapStopFrame--;
+        return;
+    }
+    catchCurve = catchCurve < kPi ? catchCurve + kPulseSpeed : -kPi;
+    if (Input::pointerWentDown() && !Picking::OverWidget(Input::pointer())) {
+        Catch();
+    }
+    if (!catchBlock) {
+        return;
+    }
+    if (catchBlock->sprite) {
+        catchBlock->sprite->object().localScale(catchBlock->attribute().spriteScale * (1 + kPulse * std::sin(catchCurve)));
+    }
+    if (Input::pointerHeld() || swapBlock) {
+        SwapJudge();
+    }
+}
+
+void BlockManager::Catch() {
+    Vec2 pointer = Pointer();
+    Block& nearest = *Nearest(pointer);
+    if (!nearest.canSwap() || !nearest.catchForgive) {
+        return;
+    }
+    if (catchBlock) {
+        int distance = std::abs(nearest.indexX - catchBlock->indexX) + std::abs(nearest.indexY - catchBlock->indexY);
+        if (distance == 0) {
+            return;
+        }
+        if (distance == 1) {
+            swapBlock = &nearest;
+            return;
+        }
+        catchBlock->RestPicture();
+    }
+    catchPos = pointer;
+    Vec2 away = pointer - Vec2(nearest.object().localPosition());
+    bool free = nearest.status() == Block::Status::Wait && !nearest.releaseFlag && std::hypot(away.x, away.y) <= blockOffsetX;
+    catchBlock = free ? &nearest : nullptr;
+}
+
+void BlockManager::SwapJudge() {
+    if (!swapBlock) {
+        Vec2 pointer = Pointer(), way = pointer - catchPos;
+        if (Nearest(pointer) == catchBlock.get()) {
+            return;
+        }
+        int x = catchBlock->indexX, y = catchBlock->indexY;
+        swapBlock = std::abs(way.x) > std::abs(way.y) ? GetBlock(way.x >= 0 ? x + 1 : x - 1, y)
+                                                      : GetBlock(x, way.y > 0 ? y - 1 : y + 1);
+    }
+    if (swapBlock) {
+        Swap(*catchBlock, *swapBlock);
+    }
+    catchBlock->RestPicture();
+    catchBlockPrev = std::exchange(catchBlock, nullptr);
+    swapBlockPrev = std::exchange(swapBlock, nullptr);
+}
+
+void BlockManager::Swap(Block& from, Block& to) {
+    auto rests = [](const Block& block) { return !block.releaseFlag && block.status() == Block::Status::Wait; };
+    if (releaseFlag || !rests(from) || !rests(to) || !to.canSwap() || !to.catchForgive ||
+        !Block::Lock2SwapSuccessCheck(from, to)) {
+        return;
+    }
+    bool success = SwapSuccess(from, to);
+    if (success) {
+        BlockSwap(from, to);
+        swapSuccessCallMethodList.Run();
+        lineFlag = userSwapFlag = blackHoleFlag = true;
+    }
+    from.SwapStart(to, success, {.user = true});
+    to.SwapStart(from, success, {.user = true, .target = true});
+    SoundManager::PlaySE("BlockSwap");
+}

@@ -1,0 +1,159 @@
+// Swaps, releases and changes of kind: what each of them does to its cell and counts on the board.
+#include "puzzle/Block.h"
+
+#include "app/SoundManager.h"
+#include "engine/Sprite.h"
+#include "engine/Tween.h"
+#include "puzzle/BlockEffects.h"
+#include "puzzle/BlockManager.h"
+
+namespace {
+constexpr int kRebornClosed = 3;
+
+// What a release and a change have in common.
+void BreakLocks(Block& block) {
+    if (block.attribute().releaseChangeType.empty()) {       // a block that turns into another spares the plate
+        block.AddPlateLife(-1);
+    }
+    if (block.RebornCount() == kRebornClosed) {
+        block.RebornCount(0);
+        SoundManager::PlaySE("RebornLockBreak", true);
+    }
+}
+}
+
+// --------------------------------------------------------------------------------------------------------------- swaps
+
+void Block::SwapStart(Block& partner, bool success, SwapWay way) {
+    swapBlock = &partner;
+    swapSuccess = success;
+    userSwap = way.user;
+    swapTarget = way.target;
+    swapTimer = 0;
+    if (!(success && statusValue == Status::Swap)) {         // one that slides already is counted
+        blockManager->swapTotal++;
+    }
+    if (success) {
+        Vec3 here = object().localPosition(), from = way.from ? *way.from : partner.object().localPosition();
+        slide = {{from.x - here.x, from.y - here.y, 0}};
+        for (Vec3 point : way.path) {
+            slide.push_back({point.x - here.x, point.y - here.y, 0});
+        }
+        if (way.path.empty()) {
+            slide.push_back({0, 0, 0});
+        }
+        slideCurve = way.curve;
+        slideWithLine = way.lineFlag;
+        blockPos(slide.front());
+        if (slideWithLine) {
+            PlaceLine(slide.front());
+        }
+    } else {
+        blockPos({0, 0, blockPosValue.z});
+    }
+    statusValue = Status::Swap;
+}
+
+void Block::PlaceLine(Vec3 offset) {
+    if (lineSprite) {
+        lineSprite->object().localPosition(offset);
+    }
+}
+
+void Block::SwapFinish() {
+    status(Status::Wait);
+    swapTimer = 0;
+    blockPosValue = {0, 0, 0};
+    blockManager->judgeFlag = true;
+    blockManager->swapTotal--;
+    RestPicture();
+    PlaceLine({0, 0, 0});
+    const Block& original = *blockManager->blockBase;        // a belt may have put them behind one another
+    for (auto picture : {&Block::sprite, &Block::hideSprite, &Block::lineSprite}) {
+        if (this->*picture && original.*picture) {
+            (this->*picture)->depth((original.*picture)->depth());
+        }
+    }
+    if (userSwap && swapSuccess && swapBlock) {
+        SwapCombination();
+    }
+    userSwap = false;
+    if (attribute().emptyFlag) {
+        blockManager->BlockReleaseAndCreate(indexX, indexY);
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------- releases
+
+void Block::ReleaseTweenStart(bool specialReleaseFlag, bool forcing) {
+    const Attribute& rules = attribute();
+    if (releaseFlag || clover) {
+        return;
+    }
+    if (!forcing && (!rules.releasePossible || releasePossibleStop || statusValue != Status::Wait)) {
+        return;
+    }
+    BlockManager& board = *blockManager;
+    SetLife(lifePoint - 1);
+    if (lifePoint >= 1) {
+        if (board.damageEffect) {
+            board.damageEffect->Create(*this);
+        }
+        if (statusValue == Status::Wait) {
+            board.fallTotal++;                               // the next judge waits for the blow
+        }
+        status(Status::Fall);
+        return;
+    }
+    releaseFlag = board.releaseFlag = true;
+    board.releaseTotal++;
+    board.AddReleaseScore(*this);
+    ReleaseEffect::Create(*this);
+    rules.releaseTweenStartMethodList.Run();
+    board.releaseFinish++;
+    BreakLocks(*this);
+    if (!rules.specialBlockToHinderList.empty()) {
+        board.EachRow([&](Block& other) {
+            if (rules.specialBlockToHinderList.has(other.type)) {
+                other.particleFlag = false;
+                other.TypeChangeTweenStart(Type::Hinder, false);
+            }
+        });
+    }
+    if (specialReleaseFlag) {
+        SpecialRelease();
+    }
+}
+
+void Block::ReleaseTweenEnd() {
+    if (auto finish = attribute().releaseTweenFinishMethodListBlock) {
+        (blockManager.get()->*finish)(this);
+    }
+}
+
+void Block::TypeChangeTweenStart(Type newType, bool specialReleaseFlag) {
+    const Attribute& rules = attribute();
+    if (releaseFlag || !rules.releasePossible || rules.enemyFlag || releasePossibleStop) {
+        return;
+    }
+    if (statusValue != Status::Wait) {
+        changeTypeTemp = newType;
+        return;
+    }
+    BlockManager& board = *blockManager;
+    if (const std::string& sound = board.attribute(newType).createSound; !sound.empty()) {
+        SoundManager::PlaySE(sound, true);
+    }
+    changeType = newType;
+    changeTypeTemp = Type::Normal;
+    releaseFlag = board.releaseFlag = true;
+    board.releaseTotal++;
+    board.AddReleaseScore(*this);
+    Tween::Stop(object());
+    TypeChangeEffect::Create(*this);
+    board.releaseFinish++;
+    BreakLocks(*this);
+    if (specialReleaseFlag) {
+        SpecialRelease();
+    }
+}

@@ -1,0 +1,23 @@
+// The words over the board when releases follow one another.
+#pragma once
+
+#include "engine/Component.h"
+
+class Sprite;
+class Tweener;
+
+class Effect : public Component {
+public:
+    struct EffectLevel {
+        int combo = 0;                                 // from so many on
+        std::string spriteName;
+        FIELDS(EffectLevel, combo, spriteName)
+    };
+    std::vector<EffectLevel> effectLevel;              // rising; the last one only ends the range of the one before
+    Link<Sprite> sprite;
+    Link<Tweener> color;                               // how it goes, once it has come
+
+    void TweenEffect(int combo);
+
+    FIELDS(Effect, effectLevel, sprite, color)
+};
