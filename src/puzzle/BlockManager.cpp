@@ -2,7 +2,6 @@
 #include "puzzle/BlockManager.h"
 
 #include "app/MessageWindow.h"
-#include "engine/Camera.h"
 #include "engine/Sprite.h"
 #include "engine/Time.h"
 #include "play/StageModeManager.h"

@@ -21,7 +21,6 @@
 
 class BlackHole;
 class BreathMoveColor;
-class Camera;
 class DamageEffect;
 class LineReleaseEffect;
 class MessageWindow;
@@ -186,7 +185,6 @@ public:
     Link<StageModeManager> stageModeManager;
     Link<TimeGauge> timeGauge;
     Link<SceneObject> blockScale, missionWindowWindow, restTouch;
-    Link<Camera> eyeCamera;
     Link<Sprite> hintMark;
     Link<MessageWindow> stalemateTextWindow;
     Link<SceneObject> Moves5Left;
@@ -214,7 +212,7 @@ public:
            ribbonTotal, cloverCurrent, cloverNeed, catchBlock, hintBlockA, hintBlockB, swapTotal, fallTotal, releaseTotal,
            hintTime, stalemateFlag, blockBase, blockOffsetX, blockOffsetY, blockCreateHeight, blockReleaseCount,
            addTimeBlockProbability, addTimeBlockBonus, specialBlockScale2, stageModeManager, timeGauge, blockScale,
-           missionWindowWindow, restTouch, eyeCamera, hintMark, stalemateTextWindow, Moves5Left, bossGaugeOriginal,
+           missionWindowWindow, restTouch, hintMark, stalemateTextWindow, Moves5Left, bossGaugeOriginal,
            lockDoorBase, _cloverBase, blackHoleSpriteBase, releaseEffect, typeChangeEffect, lineXReleaseEffect,
            lineYReleaseEffect, nineReleaseEffect, rainbowBlockEffect, damageEffect, timeBombBlockEffect,
            particleMaterials, sameColorReleaseParticeMaterial, plateExplosionMaterial, hinderExplosionMaterial,

@@ -162,6 +162,10 @@ void BlockManager::CreateBlocks() {
                 Vec3 place = CellPosition(x, y);
                 copy.localPosition({place.x, place.y, original.localPosition().z});
                 copy.active(true);
+                SceneObject* ground = cell->background ? cell->background->Child("Background") : nullptr;
+                if (Sprite* picture = ground ? ground->GetComponent<Sprite>() : nullptr) {
+                    picture->spriteName((x + y) % 2 == 0 ? "bg_block" : "bg_block_2");
+                }
             }
             Block& block = *cell;
             block.releaseFlag = false;

@@ -2,7 +2,6 @@
 #include "puzzle/BlockManager.h"
 
 #include "app/SoundManager.h"
-#include "engine/Camera.h"
 #include "engine/Collider.h"
 #include "engine/Input.h"
 #include "engine/Sprite.h"
@@ -24,8 +23,7 @@ void BlockManager::BlockSwap(Block& a, Block& b) {
 }
 
 Vec2 BlockManager::Pointer() const {
-    return blockBase->object().parent()->InverseTransformPoint(
-        eyeCamera ? eyeCamera->ScreenToWorld(Input::pointer()) : Picking::ToWorld(blockBase->object(), Input::pointer()));
+    return Picking::ToLocal(*blockBase->object().parent(), Input::pointer());
 }
 Block* BlockManager::Nearest(Vec2 place) const {
     Vec3 first = CellPosition(0, 0);
