@@ -67,7 +67,7 @@ void Block::ShowContent() {
             bonusParticle->Stop();
         } else {
             if (blockColor < int(rules.bonusParticleMaterialList.size())) {
-                bonusParticle->material = rules.bonusParticleMaterialList[std::size_t(blockColor)];
+                bonusParticle->material(rules.bonusParticleMaterialList[std::size_t(blockColor)]);
             }
             bonusParticle->Play();
         }

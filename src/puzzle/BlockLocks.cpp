@@ -99,7 +99,7 @@ void Block::AddPlateLife(int point) {
         if (plateLife <= 0) {
             (loopPlateFlag ? blockManager->loopPlateTotal : blockManager->plateTotal)--;
             if (plateExplosion) {
-                plateExplosion->material = blockManager->plateExplosionMaterial;
+                plateExplosion->material(blockManager->plateExplosionMaterial);
                 plateExplosion->Play();
             }
         }

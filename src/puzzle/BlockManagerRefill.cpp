@@ -91,11 +91,11 @@ void BlockManager::ShowReleased(Block& block) {
     const BlockAttribute& rules = block.attribute();
     if (std::exchange(block.particleFlag, true)) {
         if (block.plateExplosion && rules.explosionMaterial && rules.explosionParticlePlay) {
-            block.plateExplosion->material = rules.explosionMaterial;
+            block.plateExplosion->material(rules.explosionMaterial);
             block.plateExplosion->Play();
         }
         if (block.bigParticle && !rules.bigParticleMaterialList.empty()) {
-            block.bigParticle->material = rules.bigParticleMaterialList.front();
+            block.bigParticle->material(rules.bigParticleMaterialList.front());
             block.bigParticle->Play();
         }
     }

@@ -18,7 +18,9 @@ const Material* OfColor(const std::vector<Material>& materials, const Block& blo
 }
 void Play(const Link<Particles>& particles, const Material* material) {
     if (particles) {
-        particles->material = material ? *material : particles->material;
+        if (material) {
+            particles->material(*material);
+        }
         particles->Play();
     }
 }
@@ -97,7 +99,7 @@ void BlockManager::ChangeColorByItself(Block& block) {
     }
     block.ChangeBlockColor(Random::Range(0, std::min(blockColorTotal, int(rules.spriteNames.size()))));
     if (const Material* material = OfColor(rules.bonusParticleMaterialList, block); material && block.bonusParticle) {
-        block.bonusParticle->material = *material;
+        block.bonusParticle->material(*material);
     }
     Play(block.particle, OfColor(rules.particleMaterialList, block));
     judgeFlag = true;
