@@ -10,6 +10,7 @@
 #include "engine/Script.h"
 #include "engine/Window.h"
 #include "engine/World.h"
+#include "net/URL.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -69,6 +70,9 @@ void PrintHelp() {
 }
 
 int Play(const Options& options) {
+    if (const char* server = std::getenv("PURRLOFT_SERVER")) {
+        Velmora::Scenic::WWW::Json::URL::hosts(server);
+    }
     if (!options.data.empty()) {
         Files::playerFolder(options.data);
     }

@@ -1,0 +1,132 @@
+#include "net/JsonOperation.h"
+
+#include "engine/Component.h"
+#include "engine/Request.h"
+#include "engine/World.h"
+#include "util/Debug.h"
+
+#include <algorithm>
+
+namespace Velmora::Scenic::WWW::Json {
+
+// Stands on the object of everybody who waits for an answer, and ends what is still open when the object goes. The other
+// objects of its tree are whole at that moment.
+class OpenRequests : public Component {
+public:
+    std::vector<std::weak_ptr<JsonOperation>> open;
+
+    void OnDestroy() override {
+        for (auto& one : std::exchange(open, {})) {
+            if (auto operation = one.lock()) {
+                operation->End(JsonOperation::Mode::Failure, JsonOperation::Status::Error, true);
+            }
+        }
+    }
+    FIELDS(OpenRequests)
+};
+COMPONENT(OpenRequests)
+
+JsonOperation::JsonOperation(std::string url, FormFields form) : url(std::move(url)), post(std::move(form)) {
+    if (this->url.empty()) {
+        Debug::Log("urlが設定されていません。");
+    }
+}
+
+void JsonOperation::Start() {
+    Request::Form fields;
+    for (const FormField& field : post) {
+        fields.emplace_back(field.key, field.value.value_or(""));
+    }
+    json = nullptr;
+    jsonType = typeid(void);
+    mode = Mode::Connect;
+    status = Status::Pending;
+    isComplete = false;
+    request = Request::Send(url, std::move(fields));
+    request->Then([self = shared_from_this()](Request& reply) { self->Hear(reply); });
+}
+
+void JsonOperation::Start(Component& component) {
+    Start();
+    owner = component;
+    owned = true;
+    auto& open = component.object().GetOrAddComponent<OpenRequests>().open;
+    std::erase_if(open, [](const auto& one) { return one.expired(); });
+    open.push_back(weak_from_this());
+}
+
+void JsonOperation::Hear(Request& reply) {
+    DebugLog();
+    if (!reply.error().empty()) {
+        End(Mode::Failure, reply.timedOut() ? Status::TimeOut : Status::WWWError);
+    } else if (IsJson()) {
+        End(Mode::Success, Status::Pending);
+    } else {
+        Debug::Log("Jsonのデシリアライズに失敗しました・");
+        End(Mode::Failure, Status::Pending);
+    }
+}
+
+void JsonOperation::End(Mode outcome, Status why, bool leaving) {
+    if (isComplete) {
+        return;                                  // its owner went before
+    }
+    mode = outcome;
+    status = why;
+    Run(outcome == Mode::Success ? success : failure, leaving);
+    isComplete = true;
+    Run(finally, leaving);
+}
+
+// A callback that throws ends its list, not the game.
+void JsonOperation::Run(const std::vector<Callback>& list, bool leaving) {
+    if (owned && !owner) {
+        return;
+    }
+    World::Guard(owned ? &owner->object() : nullptr, "reply", [&] {
+        try {
+            for (const Callback& callback : std::vector(list)) {
+                callback(*this);
+            }
+        } catch (const EmptyLink&) {
+            if (!leaving) {
+                throw;                           // a scene that is going has no window left to show a message in
+            }
+        }
+    });
+}
+
+const std::string& JsonOperation::text() const {
+    static const std::string none;
+    return request ? request->text() : none;
+}
+bool JsonOperation::IsJson() const { return text().starts_with('{') && text().ends_with('}') && text().size() > 1; }
+
+bool JsonOperation::Read(const TypeInfo& type, void* record) const {
+    if (!request || !request->done() || !request->error().empty() || !IsJson()) {
+        return false;
+    }
+    try {
+        Reading reading;
+        ReadFields(::Json::Parse(text()), type, record, reading);
+        return true;
+    } catch (const JsonError& error) {
+        Debug::LogError(std::string("Jsonのオブジェクト化に失敗 : ") + error.what() + " in " + url);
+        return false;
+    }
+}
+
+// Log-ins, passwords and codes that hand a player over stay out of the log, in questions and in answers.
+void JsonOperation::DebugLog() const {
+    if (!Debug::isDebugBuild()) {
+        return;
+    }
+    const bool secret = std::ranges::any_of(std::vector{"/Account/", "/Takeover/", "/device/"},
+                                            [this](const char* part) { return url.find(part) != std::string::npos; });
+    std::string lines = url + "\n" + (!request->error().empty() ? request->error() : secret ? "…" : text());
+    for (const FormField& field : post) {
+        lines += "\n" + field.key + " : " + (secret ? "…" : field.value.value_or(""));
+    }
+    Debug::Log(lines);
+}
+}

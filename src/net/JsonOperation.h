@@ -1,0 +1,134 @@
+// One question to the game's server and its answer, a JSON object that is read into a record. Features make it with
+// JsonManager (here, or the one of Velm) and start it; each callback may be left out:
+//
+//     using namespace Velmora::Scenic::WWW::Json;
+//     JsonManager::Create(URL::GetNews(), [this](JsonOperation& reply) { Show(*reply.GetJson<NewsJson>()); },
+//                         [this](JsonOperation&) { busy = false; }, nullptr, {{"deviceId", Global::deviceId}})
+//         ->Start(*this);
+//
+// Nothing is called inside Start, every request ends within 30 seconds, and none is repeated. What stands between braces
+// is a success; whether the server was content is for the callback to judge.
+#pragma once
+
+#include "engine/Reflect.h"
+
+#include <concepts>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <typeindex>
+#include <vector>
+
+class Component;
+class Request;
+
+// A field of a form: {"friendId", id}. One without a value is {"comment", nullptr}.
+struct FormField {
+    std::string key;
+    std::optional<std::string> value;
+
+    template <class V> requires(!std::same_as<V, bool>) FormField(std::string key, const V& value) : key(std::move(key)) {
+        if constexpr (std::integral<V>) {
+            this->value = std::to_string(value);
+        } else if constexpr (!std::same_as<V, std::nullptr_t>) {
+            this->value = value;
+        }
+    }
+};
+using FormFields = std::vector<FormField>;
+
+namespace Velmora::Scenic::WWW::Json {
+class JsonOperation : public std::enable_shared_from_this<JsonOperation> {
+public:
+    using Callback = std::function<void(JsonOperation&)>;
+    MEMBER_ENUM(Mode, None, Connect, Success, Failure)
+    MEMBER_ENUM(Status, Pending, Error, WWWError, Maintenance, ServerError, DeficitJson, TimeOut)
+
+    // A form is posted; without one the address is fetched.
+    JsonOperation(std::string url, FormFields form);
+
+    // The callbacks belong to this component. If it goes before the answer, with its scene or alone, the request ends
+    // right then as a failure: so a "busy" mark that its failure callback takes away never stays.
+    void Start(Component& owner);
+    // The callbacks are called whatever happens to the scenes, so they must reach objects through links.
+    void Start();
+
+    void AddSuccess(Callback callback) { Add(success, std::move(callback)); }
+    void AddFailure(Callback callback) { Add(failure, std::move(callback)); }
+    void AddFinally(Callback callback) { Add(finally, std::move(callback)); }      // last, after either
+
+    // The answer as a record, read once; none when it could not be read.
+    template <class T> std::shared_ptr<T> GetJson() {
+        if (!json || jsonType != typeid(T)) {
+            auto record = std::make_shared<T>();
+            if (!Read(TypeOf<T>(), record.get())) {
+                return nullptr;
+            }
+            json = record;
+            jsonType = typeid(T);
+        }
+        return std::static_pointer_cast<T>(json);
+    }
+    bool IsJson() const;                         // begins with "{" and ends with "}", exactly
+    const std::string& text() const;             // the answer as it came
+
+    std::string url;
+    FormFields post;
+    Mode mode = Mode::None;
+    Status status = Status::Pending;             // why it failed; Pending after an answer that isn't JSON
+    bool isComplete = false;                     // the last callbacks are being called, or were
+
+private:
+    friend class OpenRequests;
+    static void Add(std::vector<Callback>& list, Callback callback) {
+        if (callback) {
+            list.push_back(std::move(callback));
+        }
+    }
+    void Hear(Request& reply);
+    void End(Mode mode, Status status, bool leaving = false);
+    void Run(const std::vector<Callback>& list, bool leaving);
+    bool Read(const TypeInfo& type, void* record) const;
+    void DebugLog() const;
+
+    std::vector<Callback> success, failure, finally;
+    std::shared_ptr<Request> request;
+    Link<Component> owner;
+    bool owned = false;
+    std::shared_ptr<void> json;
+    std::type_index jsonType = typeid(void);
+};
+
+// Makes requests. The two generations differ in one point: here a field without a value is sent empty, and Velm's
+// manager leaves it out.
+template <bool sendsEmpty> class JsonManagerOf {
+public:
+    using Callback = JsonOperation::Callback;
+    using Operation = std::shared_ptr<JsonOperation>;
+
+    static Operation Create(std::string url, Callback success, Callback failure, Callback finally,
+                            FormFields parameter = {}) {
+        if (!sendsEmpty) {
+            std::erase_if(parameter, [](const FormField& field) { return !field.value; });
+        }
+        auto operation = std::make_shared<JsonOperation>(std::move(url), std::move(parameter));
+        operation->AddSuccess(std::move(success));
+        operation->AddFailure(std::move(failure));
+        operation->AddFinally(std::move(finally));
+        return operation;
+    }
+    static Operation Create(std::string url, Callback success, FormFields parameter = {}) {
+        return Create(std::move(url), std::move(success), nullptr, nullptr, std::move(parameter));
+    }
+    static Operation Create(std::string url, FormFields parameter = {}) {
+        return Create(std::move(url), nullptr, nullptr, nullptr, std::move(parameter));
+    }
+};
+using JsonManager = JsonManagerOf<true>;
+}
+
+namespace Velm {
+using JsonOperation = Velmora::Scenic::WWW::Json::JsonOperation;
+using JsonManager = Velmora::Scenic::WWW::Json::JsonManagerOf<false>;
+}
