@@ -95,6 +95,8 @@ public:
     void SetChangeFlagTrue() { changeFlag = eatBlockBreakFlag = true; }
     bool userSwapFlag = false, lineFlag = false, blackHoleFlag = false;        // who acts at the end of the turn
     bool SwapSuccess(Block& a, Block& b);              // would it be a move?
+    template <class Visit> bool EachPair(Visit&& visit);               // of neighbours, until one is what was looked for
+    bool SameCheck(const Block& center) const;         // a run of its colour lies in its row or column, near it
     void BlockSwap(Block& a, Block& b);                // exchanges what lies in two cells
     void InitSwap();
     void InitJudge();
@@ -253,9 +255,7 @@ private:
     bool SpecialPlace(const Block& block, bool last) const;
     void BlockReleaseStartX(int x, int y, int same);       // a run of so many ends before this place
     void BlockReleaseStartY(int x, int y, int same);
-    bool SameCheck(const Block& center) const;
     bool SameCheckAll();                               // there is a move
-    template <class Visit> bool EachPair(Visit&& visit);               // of neighbours, until one is what was looked for
     Block* CheckSameCheckBlock(int x, int y) const;
     Block* CheckswapPossible(int x, int y) const;
     void CheckSameCheckAndSwapPossibleBlockAdd(int color, int x, int y);

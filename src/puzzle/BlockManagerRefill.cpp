@@ -152,6 +152,7 @@ void BlockManager::FillFromAbove(Block& released) {
         if (!rules.fallFlag || !above.fallFlagCustom || above.status() == Block::Status::Swap) {
             hole->SetType(Type::Empty);            // waits for something that slides in
             hole->releaseFlag = false;
+            hole->blockPosValue = {0, 0, 0};
             hole->RestPicture();
             return;
         }

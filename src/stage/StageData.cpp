@@ -13,7 +13,7 @@
 #include <algorithm>
 
 namespace {
-constexpr std::size_t kCells = 99;                   // nine columns, eleven rows
+constexpr int kCells = 99;                           // nine columns, eleven rows
 
 // Five colours, a minute, an empty board between two rows of walls.
 std::vector<std::string> DefaultRecord() {
@@ -56,7 +56,7 @@ void StageData::Load() {
         int& appVer = Velmora::Scenic::WWW::Json::Post::appVer;
         appVer = std::max(appVer, row.version);
         auto stage = StageFormat::Create(row.id, Split(row.data, ","));
-        if (!stage || stage->blocks.size() < kCells || stage->blockColorTotal < 1) {
+        if (!stage || CharacterCount(stage->blocks) < kCells || stage->blockColorTotal < 1) {
             Log::Warning("the delivered stage " + NumberText(row.id) + " can't be played and is left out");
             continue;
         }

@@ -1,0 +1,134 @@
+#include "puzzle/BlockPlayer.h"
+
+#include "engine/Collider.h"
+#include "engine/Game.h"
+#include "engine/Input.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "play/StageModeManager.h"
+#include "stage/ReadyWindow.h"
+#include "stage/StageData.h"
+
+#include <array>
+#include <stdexcept>
+#include <tuple>
+
+namespace {
+constexpr int kLongestTurn = 60 * 60;              // steps
+
+BlockManager& OpenScene() {
+    World::LoadScene("Stage");
+    for (int i = 0; i < 3; i++) {
+        Game::Step();
+    }
+    auto* board = World::FindComponent<BlockManager>();
+    return board ? *board : throw std::runtime_error("the puzzle has no board");
+}
+}
+
+BlockManager& BlockPlayer::Open(int stageNo) {
+    StageModeManager::TryFlag = false;
+    ReadyWindow::SameStage = stageNo;
+    return OpenScene();
+}
+BlockManager& BlockPlayer::Open(const std::string& blocks, int colors) {
+    StageModeManager::TryFlag = true;
+    StageData::TryStageData.assign(StageFormat::Total, "0");
+    StageData::TryStageData.front() = std::to_string(colors);
+    StageData::TryStageData.back() = blocks;
+    return OpenScene();
+}
+
+bool BlockPlayer::Rests(const BlockManager& board) {
+    return board.CheckFree(false) && !board.judgeFlag && board.comboCount == 0 && (board.hintBlockA || board.stalemateFlag);
+}
+int BlockPlayer::Rest(BlockManager& board) {
+    int steps = 0;
+    for (; !Rests(board); steps++) {
+        if (steps == kLongestTurn) {
+            throw std::runtime_error("the board never rests");
+        }
+        Game::Step();
+    }
+    return steps;
+}
+
+void BlockPlayer::Drag(Block& from, Block& to) {
+    Input::TouchDown(0, Picking::ToScreen(from.object()));
+    Game::Step();
+    Input::TouchMove(0, Picking::ToScreen(to.object()));
+    Game::Step();
+    Input::TouchUp(0, Picking::ToScreen(to.object()));
+    Game::Step();
+}
+bool BlockPlayer::Move(BlockManager& board) {
+    Rest(board);
+    if (!board.hintBlockA) {
+        return false;
+    }
+    Drag(*board.hintBlockA, *board.hintBlockB);
+    return true;
+}
+
+std::vector<std::string> BlockPlayer::BoardsOfEverything() {
+    const auto all = Letters(" 12345678defabchijklmnopqrstuvwxyz!#$%&*=([←↑→↓■□◆◇▲△▼▽①②③④⑤⑥⑦⑧しシクくすス扉鍵りリ一二三四回障堅鎖石岩種芽花色g");
+    constexpr std::size_t kOfOneBoard = 9, kCells = 99;
+    std::vector<std::string> boards;
+    for (std::size_t first = 0; first < all.size(); first += kOfOneBoard) {
+        std::vector<std::string> cells(kCells, "0");
+        for (std::size_t i = 0; i < kOfOneBoard; i++) {        // far from one another, never twice in a row or a column
+            cells[(i * 31 + 13 + first) % kCells] = all[(first + i) % all.size()];
+        }
+        boards.push_back(Join(cells, ""));
+    }
+    return boards;
+}
+
+std::string BlockPlayer::Fault(BlockManager& board) {
+    std::string fault;
+    auto at = [](const Block& block) { return std::to_string(block.indexX) + ", " + std::to_string(block.indexY); };
+    if (board.swapTotal != 0 || board.fallTotal != 0 || board.releaseTotal != 0 || board.releaseScore != 0) {
+        fault += "something is still counted as moving\n";
+    }
+    bool move = board.EachPair([&](Block& a, Block& b) { return board.SwapSuccess(a, b); });
+    if (!move && !board.stalemateFlag) {
+        fault += "no move, and no word about it\n";
+    }
+    int plates = 0, loopPlates = 0, enemies = 0, flowers = 0;
+    std::array<int, 3> targets{};
+    board.EachRow([&](Block& block) {
+        const BlockAttribute& rules = block.attribute();
+        (block.loopPlateFlag ? loopPlates : plates) += block.plateLife > 0;
+        enemies += rules.enemyFlag;
+        flowers += rules.flowerFlag && rules.flowerStep < 0;
+        targets[std::size_t(block.blockColor) % targets.size()] += rules.clearBlockFlag;
+        if (block.status() != Block::Status::Wait || block.releaseFlag || block.blockPos() != Vec3(0, 0, 0)) {
+            fault += "the block at " + at(block) + " is on its way\n";
+        }
+        if (block.matches() && board.SameCheck(block)) {
+            fault += "a run is left at " + at(block) + "\n";
+        }
+        if (rules.emptyFlag) {
+            int y = block.indexY - 1;
+            while (y >= 0 && board.GetBlock(block.indexX, y)->attribute().throughFlag) {
+                y--;
+            }
+            const Block* above = board.GetBlock(block.indexX, y);
+            if (!above || (above->attribute().fallFlag && above->fallFlagCustom)) {
+                fault += "a hole is left at " + at(block) + "\n";
+            }
+        }
+    });
+    for (auto [what, counted, found] : {std::tuple("plates", board.plateTotal, plates),
+                                        {"plates that come back", board.loopPlateTotal, loopPlates},
+                                        {"enemies", board.enemyTotal, board.enemyTotal == 0 ? 0 : enemies},
+                                        {"flowers", board.flowerCurrent, flowers},
+                                        {"first targets", board.clearBlockTypeExist[0], targets[0]},
+                                        {"second targets", board.clearBlockTypeExist[1], targets[1]},
+                                        {"third targets", board.clearBlockTypeExist[2], targets[2]}}) {
+        if (counted != found) {
+            fault += std::to_string(counted) + " " + what + " are counted, " + std::to_string(found) + " lie there\n";
+        }
+    }
+    return fault;
+}

@@ -1,0 +1,32 @@
+// The board plays by itself, move after move: it always comes to rest, sound, with another move to make.
+#include "Board.h"
+
+#include "engine/Random.h"
+
+TEST(ManyMoves, LeaveASoundBoardWithEverythingOnIt) {
+    int seed = 0;
+    for (const std::string& cells : BlockPlayer::BoardsOfEverything()) {
+        Random::Seed(std::uint64_t(++seed));
+        BlockManager& board = BlockPlayer::Open(cells, 5);
+        for (int move = 0; move < 12 && BlockPlayer::Move(board); move++) {
+            BlockPlayer::Rest(board);
+            ASSERT_EQ(BlockPlayer::Fault(board), "") << "board " << seed << ", after move " << move + 1;
+        }
+    }
+}
+
+TEST(ManyMoves, ASeedBringsThemBack) {
+    auto play = [] {
+        Random::Seed(7);
+        BlockManager& board = BlockPlayer::Open(20);
+        for (int move = 0; move < 5; move++) {
+            BlockPlayer::Move(board);
+        }
+        BlockPlayer::Rest(board);
+        std::string end;
+        board.EachRow([&](const Block& block) { end += ToText(block.type) + char('0' + block.blockColor); });
+        return end;
+    };
+    std::string first = play();
+    EXPECT_EQ(play(), first);
+}
