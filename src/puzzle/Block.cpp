@@ -17,12 +17,12 @@ COMPONENT(Block)
 namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kFallWait = 0.1f;                  // a block hangs for a moment before it falls
-constexpr float kBounceTime = 2 * BlockManager::swapTime;      // there and back
 constexpr float kInFront = -2;                     // the cover lies before the block
 
 // How a resting block plays now and then.
-enum { NoPlay, Wobble, Breathe, Squash };
-constexpr float kPlays = 4;
+enum { NoPlay, Wobble, Breathe, Squash, Land };
+constexpr float kPlays = 4;                        // to choose from; the last one comes after each fall
+constexpr float kLandTime = 0.16f, kLandSquash = 0.14f;
 constexpr float waitRotateZ = 15, waitScale1 = 0.055f, waitScale2 = 0.277f, waitScale3 = 0.018f;
 }
 
@@ -109,7 +109,6 @@ void Block::ChangeBlockColor(int color) {
         }
         sprite->spriteName(name);
     }
-    sprite->color(rules.spriteNames.empty() ? Color{0, 0, 0, 0} : Color());
     sprite->object().localScale(rules.spriteScale);
 }
 
@@ -128,11 +127,14 @@ void Block::status(Status value) {
 
 void Block::blockPos(Vec3 value) {
     blockPosValue = value;
+    float seen = blockManager ? blockManager->Seen(*this) : 1;
     if (sprite) {
         sprite->object().localPosition(value);
+        sprite->alpha(seen);
     }
     if (hideSprite) {
         hideSprite->object().localPosition({value.x, value.y, value.z + kInFront});
+        hideSprite->alpha(seen);
     }
 }
 
@@ -164,6 +166,9 @@ void Block::Step() {
 void Block::UpdateWait() {
     waitAnimationTimer -= Time::delta();
     if (waitAnimationTimer < 0) {
+        if (waitAnimationType == Land) {
+            RestPicture();
+        }
         if (waitAnimationType != NoPlay) {
             waitAnimationTimer = Random::Look(1, 160);
             waitAnimationType = NoPlay;
@@ -178,6 +183,11 @@ void Block::UpdateWait() {
     float t = waitAnimationTimer;
     Vec3 scale = attribute().spriteScale;
     SceneObject& picture = sprite->object();
+    if (waitAnimationType == Land) {
+        float flat = kLandSquash * std::sin(kPi * t / kLandTime);
+        picture.localScale({scale.x * (1 + flat), scale.y * (1 - flat), scale.z});
+        return;
+    }
     if (waitAnimationType == Wobble) {
         picture.localEulerAngles({0, 0, waitRotateZ * std::sin(2 * kPi * t)});
     } else if (waitAnimationType == Breathe) {
@@ -195,10 +205,10 @@ void Block::UpdateSwap() {
     }
     swapTimer += Time::delta();
     if (!swapSuccess) {                            // there and back
-        float way = std::sin(swapTimer * kPi / kBounceTime);
+        float way = std::sin(swapTimer * kPi / bounceTime);
         Vec3 there = swapBlock->object().localPosition() - object().localPosition();
         blockPos({there.x * way, there.y * way, blockPosValue.z});
-        if (swapTimer >= kBounceTime - Time::kStep / 2) {
+        if (swapTimer >= bounceTime - Time::kStep / 2) {
             SwapFinish();
         }
         return;
@@ -238,6 +248,8 @@ void Block::UpdateFall() {
     blockManager->fallTotal--;
     blockManager->judgeFlag = true;
     status(Status::Wait);
+    waitAnimationType = Land;
+    waitAnimationTimer = kLandTime;
     SoundManager::PlaySE("FallFinish", true);
     if (attribute().clearBlockFlag) {
         ClearBlockTweenStart();

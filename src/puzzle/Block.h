@@ -185,6 +185,7 @@ private:
     void UpdateLock2();
     void SwapCombination();                       // special blocks that the player has put together
 
+    static constexpr float bounceTime = 0.35f;    // of a swap that is no move
     bool swapSuccess = false;
     float swapTimer = 0;
     std::vector<Vec3> slide;                      // the offsets from its cell that the picture passes, to 0

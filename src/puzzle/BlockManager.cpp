@@ -8,6 +8,7 @@
 #include "play/TimeGauge.h"
 #include "puzzle/BlackHole.h"
 #include "puzzle/BlockEffects.h"
+#include "puzzle/BoardTray.h"
 #include "puzzle/BossGauge.h"
 #include "puzzle/Clover.h"
 #include "util/Debug.h"
@@ -26,6 +27,14 @@ Block* BlockManager::GetBlock(int x, int y) const {
 Vec3 BlockManager::CellPosition(int x, int y) const {
     return {blockOffsetX * (float(x) - float(blockTotalX - 1) * 0.5f), -blockOffsetY * (float(y) - float(blockTotalY - 1) * 0.5f),
             0};
+}
+
+float BlockManager::Seen(const Block& block) const {
+    if (block.blockPosValue.y <= 0 || block.blockPosValue.x != 0 || topRows.empty()) {
+        return 1;
+    }
+    float above = block.blockPosValue.y - blockOffsetY * float(block.indexY - topRows[std::size_t(block.indexX)]);
+    return 1 - std::clamp(above / blockOffsetY, 0.0f, 1.0f);
 }
 
 void BlockManager::OnStart() {

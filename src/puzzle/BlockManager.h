@@ -20,6 +20,7 @@
 #include <array>
 
 class BlackHole;
+class BoardTray;
 class BreathMoveColor;
 class DamageEffect;
 class LineReleaseEffect;
@@ -46,6 +47,7 @@ public:
     template <class Visit> void EachRow(Visit&& visit) const;          // each cell, row by row from the top
     template <class Visit> void EachColumn(Visit&& visit) const;       // column by column from the left
     Vec3 CellPosition(int x, int y) const;             // below the board's layer
+    float Seen(const Block& block) const;              // what falls in appears at the top of its column: 0 to 1
     std::vector<BlockAttribute> blockAttributeList;    // the rules of each kind
     BlockAttribute& attribute(Type type) { return blockAttributeList[std::size_t(type)]; }
     const BlockAttribute& attribute(Type type) const { return blockAttributeList[std::size_t(type)]; }
@@ -186,6 +188,7 @@ public:
     Vec3 specialBlockScale2{1.7f, 1.7f, 1};            // of bosses
     Link<StageModeManager> stageModeManager;
     Link<TimeGauge> timeGauge;
+    Link<BoardTray> tray;
     Link<SceneObject> blockScale, missionWindowWindow, restTouch;
     Link<Sprite> hintMark;
     Link<MessageWindow> stalemateTextWindow;
@@ -207,7 +210,7 @@ public:
         autoColorChangeBlockExplosionMaterial, autoLongSwapBlockExplosionMaterial, randomReleaseBlockExplosionMaterial,
         flowerParticeMaterial, stoneExplosionMaterial;
 
-    FIELDS(BlockManager, blockTotalX, blockTotalY, blockColorTotal, stopFlag, swapEndFlag, swapStopFrame,
+    FIELDS(BlockManager, tray, blockTotalX, blockTotalY, blockColorTotal, stopFlag, swapEndFlag, swapStopFrame,
            swapSuccessCallMethodList, judgeTimingCallMethodList, comboFinishCallMethodList,
            restTouchTimeBombCallMethodList, blockReleaseFuncs, comboCount, releaseScore, colorReleaseCounts, plateTotal,
            loopPlateTotal, clearBlockATotal, clearBlockBTotal, clearBlockCTotal, enemyTotal, flowerCurrent, flowerNeed,
@@ -248,6 +251,8 @@ private:
     void Catch();
     void SwapJudge();
     void Swap(Block& from, Block& to);
+    void Draw(Block& block, Vec2 way);
+    void LetGo(Block& block);
 
     // runs
     void Judge();
@@ -292,6 +297,7 @@ private:
     bool CheckSquareAndLine(const std::vector<LineBlock>& list, const Block& block, bool moveX, int move, bool square) const;
 
     bool firstCreate = true;
+    std::vector<int> topRows;                          // of each column: where its first cell lies that is no wall
     int tutorialIndex = -1;
     std::vector<int> tutorialNextColor;
     struct Reach {

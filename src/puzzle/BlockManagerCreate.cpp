@@ -6,6 +6,7 @@
 #include "engine/Sprite.h"
 #include "engine/Text.h"
 #include "play/StageModeManager.h"
+#include "puzzle/BoardTray.h"
 #include "puzzle/Clover.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
@@ -187,7 +188,15 @@ void BlockManager::CreateBlocks() {
     if (firstCreate) {
         SetLineSprite();
         SetLockDoorFinish();
-        EachRow([](Block& block) { block.Begin(); });
+        topRows.assign(std::size_t(blockTotalX), blockTotalY);
+        EachRow([this](Block& block) {
+            block.Begin();
+            int& top = topRows[std::size_t(block.indexX)];
+            top = block.attribute().backgroundUse ? std::min(top, block.indexY) : top;
+        });
+        if (tray) {
+            tray->Build(*this);
+        }
     }
     firstCreate = false;
     SetReach();

@@ -12,6 +12,7 @@
 namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kPulse = 0.25f, kPulseSpeed = 0.1f;
+constexpr float kLean = 0.35f;                     // of a cell: so far a block follows the finger before it changes places
 }
 
 void BlockManager::BlockSwap(Block& a, Block& b) {
@@ -51,6 +52,8 @@ void BlockManager::UpdateSwap() {
     }
     if (Input::pointerHeld() || swapBlock) {
         SwapJudge();
+    } else {                                       // it waits for a tap on a neighbour
+        Draw(*catchBlock, {0, 0});
     }
 }
 
@@ -69,7 +72,7 @@ void BlockManager::Catch() {
             swapBlock = &nearest;
             return;
         }
-        catchBlock->RestPicture();
+        LetGo(*catchBlock);
     }
     catchPos = pointer;
     Vec2 away = pointer - Vec2(nearest.object().localPosition());
@@ -80,19 +83,33 @@ void BlockManager::Catch() {
 void BlockManager::SwapJudge() {
     if (!swapBlock) {
         Vec2 pointer = Pointer(), way = pointer - catchPos;
+        bool across = std::abs(way.x) > std::abs(way.y);
         if (Nearest(pointer) == catchBlock.get()) {
+            Vec2 most = Vec2(blockOffsetX, blockOffsetY) * kLean;
+            Draw(*catchBlock, across ? Vec2(std::clamp(way.x, -most.x, most.x), 0)
+                                     : Vec2(0, std::clamp(way.y, -most.y, most.y)));
             return;
         }
         int x = catchBlock->indexX, y = catchBlock->indexY;
-        swapBlock = std::abs(way.x) > std::abs(way.y) ? GetBlock(way.x >= 0 ? x + 1 : x - 1, y)
-                                                      : GetBlock(x, way.y > 0 ? y - 1 : y + 1);
+        swapBlock = across ? GetBlock(way.x >= 0 ? x + 1 : x - 1, y) : GetBlock(x, way.y > 0 ? y - 1 : y + 1);
     }
     if (swapBlock) {
         Swap(*catchBlock, *swapBlock);
     }
-    catchBlock->RestPicture();
+    LetGo(*catchBlock);
     catchBlockPrev = std::exchange(catchBlock, nullptr);
     swapBlockPrev = std::exchange(swapBlock, nullptr);
+}
+
+// Out of its cell a little, after the finger.
+void BlockManager::Draw(Block& block, Vec2 way) {
+    if (block.status() == Block::Status::Wait) {
+        block.blockPos(Vec3(way, 0));
+    }
+}
+void BlockManager::LetGo(Block& block) {
+    Draw(block, {0, 0});
+    block.RestPicture();
 }
 
 void BlockManager::Swap(Block& from, Block& to) {

@@ -7,6 +7,9 @@
 #include "puzzle/BlockEffects.h"
 #include "puzzle/BlockManager.h"
 
+#include <cmath>
+#include <numbers>
+
 namespace {
 constexpr int kRebornClosed = 3;
 
@@ -29,13 +32,14 @@ void Block::SwapStart(Block& partner, bool success, SwapWay way) {
     swapSuccess = success;
     userSwap = way.user;
     swapTarget = way.target;
-    swapTimer = 0;
     if (!(success && statusValue == Status::Swap)) {         // one that slides already is counted
         blockManager->swapTotal++;
     }
+    const Vec3 here = object().localPosition(), lean = way.user ? blockPosValue : Vec3(0);
+    const Vec3 away = (way.from ? *way.from : partner.object().localPosition()) - here;
     if (success) {
-        Vec3 here = object().localPosition(), from = way.from ? *way.from : partner.object().localPosition();
-        slide = {{from.x - here.x, from.y - here.y, 0}};
+        swapTimer = 0;
+        slide = {{away.x + lean.x, away.y + lean.y, 0}};
         for (Vec3 point : way.path) {
             slide.push_back({point.x - here.x, point.y - here.y, 0});
         }
@@ -48,8 +52,12 @@ void Block::SwapStart(Block& partner, bool success, SwapWay way) {
         if (slideWithLine) {
             PlaceLine(slide.front());
         }
-    } else {
-        blockPos({0, 0, blockPosValue.z});
+    } else {                                                 // there and back, from where the finger has drawn it
+        float share = (std::abs(lean.x) + std::abs(lean.y)) / (std::abs(away.x) + std::abs(away.y));
+        swapTimer = std::asin(std::min(share, 1.0f)) * bounceTime / std::numbers::pi_v<float>;
+    }
+    if (way.target && sprite) {
+        sprite->depth(sprite->depth() + 1);                  // it passes over the other one
     }
     statusValue = Status::Swap;
 }

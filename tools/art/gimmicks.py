@@ -397,12 +397,8 @@ def clover():
 
 # ---- what the board is made of, and what flies about ----
 def tray():
-    return Picture(
-        64,
-        68,
-        rect(0, 0, 64, 68, 16, "#43527f") + rect(0, 0, 64, 64, 16, "#8d9dc9") + rect(5, 5, 54, 55, 11, "#5b6b9b"),
-        (18, 21, 18, 18),
-    )
+    """A piece of the board's tray, which the game colours and puts together."""
+    return Picture(40, 40, rect(0, 0, 40, 40, 13, "#fff"), (15, 15, 15, 15))
 
 
 def number(n):
