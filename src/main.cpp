@@ -10,6 +10,7 @@
 #include "engine/Script.h"
 #include "engine/Window.h"
 #include "engine/World.h"
+#include "stage/ReadyWindow.h"
 #include "net/URL.h"
 
 #include <cstdio>
@@ -19,7 +20,7 @@
 
 namespace {
 struct Options {
-    std::string script, data, scene = "Start", seed;
+    std::string script, data, scene = "Start", stage, seed;
     bool offscreen = false, help = false;
 };
 const struct {
@@ -28,6 +29,7 @@ const struct {
     bool Options::*flag;
 } kOptions[] = {
     {"--scene", "NAME", "begins with this scene: Gallery shows what the engine can do", &Options::scene, nullptr},
+    {"--stage", "N", "opens the puzzle with this stage", &Options::stage, nullptr},
     {"--script", "FILE", "plays a written script; its commands stand below", &Options::script, nullptr},
     {"--data", "DIR", "keeps everything of the player in this folder", &Options::data, nullptr},
     {"--seed", "N", "makes chance repeat itself", &Options::seed, nullptr},
@@ -87,8 +89,10 @@ int Play(const Options& options) {
     if (!options.script.empty() || !options.seed.empty()) {
         Random::Seed(std::strtoull(options.seed.c_str(), nullptr, 10));
     }
-    if (!World::LoadScene(options.scene)) {
-        std::fprintf(stderr, "there is no scene %s\n", options.scene.c_str());
+    ReadyWindow::SameStage = std::atoi(options.stage.c_str());
+    const std::string& scene = options.stage.empty() ? options.scene : "Stage";
+    if (!World::LoadScene(scene)) {
+        std::fprintf(stderr, "there is no scene %s\n", scene.c_str());
         return 1;
     }
     if (options.script.empty()) {

@@ -5,6 +5,7 @@
 #include "data/SaveData.h"
 #include "event/EventRankings.h"
 #include "play/StageModeManager.h"
+#include "stage/Event1StageData.h"
 #include "stage/StageData.h"
 
 #include <numeric>
@@ -138,7 +139,10 @@ void WorldManager::LoadStageData() {
 
 std::string WorldManager::GetStageName() { return Row(worldMode) ? Row(worldMode)->name : "error"; }
 std::string WorldManager::GetBackgroundSpriteName() { return Row(worldMode) ? "bg_3" : ""; }
-void WorldManager::SetStageSelect() { StageData::stageNumber = GetStageStarsCount(Mode::Normal) - 1; }
+void WorldManager::SetStageSelect() {
+    StageData::stageNumber = GetStageStarsCount(Mode::Normal) - 1;
+    Event1StageData::stageNumber = GetStageStarsCount(Mode::Event1) - 1;
+}
 
 void WorldManager::InitDebugDevice() {
     DebugUser = Debug::isDebugBuild() && std::ranges::count(debugDeviceIdList, Global::deviceId) > 0;

@@ -1,0 +1,15 @@
+// The stages of the built-in event world: tables of records, seventeen texts each, as StageFormat::CreateArray takes them.
+#pragma once
+
+#include <string>
+#include <vector>
+
+class Event1StageData {
+public:
+    inline static int worldNumber = -1, stageNumber = -1;
+    inline static int EventDataNo = 0;                 // the table in force; the event managers choose it
+    static constexpr int EventNo = 7;
+
+    static const std::vector<std::string>& GetEventData();
+    static int stageTotal();
+};

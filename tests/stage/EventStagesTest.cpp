@@ -1,0 +1,14 @@
+// The stages of the event world can be read, whichever table is in force.
+#include "Game.h"
+#include "stage/Event1StageData.h"
+#include "stage/StageFormat.h"
+
+TEST(EventStages, TheChosenTableHoldsWholeRecords) {
+    for (auto [number, total] : {std::pair(0, 3), {2, 1}, {-1, 3}, {5, 3}}) {
+        Event1StageData::EventDataNo = number;
+        EXPECT_EQ(Event1StageData::stageTotal(), total);
+        for (const auto& stage : StageFormat::CreateArray(1, Event1StageData::GetEventData())) {
+            EXPECT_TRUE(stage);
+        }
+    }
+}
