@@ -37,6 +37,7 @@ struct Sprites {
 const Measured movedSprites([] {
     Sprites sprites(1000);
     Canvas canvas;
+    canvas.scale = 2.25f;                        // a phone of 1080 pixels
     float way = 0;
     struct Plain {
         Vec2 at, x{1, 0}, y{0, 1}, size{32, 32};

@@ -1,6 +1,7 @@
 #include "engine/Shape.h"
 
 #include "engine/Drawing.h"
+#include "engine/Texture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -128,13 +129,17 @@ void Shape::Filled(const Picture& picture, Rect to, bool flip, FillWay way, floa
 void DrawQuads(View& view, const Placement& world, const std::vector<Quad>& quads, const PictureRef& picture,
                std::uint32_t rgba, float alpha, Blend blend) {
     std::uint32_t opaque = std::uint32_t(std::min(alpha, 1.0f) * view.alpha * 255 + 0.5f);
-    if (alpha <= 0 || opaque == 0) {
+    if (alpha <= 0 || opaque == 0 || quads.empty()) {
         return;
     }
     rgba = (rgba & 0xffffff) | opaque << 24;
     const View::Axes axes = view.On(world);
+    auto squared = [](Vec2 way) { return way.x * way.x + way.y * way.y; };
+    Texture* texture = picture->texture.get();
+    Vec2 own = (quads[0][2].uv - quads[0][0].uv) * Vec2(texture->width, texture->height);
+    texture = texture->ForLength(squared(axes.At(quads[0][2].at) - axes.At(quads[0][0].at)), squared(own));
     for (const Quad& quad : quads) {
-        view.canvas.Add(picture->texture.get(), blend, [&](Vertex* to) {
+        view.canvas.Add(texture, blend, [&](Vertex* to) {
             for (const Corner& corner : quad) {
                 *to++ = {axes.At(corner.at), rgba, corner.uv};
             }

@@ -7,7 +7,6 @@
 #include <SDL_image.h>
 
 #include <algorithm>
-#include <utility>
 
 namespace {
 // Where a picture is scaled, its edge is mixed with the transparent pixels beside it. They are mostly black, which would
@@ -36,8 +35,33 @@ void BleedEdges(Image& image) {
         }
     }
 }
+
+Image Halved(const Image& image) {
+    Image half((image.width + 1) / 2, (image.height + 1) / 2);
+    for (int y = 0; y < half.height; y++) {
+        for (int x = 0; x < half.width; x++) {
+            int sum[3] = {}, alpha = 0;
+            for (int corner = 0; corner < 4; corner++) {
+                const std::uint8_t* from = image.At(std::min(x * 2 + corner % 2, image.width - 1),
+                                                    std::min(y * 2 + corner / 2, image.height - 1));
+                for (int c = 0; c < 3; c++) {
+                    sum[c] += from[c] * from[3];
+                }
+                alpha += from[3];
+            }
+            std::uint8_t* to = &half.pixels[(std::size_t(y) * half.width + x) * 4];
+            for (int c = 0; c < 3 && alpha; c++) {
+                to[c] = std::uint8_t(sum[c] / alpha);
+            }
+            to[3] = std::uint8_t(alpha / 4);
+        }
+    }
+    return half;
+}
 }
 
+Texture::Texture(int width, int height, std::function<Image()> decode)
+    : width(width), height(height), decode(std::move(decode)) {}
 Texture::Texture(Image image) : width(image.width), height(image.height), pixels(std::move(image)) {}
 
 Texture::~Texture() {
@@ -60,10 +84,23 @@ void Texture::Changed(int x, int y, int changedWidth, int changedHeight) {
     changedBottom = std::max(changedBottom, y + changedHeight);
 }
 
+Texture* Texture::Smaller(float drawn, float own) {
+    const bool quarter = whole && whole->whole;          // in smaller ones the neighbours in an atlas would flow together
+    if (changing || quarter || std::min(width, height) < 32) {
+        return this;
+    }
+    if (!half && decode) {
+        half = std::make_unique<Texture>((width + 1) / 2, (height + 1) / 2, [decode = decode] { return Halved(decode()); });
+        half->whole = this;
+    }
+    return half ? half->ForLength(drawn, own / 4) : this;
+}
+
 bool Texture::Decoded(bool wait) {
-    if (decode) {
+    if (decode && !begun) {
+        begun = true;
         [[maybe_unused]] static const int ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);     // not at once by several
-        coming = Background::Start([decode = std::exchange(decode, nullptr)] {
+        coming = Background::Start([decode = decode] {
             Image image = decode();
             BleedEdges(image);
             return image;
@@ -86,7 +123,7 @@ bool Texture::Decoded(bool wait) {
 SDL_Texture* Texture::OnCard(SDL_Renderer* renderer, bool complete) {
     if (!card && !broken) {
         if (!Decoded(complete)) {
-            return nullptr;
+            return whole ? whole->card : nullptr;
         }
         broken = pixels.pixels.empty();
         card = broken ? nullptr : SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
@@ -97,6 +134,10 @@ SDL_Texture* Texture::OnCard(SDL_Renderer* renderer, bool complete) {
             changedRight = changedBottom = 0;
         }
         if (!changing) {
+            if (!decode && std::min(width, height) >= 32) {      // there is nothing to make it from later
+                half = std::make_unique<Texture>(Halved(pixels));
+                half->whole = this;
+            }
             pixels = {};
         }
     }

@@ -14,8 +14,7 @@ struct SDL_Texture;
 
 class Texture {
 public:
-    Texture(int width, int height, std::function<Image()> decode)
-        : width(width), height(height), decode(std::move(decode)) {}
+    Texture(int width, int height, std::function<Image()> decode);
     explicit Texture(Image image);
     Texture(const Texture&) = delete;
     ~Texture();
@@ -27,13 +26,22 @@ public:
     Image pixels;
     void Changed(int x, int y, int changedWidth, int changedHeight);
 
+    // This one, or one of half or a quarter the size, for a picture that is drawn much smaller than it is: where every
+    // second pixel is skipped, lines break up. Given are a length on the screen and in the texture, both squared.
+    Texture* ForLength(float drawn, float own) { return drawn >= own * kAboutHalf ? this : Smaller(drawn, own); }
+
     // None while it is decoded, unless `complete` waits for it, and when its file was broken.
     SDL_Texture* OnCard(SDL_Renderer* renderer, bool complete = false);
 
 private:
+    static constexpr float kAboutHalf = 0.55f * 0.55f;
+    Texture* Smaller(float drawn, float own);
     bool Decoded(bool wait);                             // its pixels are there
     std::function<Image()> decode;
+    bool begun = false;
     std::future<Image> coming;
+    std::unique_ptr<Texture> half;
+    Texture* whole = nullptr;                            // stands in for its half until that has been decoded
     SDL_Texture* card = nullptr;
     bool changing = false, broken = false;
     int changedLeft = 0, changedTop = 0, changedRight = 0, changedBottom = 0;

@@ -5,6 +5,7 @@ import numpy
 from PIL import Image
 
 LARGEST = 2048
+MARGIN = 3  # of repeated edges round each picture, so that neighbours do not flow together where they are drawn small
 
 
 def trimmed(image, keep):
@@ -89,7 +90,7 @@ def pack(name, pictures, folder):
         small, corner = trimmed(image, bool(cut))
         parts[sprite] = (small, corner, image.size, cut, zoom)
     names = list(parts)
-    sizes = [(parts[n][0].width + 2, parts[n][0].height + 2) for n in names]
+    sizes = [(parts[n][0].width + 2 * MARGIN, parts[n][0].height + 2 * MARGIN) for n in names]
     best = None
     for width in range(64, LARGEST + 1, 64):
         where, height = places(sizes, width)
@@ -104,9 +105,9 @@ def pack(name, pictures, folder):
     for i, n in enumerate(names):
         small, corner, whole, cut, zoom = parts[n]
         x, y = where[i]
-        pixels = bled(numpy.pad(numpy.asarray(small), ((1, 1), (1, 1), (0, 0)), mode="edge"))
+        pixels = bled(numpy.pad(numpy.asarray(small), ((MARGIN, MARGIN), (MARGIN, MARGIN), (0, 0)), mode="edge"))
         sheet[y : y + pixels.shape[0], x : x + pixels.shape[1]] = pixels
-        sprites[n] = {"x": x + 1, "y": y + 1, "w": small.width, "h": small.height}
+        sprites[n] = {"x": x + MARGIN, "y": y + MARGIN, "w": small.width, "h": small.height}
         if cut:
             sprites[n]["border"] = [round(c * zoom) for c in cut]
         if small.size != whole:
