@@ -18,6 +18,7 @@ namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kFallWait = 0.1f;                  // a block hangs for a moment before it falls
 constexpr float kInFront = -2;                     // the cover lies before the block
+constexpr float kPassing = -4, kLarge = -8;        // and these before their neighbours: a dragged block, a boss
 
 // How a resting block plays now and then.
 enum { NoPlay, Wobble, Breathe, Squash, Land };
@@ -127,7 +128,8 @@ void Block::status(Status value) {
 
 void Block::blockPos(Vec3 value) {
     blockPosValue = value;
-    float seen = blockManager ? blockManager->Seen(*this) : 1;
+    float seen = blockManager->Seen(*this);
+    value.z += (swapTarget && statusValue == Status::Swap ? kPassing : 0) + (attribute().spriteScale.x > 1 ? kLarge : 0);
     if (sprite) {
         sprite->object().localPosition(value);
         sprite->alpha(seen);

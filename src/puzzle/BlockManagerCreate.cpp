@@ -199,6 +199,13 @@ void BlockManager::CreateBlocks() {
         }
     }
     firstCreate = false;
+    if (tutorialIndex == -1) {                     // blocks of one colour only may have come beside others of it
+        EachRow([this](Block& block) {
+            if (block.takesColors() && block.matches() && SameCheck(block)) {
+                CheckNotExplosionColor(block, block);
+            }
+        });
+    }
     SetReach();
 }
 

@@ -35,6 +35,7 @@ void Block::SwapStart(Block& partner, bool success, SwapWay way) {
     if (!(success && statusValue == Status::Swap)) {         // one that slides already is counted
         blockManager->swapTotal++;
     }
+    statusValue = Status::Swap;
     const Vec3 here = object().localPosition(), lean = way.user ? blockPosValue : Vec3(0);
     const Vec3 away = (way.from ? *way.from : partner.object().localPosition()) - here;
     if (success) {
@@ -56,10 +57,6 @@ void Block::SwapStart(Block& partner, bool success, SwapWay way) {
         float share = (std::abs(lean.x) + std::abs(lean.y)) / (std::abs(away.x) + std::abs(away.y));
         swapTimer = std::asin(std::min(share, 1.0f)) * bounceTime / std::numbers::pi_v<float>;
     }
-    if (way.target && sprite) {
-        sprite->depth(sprite->depth() + 1);                  // it passes over the other one
-    }
-    statusValue = Status::Swap;
 }
 
 void Block::PlaceLine(Vec3 offset) {

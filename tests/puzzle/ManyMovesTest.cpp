@@ -8,6 +8,9 @@ TEST(ManyMoves, LeaveASoundBoardWithEverythingOnIt) {
     for (const std::string& cells : BlockPlayer::BoardsOfEverything()) {
         Random::Seed(std::uint64_t(++seed));
         BlockManager& board = BlockPlayer::Open(cells, 5);
+        board.EachRow([&](const Block& block) {
+            EXPECT_FALSE(block.matches() && board.SameCheck(block)) << "board " << seed << " is dealt with a run";
+        });
         for (int move = 0; move < 12 && BlockPlayer::Move(board); move++) {
             BlockPlayer::Rest(board);
             ASSERT_EQ(BlockPlayer::Fault(board), "") << "board " << seed << ", after move " << move + 1;
