@@ -81,6 +81,12 @@ void Block::ShowContent() {
     SetLineSprite();
 }
 
+const Material& Block::particleMaterial() const {
+    const auto& byColor = blockManager->particleMaterials;
+    return attribute().explosionMaterial ? attribute().explosionMaterial
+                                         : byColor[std::min(std::size_t(blockColor), byColor.size() - 1)];
+}
+
 void Block::ShowCount() {
     const Attribute& rules = attribute();
     if (hideSprite) {
@@ -272,6 +278,7 @@ void Block::ResetTweenEnd() {
     releaseFlag = false;
     RestPicture();
     if (particle) {
+        particle->material(particleMaterial());
         particle->Play();
     }
     if (blockManager->resetBlockCount == 0) {

@@ -168,6 +168,7 @@ public:
     Link<SceneObject> background, moveObject, life, lifeValue;
     Link<Sprite> plateSprite, lock2Sprite, rebornLockSprite, lineSprite, lineXSprite, lineYSprite;
     Link<Particles> particle, bonusParticle, bigParticle, plateExplosion;
+    const Material& particleMaterial() const;     // of what flies off when it goes
 
     FIELDS(Block, blockManager, type, blockColor, statusValue, lifePoint, timeBombCount, releaseFlag, indexX, indexY,
            plateLife, RebornCount, colorFlower, sprite, hideSprite, background, moveObject, life, lifeValue, plateSprite,

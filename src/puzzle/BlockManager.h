@@ -55,6 +55,7 @@ public:
 
     void Init();                                       // builds the board of the current stage and begins anew
     void CreateBlocks();                               // the first time builds it, later deals new colours
+    static std::vector<std::string> BoardCharacters();                 // all that a stage's board can hold
     inline static std::vector<Type> startCreateBlocks;                 // boosters that lie on the next board
     inline static int EventStageWidth = 9, EventStageHeight = 9;       // of the next endless event board
 

@@ -12,7 +12,7 @@
 #include "stage/WorldManager.h"
 #include "util/Debug.h"
 
-#include <unordered_map>
+#include <map>
 
 namespace {
 using enum BlockType;
@@ -53,12 +53,11 @@ void ColoredFlower(BlockManager& board, Block& block) {
     }
 }
 
-const Cell& CellOf(const std::string& character) {
+const std::map<std::string, Cell>& Cells() {
     using Lock = LockDoor::LockType;
     using Field = LockDoor::FieldType;
-    static const Cell plain;
-    static const std::unordered_map<std::string, Cell> cells{
-        {" ", {.type = Empty}}, {"*", {.type = Hide}}, {"g", {.type = Wall}},
+    static const std::map<std::string, Cell> cells{
+        {"0", {}}, {" ", {.type = Empty}}, {"*", {.type = Hide}}, {"g", {.type = Wall}},
         {"1", {.plate = 1}}, {"2", {.plate = 2}},
         {"3", {.type = Hinder}}, {"4", {.type = Hinder, .plate = 1}}, {"5", {.type = Hinder, .plate = 2}},
         {"6", {.type = BlockType::Lock}}, {"7", {.type = BlockType::Lock, .plate = 1}},
@@ -95,8 +94,7 @@ const Cell& CellOf(const std::string& character) {
         {"⑥", {.more = Holes<1, Hinder, '4'>}}, {"⑦", {.more = Holes<2, Hinder, '4'>}},
         {"⑧", {.more = Holes<2, RestTouchTimeBomb5, '3'>}},
     };
-    auto found = cells.find(character);
-    return found == cells.end() ? plain : found->second;
+    return cells;
 }
 
 // Codes in the scripts of the stages that teach; smaller numbers are colours.
@@ -124,6 +122,14 @@ void UseUp(int PlayerRecord::* stock) {
         SaveData::instance->data.itemUseTotal++;
     }
 }
+}
+
+std::vector<std::string> BlockManager::BoardCharacters() {
+    std::vector<std::string> characters;
+    for (const auto& [character, cell] : Cells()) {
+        characters.push_back(character);
+    }
+    return characters;
 }
 
 void BlockManager::CreateBlocks() {
@@ -232,7 +238,8 @@ void BlockManager::StartGoals(const StageFormat& stage) {
 }
 
 void BlockManager::ApplyCharacter(Block& block, const std::string& character) {
-    const Cell& cell = CellOf(character);
+    auto known = Cells().find(character);
+    const Cell cell = known == Cells().end() ? Cell() : known->second;
     if (cell.rebornLock) {
         block.rebornLockFlag = true;
         block.RebornCount(3);

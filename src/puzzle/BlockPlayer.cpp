@@ -71,7 +71,7 @@ bool BlockPlayer::Move(BlockManager& board) {
 }
 
 std::vector<std::string> BlockPlayer::BoardsOfEverything() {
-    const auto all = Letters(" 12345678defabchijklmnopqrstuvwxyz!#$%&*=([←↑→↓■□◆◇▲△▼▽①②③④⑤⑥⑦⑧しシクくすス扉鍵りリ一二三四回障堅鎖石岩種芽花色g");
+    const auto all = BlockManager::BoardCharacters();
     constexpr std::size_t kOfOneBoard = 9, kCells = 99;
     std::vector<std::string> boards;
     for (std::size_t first = 0; first < all.size(); first += kOfOneBoard) {

@@ -1,17 +1,23 @@
 // The board plays by itself, move after move: it always comes to rest, sound, with another move to make.
+// MOVES=10000 ./test 'ManyMoves*' plays longer.
 #include "Board.h"
 
 #include "engine/Random.h"
 
+#include <cstdlib>
+
 TEST(ManyMoves, LeaveASoundBoardWithEverythingOnIt) {
-    int seed = 0;
-    for (const std::string& cells : BlockPlayer::BoardsOfEverything()) {
-        Random::Seed(std::uint64_t(++seed));
+    const char* wanted = std::getenv("MOVES");
+    const auto boards = BlockPlayer::BoardsOfEverything();
+    int left = wanted ? std::atoi(wanted) : 120;
+    for (int seed = 0; left > 0; seed++) {
+        Random::Seed(std::uint64_t(seed));
+        const std::string& cells = boards[std::size_t(seed) % boards.size()];
         BlockManager& board = BlockPlayer::Open(cells, 5);
         board.EachRow([&](const Block& block) {
             EXPECT_FALSE(block.matches() && board.SameCheck(block)) << "board " << seed << " is dealt with a run";
         });
-        for (int move = 0; move < 12 && BlockPlayer::Move(board); move++) {
+        for (int move = 0; move < 12 && BlockPlayer::Move(board); move++, left--) {
             BlockPlayer::Rest(board);
             ASSERT_EQ(BlockPlayer::Fault(board), "") << "board " << seed << ", after move " << move + 1;
         }
