@@ -1,6 +1,7 @@
 #include "engine/Particles.h"
 
 #include "engine/Canvas.h"
+#include "engine/Random.h"
 #include "engine/Shape.h"
 #include "engine/Time.h"
 
@@ -12,14 +13,7 @@ namespace {
 constexpr float kDegree = 3.14159265f / 180;
 std::vector<Link<Particles>> running;
 
-// Looks only: the game's own chance must not depend on what is drawn.
-float Chance(Vec2 range) {
-    static std::uint32_t state = 0x9e3779b9;
-    state ^= state << 13;
-    state ^= state >> 17;
-    state ^= state << 5;
-    return range.x + (range.y - range.x) * float(state >> 8) / float(1 << 24);
-}
+float Chance(Vec2 range) { return Random::Look(range.x, range.y); }
 }
 
 void Particles::OnEnable() {

@@ -12,6 +12,7 @@
 namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kPulse = 0.25f, kPulseSpeed = 0.1f;
+constexpr float kNear = -4;                        // over its neighbours
 constexpr float kLean = 0.35f;                     // of a cell: so far a block follows the finger before it changes places
 }
 
@@ -104,7 +105,7 @@ void BlockManager::SwapJudge() {
 // Out of its cell a little, after the finger.
 void BlockManager::Draw(Block& block, Vec2 way) {
     if (block.status() == Block::Status::Wait) {
-        block.blockPos(Vec3(way, 0));
+        block.blockPos(Vec3(way, way == Vec2(0) ? 0 : kNear));
     }
 }
 void BlockManager::LetGo(Block& block) {
@@ -124,7 +125,7 @@ void BlockManager::Swap(Block& from, Block& to) {
         swapSuccessCallMethodList.Run();
         lineFlag = userSwapFlag = blackHoleFlag = true;
     }
-    from.SwapStart(to, success, {.user = true});
-    to.SwapStart(from, success, {.user = true, .target = true});
+    from.SwapStart(to, success, {.user = true, .target = !success});
+    to.SwapStart(from, success, {.user = true, .target = success});
     SoundManager::PlaySE("BlockSwap");
 }
