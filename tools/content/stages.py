@@ -14,6 +14,7 @@ BOARD = set(" 012345678defabcghijklmnopqrstuvwxyz!#$%&*=([←↑→↓■□◆�
 # Characters that are a goal by themselves: plates, toys, rascals and bosses, flowers, ribbons, clovers.
 GOALS = set("124578efabcinopqrstuvw([岩回障堅鎖種芽花色りリ一二三四")
 SQUARE, CROSS = ("11", "11"), ("10101", "01110", "11111", "01110", "10101")
+MOST_OF_THREE = 54      # measured: chains on larger boards go on for minutes
 DOORS = {"し": SQUARE, "す": SQUARE, "シ": ("111",) * 3, "ク": ("010", "111", "010"), "く": CROSS, "ス": CROSS}  # from its corner
 
 
@@ -81,6 +82,8 @@ def Check(path, line, fields):
             raise Mistake(path, line, text)
 
     Must(3 <= colors <= 5, "colors must be 3 to 5")
+    Must(colors > 3 or sum(c not in "g *" for c in board) <= MOST_OF_THREE,
+         f"with 3 colors a board of more than {MOST_OF_THREE} cells never comes to rest")
     Must(moves or time, "needs moves, time, or both")
     Must(score <= stars2 < stars3, "stars must rise: score to reach, two stars, three stars")
     Must(score or any(map(int, fields[7:16])) or GOALS & set(board), "has no goal: it would be won at once")
