@@ -1,4 +1,4 @@
-// The puzzle: how many plays of 25 moves a second without a picture, on all cores, as stages are balanced by such plays;
+// The puzzle: how many plays of 25 moves a second without a picture, on all cores, as stages are balanced by them;
 // and what its frames cost up to the hand-over to the graphics card.
 #include "Compare.h"
 #include "engine/Canvas.h"
@@ -26,7 +26,9 @@ constexpr int kFrames = 60, kTurns = 15;
 constexpr double kAimShare = 0.25;                 // of a frame
 
 using std::chrono::steady_clock;
-double Since(steady_clock::time_point start) { return std::chrono::duration<double>(steady_clock::now() - start).count(); }
+double Since(steady_clock::time_point start) {
+    return std::chrono::duration<double>(steady_clock::now() - start).count();
+}
 
 // The dearest of 60 frames after `begin`, and their mean; the middle of several turns.
 void Frames(const char* what, void (*begin)(BlockManager&)) {

@@ -135,7 +135,8 @@ void Block::status(Status value) {
 void Block::blockPos(Vec3 value) {
     blockPosValue = value;
     float seen = blockManager->Seen(*this);
-    value.z += (swapTarget && statusValue == Status::Swap ? kPassing : 0) + (attribute().spriteScale.x > 1 ? kLarge : 0);
+    value.z += swapTarget && statusValue == Status::Swap ? kPassing : 0;
+    value.z += attribute().spriteScale.x > 1 ? kLarge : 0;
     if (sprite) {
         sprite->object().localPosition(value);
         sprite->alpha(seen);
@@ -199,8 +200,8 @@ void Block::UpdateWait() {
     if (waitAnimationType == Wobble) {
         picture.localEulerAngles({0, 0, waitRotateZ * std::sin(2 * kPi * t)});
     } else if (waitAnimationType == Breathe) {
-        picture.localScale({scale.x + waitScale1 * std::sin(4 * kPi * (t + 1)), scale.y + waitScale1 * std::cos(4 * kPi * t),
-                            scale.z});
+        picture.localScale({scale.x + waitScale1 * std::sin(4 * kPi * (t + 1)),
+                            scale.y + waitScale1 * std::cos(4 * kPi * t), scale.z});
     } else {
         picture.localScale({scale.x - waitScale2 * std::sin(kPi * t) + waitScale3 * std::sin(300 * t),
                             scale.y + waitScale2 * std::sin(kPi * t), scale.z});
@@ -271,7 +272,7 @@ void Block::UpdateFall() {
 void Block::ResetTweenStart() {
     Tween::ScaleTo(sprite->object(), {0.01f, 0.01f}, {.duration = 2, .curve = Curve::InOutCubic,
                                                       .then = {this, &Block::ResetTweenEnd}});
-    Tween::TurnTo(sprite->object(), float(int(Random::Look(-180, 179.999f))), {.duration = 1.8f, .curve = Curve::InOutCubic});
+    Tween::TurnTo(sprite->object(), Random::Look(-180, 180), {.duration = 1.8f, .curve = Curve::InOutCubic});
 }
 void Block::ResetTweenEnd() {
     blockManager->resetBlockCount--;

@@ -4,9 +4,9 @@
 // The board makes the cells, decides when they are judged, and lets them step. Who plays a booster calls
 // ReleaseTweenStart and TypeChangeTweenStart. The pictures of a cell stand in content/templates/Block.jsonc.
 //
-//   Block.cpp             what lies here, its looks, its motion       BlockRelease.cpp     swaps, releases, changes of kind
-//   BlockLocks.cpp        life, plates, locks, what reached the bottom       BlockSpecials.cpp    what special blocks do
-//   BlockBlackHole.cpp    the visit of a black hole
+//   Block.cpp           what lies here, its looks, its motion      BlockRelease.cpp    swaps, releases, changes of kind
+//   BlockLocks.cpp      life, plates, locks, the bottom            BlockSpecials.cpp   what special blocks do
+//   BlockBlackHole.cpp  the visit of a black hole
 #pragma once
 
 #include "engine/Component.h"
@@ -171,8 +171,8 @@ public:
     const Material& particleMaterial() const;     // of what flies off when it goes
 
     FIELDS(Block, blockManager, type, blockColor, statusValue, lifePoint, timeBombCount, releaseFlag, indexX, indexY,
-           plateLife, RebornCount, colorFlower, sprite, hideSprite, background, moveObject, life, lifeValue, plateSprite,
-           lock2Sprite, rebornLockSprite, lineSprite, lineXSprite, lineYSprite, particle, bonusParticle, bigParticle,
+           plateLife, RebornCount, colorFlower, sprite, hideSprite, background, moveObject, life, lifeValue,
+           plateSprite, lock2Sprite, rebornLockSprite, lineSprite, lineXSprite, lineYSprite, particle, bonusParticle, bigParticle,
            plateExplosion)
     CALLS(Block, SwapFinish, ResetTweenEnd)
 

@@ -1,6 +1,6 @@
 // What is seen for a moment when something happens to a block: pictures that fly off, spin, swell and fade.
-// Copies of the scene's prototypes, used again and again: one that is hidden is free. Without a prototype nothing is seen.
-// Chance comes from Random::Look, so that a game without them goes the same way.
+// Copies of the scene's prototypes, used again and again: one that is hidden is free. Without a prototype nothing is
+// seen. Chance comes from Random::Look, so that a game without them goes the same way.
 #pragma once
 
 #include "engine/Component.h"

@@ -206,7 +206,7 @@ void Block::lineFlag(bool on) {
     SetLineSprite();
 }
 
-// -------------------------------------------------------------------------------------------------------- at the bottom
+// ------------------------------------------------------------------------------------------------------- at the bottom
 
 void Block::ClearBlockTweenStart() {
     if (statusValue != Status::Wait || !AtBottom(*this)) {

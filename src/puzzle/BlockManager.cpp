@@ -25,8 +25,8 @@ Block* BlockManager::GetBlock(int x, int y) const {
     return inside ? blocks[std::size_t(y)][std::size_t(x)].get() : nullptr;
 }
 Vec3 BlockManager::CellPosition(int x, int y) const {
-    return {blockOffsetX * (float(x) - float(blockTotalX - 1) * 0.5f), -blockOffsetY * (float(y) - float(blockTotalY - 1) * 0.5f),
-            0};
+    return {blockOffsetX * (float(x) - float(blockTotalX - 1) * 0.5f),
+            -blockOffsetY * (float(y) - float(blockTotalY - 1) * 0.5f), 0};
 }
 
 float BlockManager::Seen(const Block& block) const {

@@ -4,12 +4,12 @@
 // Stage play starts the board (Init), steers it by the flags, hears of moves through the lists of calls, and reads the
 // counters. Without any picture the same code plays as fast as the machine goes; chance comes from engine/Random.h.
 //
-//   BlockManager.cpp          start, the order of a frame            BlockTypes.cpp             the rules of each kind of block
-//   BlockManagerCreate.cpp    a board out of a stage's record        BlockManagerSwap.cpp       fingers and swaps
-//   BlockManagerJudge.cpp     runs, special blocks, points           BlockManagerRefill.cpp     releases end, blocks fall in
-//   BlockManagerTurn.cpp      the end of a turn                      BlockManagerHints.cpp      hints, and always a move
-//   BlockManagerDoors.cpp     doors, clovers, hungry blocks, flowers
-//   BlockManagerBelts.cpp     belts and black holes                  BlockManagerServices.cpp   for boosters and results
+//   BlockManager.cpp         start, the order of a frame          BlockTypes.cpp            the rules of each kind
+//   BlockManagerCreate.cpp   a board out of a stage's record      BlockManagerSwap.cpp      fingers and swaps
+//   BlockManagerJudge.cpp    runs, special blocks, points         BlockManagerRefill.cpp    what falls in afterwards
+//   BlockManagerTurn.cpp     the end of a turn                    BlockManagerHints.cpp     hints, and always a move
+//   BlockManagerDoors.cpp    doors, clovers, the hungry, flowers  BlockManagerBelts.cpp     belts and black holes
+//   BlockManagerServices.cpp for boosters and results
 #pragma once
 
 #include "engine/Component.h"
@@ -98,7 +98,7 @@ public:
     void SetChangeFlagTrue() { changeFlag = eatBlockBreakFlag = true; }
     bool userSwapFlag = false, lineFlag = false, blackHoleFlag = false;        // who acts at the end of the turn
     bool SwapSuccess(Block& a, Block& b);              // would it be a move?
-    template <class Visit> bool EachPair(Visit&& visit);               // of neighbours, until one is what was looked for
+    template <class Visit> bool EachPair(Visit&& visit);              // of neighbours, until one is what was looked for
     bool SameCheck(const Block& center) const;         // a run of its colour lies in its row or column, near it
     void BlockSwap(Block& a, Block& b);                // exchanges what lies in two cells
     void InitSwap();
@@ -107,7 +107,7 @@ public:
     void InitCombo() { comboCount = 0; }
     void AddReleaseScore(const Block& block);
     void AddTimeBlockBonus();
-    void BlockReleaseAndCreate(int x, int y);          // ends the release of a cell: something else lies there afterwards
+    void BlockReleaseAndCreate(int x, int y);        // ends the release of a cell: something else lies there afterwards
 
     // ---- hints, and the promise that there is a move
     float hintTime = 3;
@@ -215,8 +215,8 @@ public:
            swapSuccessCallMethodList, judgeTimingCallMethodList, comboFinishCallMethodList,
            restTouchTimeBombCallMethodList, blockReleaseFuncs, comboCount, releaseScore, colorReleaseCounts, plateTotal,
            loopPlateTotal, clearBlockATotal, clearBlockBTotal, clearBlockCTotal, enemyTotal, flowerCurrent, flowerNeed,
-           ribbonTotal, cloverCurrent, cloverNeed, catchBlock, hintBlockA, hintBlockB, swapTotal, fallTotal, releaseTotal,
-           hintTime, stalemateFlag, blockBase, blockOffsetX, blockOffsetY, blockCreateHeight, blockReleaseCount,
+           ribbonTotal, cloverCurrent, cloverNeed, catchBlock, hintBlockA, hintBlockB, swapTotal, fallTotal,
+           releaseTotal, hintTime, stalemateFlag, blockBase, blockOffsetX, blockOffsetY, blockCreateHeight, blockReleaseCount,
            addTimeBlockProbability, addTimeBlockBonus, specialBlockScale2, stageModeManager, timeGauge, blockScale,
            missionWindowWindow, restTouch, hintMark, stalemateTextWindow, Moves5Left, bossGaugeOriginal,
            lockDoorBase, _cloverBase, blackHoleSpriteBase, releaseEffect, typeChangeEffect, lineXReleaseEffect,
@@ -295,7 +295,8 @@ private:
     void CreateLockDoorField(LockDoor& door);
     void ChangeLockDoorFlag(LockDoor& door, bool lockFlag);
     void ChangeLockDoorBlock(LockDoor& door, bool lockFlag);
-    bool CheckSquareAndLine(const std::vector<LineBlock>& list, const Block& block, bool moveX, int move, bool square) const;
+    bool CheckSquareAndLine(const std::vector<LineBlock>& list, const Block& block, bool moveX, int move,
+                            bool square) const;
 
     bool firstCreate = true;
     std::vector<int> topRows;                          // of each column: where its first cell lies that is no wall

@@ -34,7 +34,8 @@ template <bool clockwise, int radius> void Ring(BlockManager& board, Block& bloc
 template <int count, BlockType type, char picture> void Holes(BlockManager& board, Block&) {
     board.SetBlackHole(count, type, std::string("block_33_") + picture);
 }
-template <LockDoor::LockType lock, LockDoor::FieldType field, int score = 0> void Door(BlockManager& board, Block& block) {
+template <LockDoor::LockType lock, LockDoor::FieldType field, int score = 0>
+void Door(BlockManager& board, Block& block) {
     board.SetLockDoor(block, block.indexX, block.indexY, score, lock, field);
 }
 template <int leaves> void Leaves(BlockManager& board, Block& block) { board.SetClover(block, leaves); }
@@ -75,22 +76,26 @@ const std::map<std::string, Cell>& Cells() {
         {"石", {.type = Stone}}, {"岩", {.type = Stone, .plate = 1}},
         {"=", {.rebornLock = true}}, {"(", {.plate = 1, .rebornLock = true}}, {"[", {.plate = 2, .rebornLock = true}},
         {"x", {.more = Bar<true>}}, {"y", {.more = Bar<false>}},
-        {"回", {.loopPlate = true}}, {"障", {.type = Hinder, .loopPlate = true}}, {"堅", {.type = Hinder2, .loopPlate = true}},
+        {"回", {.loopPlate = true}}, {"障", {.type = Hinder, .loopPlate = true}},
+        {"堅", {.type = Hinder2, .loopPlate = true}},
         {"鎖", {.type = BlockType::Lock, .loopPlate = true}},
         {"り", {.type = Ribbon1, .ribbon = true}}, {"リ", {.type = Ribbon2, .ribbon = true}},
-        {"種", {.type = Seed}}, {"芽", {.type = Sprout}}, {"花", {.type = Flower}}, {"色", {.type = Seed, .more = ColoredFlower}},
+        {"種", {.type = Seed}}, {"芽", {.type = Sprout}}, {"花", {.type = Flower}},
+        {"色", {.type = Seed, .more = ColoredFlower}},
         {"一", {.more = Leaves<1>}}, {"二", {.more = Leaves<2>}}, {"三", {.more = Leaves<3>}}, {"四", {.more = Leaves<4>}},
         {"扉", {.type = BlockType::LockDoor}}, {"鍵", {.type = LockDoorKey}},
         {"し", {.more = Door<Lock::Key, Field::Square2>}}, {"シ", {.more = Door<Lock::Key, Field::Square3>}},
         {"ク", {.more = Door<Lock::Key, Field::Cross3>}}, {"く", {.more = Door<Lock::Key, Field::Cross4>}},
-        {"す", {.more = Door<Lock::Score, Field::Square2, 3000>}}, {"ス", {.more = Door<Lock::Score, Field::Cross4, 1500>}},
+        {"す", {.more = Door<Lock::Score, Field::Square2, 3000>}},
+        {"ス", {.more = Door<Lock::Score, Field::Cross4, 1500>}},
         {"←", {.more = Line<true, 1>}}, {"→", {.more = Line<true, -1>}},
         {"↑", {.more = Line<false, 1>}}, {"↓", {.more = Line<false, -1>}},
         {"■", {.more = Ring<true, 1>}}, {"□", {.more = Ring<false, 1>}}, {"◆", {.more = Ring<true, 2>}},
         {"◇", {.more = Ring<false, 2>}}, {"▲", {.more = Ring<true, 3>}}, {"△", {.more = Ring<false, 3>}},
         {"▼", {.more = Ring<true, 4>}}, {"▽", {.more = Ring<false, 4>}},
         {"①", {.more = Holes<1, EatBlock, '2'>}}, {"②", {.more = Holes<2, EatBlock, '2'>}},
-        {"③", {.more = Holes<3, Normal, '1'>}}, {"④", {.more = Holes<4, Normal, '1'>}}, {"⑤", {.more = Holes<5, Normal, '1'>}},
+        {"③", {.more = Holes<3, Normal, '1'>}}, {"④", {.more = Holes<4, Normal, '1'>}},
+        {"⑤", {.more = Holes<5, Normal, '1'>}},
         {"⑥", {.more = Holes<1, Hinder, '4'>}}, {"⑦", {.more = Holes<2, Hinder, '4'>}},
         {"⑧", {.more = Holes<2, RestTouchTimeBomb5, '3'>}},
     };
@@ -225,7 +230,8 @@ void BlockManager::StartGoals(const StageFormat& stage) {
     }
     blocks.assign(std::size_t(blockTotalY), std::vector<Link<Block>>(std::size_t(blockTotalX)));
     blockColorTotal = stage.blockColorTotal;
-    plateTotal = loopPlateTotal = enemyTotal = flowerCurrent = flowerNeed = ribbonTotal = cloverCurrent = cloverNeed = 0;
+    plateTotal = loopPlateTotal = enemyTotal = ribbonTotal = 0;
+    flowerCurrent = flowerNeed = cloverCurrent = cloverNeed = 0;
     clearBlockTotal = {stage.clearBlockA, stage.clearBlockB, stage.clearBlockC};
     clearBlockTypeExist = {};
     clearBlockExist = 0;
@@ -299,7 +305,7 @@ void BlockManager::PlaceBoosters() {
     }
 }
 
-// -------------------------------------------------------------------------------------------------------------- colours
+// ------------------------------------------------------------------------------------------------------------- colours
 
 // A colour that makes no run with what lies to the left and above. What would give a move with it is noted on the way.
 void BlockManager::DealColor(Block& block) {

@@ -112,7 +112,7 @@ void BlockManager::UpdateHint() {
     }
 }
 
-// --------------------------------------------------------------------------------------------------------- always a move
+// ------------------------------------------------------------------------------------------------------- always a move
 
 void BlockManager::Reset() {
     if (stalemateFlag || (stageModeManager && stageModeManager->resultFlag)) {

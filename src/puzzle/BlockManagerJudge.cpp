@@ -124,7 +124,8 @@ void BlockManager::BlockReleaseStartX(int x, int y, int same) {
         Block& block = *GetBlock(x - 1 - i, y);
         if (!made && SpecialPlace(block, i == same - 1)) {
             made = true;
-            auto fits = std::ranges::find_if(blockAttributeList, [&](const auto& kind) { return kind.specialCreateSameX <= same; });
+            auto fits = std::ranges::find_if(blockAttributeList,
+                                             [&](const auto& kind) { return kind.specialCreateSameX <= same; });
             if (fits != blockAttributeList.end()) {
                 block.specialCreateSameXType = Type(fits - blockAttributeList.begin());
             }
@@ -140,7 +141,8 @@ void BlockManager::BlockReleaseStartY(int x, int y, int same) {
     bool made = false;
     for (int i = 0; i < same; i++) {
         Block& block = *GetBlock(x, y - 1 - i);
-        bool crossing = block.xReleaseFlag && !block.bombReleaseFlag, place = !made && SpecialPlace(block, i == same - 1);
+        bool crossing = block.xReleaseFlag && !block.bombReleaseFlag;
+        bool place = !made && SpecialPlace(block, i == same - 1);
         auto fits = std::ranges::find_if(blockAttributeList, [&](const auto& kind) {
             return (crossing && kind.specialCreateCross) || (place && kind.specialCreateSameY <= same);
         });
@@ -157,7 +159,7 @@ void BlockManager::BlockReleaseStartY(int x, int y, int same) {
     }
 }
 
-// -------------------------------------------------------------------------------------------------- would it be a move?
+// ------------------------------------------------------------------------------------------------- would it be a move?
 
 bool BlockManager::SameCheck(const Block& center) const {
     const int reach = blockReleaseCount;

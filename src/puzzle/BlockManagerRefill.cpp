@@ -1,4 +1,4 @@
-// A wave of releases ends: neighbours are hit, the rest falls down, new blocks come in from above, others slide into gaps.
+// A wave of releases ends: neighbours are hit, the rest falls down, new blocks come in, others slide into gaps.
 #include "puzzle/BlockManager.h"
 
 #include "app/SoundManager.h"
@@ -116,7 +116,7 @@ void BlockManager::ShowReleased(Block& block) {
     block.specialTypeChange = false;
 }
 
-// -------------------------------------------------------------------------------------------------------------- falling
+// ------------------------------------------------------------------------------------------------------------- falling
 
 void BlockManager::BlockReleaseAndCreate(int x, int y) {
     Block& released = *GetBlock(x, y);
@@ -213,7 +213,7 @@ void BlockManager::CreateNewBlock(Block& block) {
     }
 }
 
-// --------------------------------------------------------------------------------------------------------------- slides
+// -------------------------------------------------------------------------------------------------------------- slides
 
 void BlockManager::RefillEmptyCells() {
     for (int x = 0; x < blockTotalX; x++) {
@@ -239,7 +239,8 @@ bool BlockManager::Nadare(int x, int y, Block& block) {
     }
     for (int toX : {x - 1, x, x + 1}) {
         Block *to = GetBlock(toX, y + 1), *above = GetBlock(toX, y);
-        if (!to || !to->attribute().emptyFlag || to->status() != Block::Status::Wait || above->status() == Block::Status::Fall) {
+        if (!to || !to->attribute().emptyFlag || to->status() != Block::Status::Wait ||
+            above->status() == Block::Status::Fall) {
             continue;
         }
         block.nadareMoveList.push_back(to->object().localPosition());

@@ -13,7 +13,7 @@ namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kPulse = 0.25f, kPulseSpeed = 0.1f;
 constexpr float kNear = -4;                        // over its neighbours
-constexpr float kLean = 0.35f;                     // of a cell: so far a block follows the finger before it changes places
+constexpr float kLean = 0.35f;                  // of a cell: so far a block follows the finger before it changes places
 }
 
 void BlockManager::BlockSwap(Block& a, Block& b) {
@@ -29,7 +29,8 @@ Vec2 BlockManager::Pointer() const {
 }
 Block* BlockManager::Nearest(Vec2 place) const {
     Vec3 first = CellPosition(0, 0);
-    int x = int(std::lround((place.x - first.x) / blockOffsetX)), y = int(std::lround((first.y - place.y) / blockOffsetY));
+    int x = int(std::lround((place.x - first.x) / blockOffsetX));
+    int y = int(std::lround((first.y - place.y) / blockOffsetY));
     return GetBlock(std::clamp(x, 0, blockTotalX - 1), std::clamp(y, 0, blockTotalY - 1));
 }
 
@@ -49,7 +50,8 @@ void BlockManager::UpdateSwap() {
         return;
     }
     if (catchBlock->sprite) {
-        catchBlock->sprite->object().localScale(catchBlock->attribute().spriteScale * (1 + kPulse * std::sin(catchCurve)));
+        float pulse = 1 + kPulse * std::sin(catchCurve);
+        catchBlock->sprite->object().localScale(catchBlock->attribute().spriteScale * pulse);
     }
     if (Input::pointerHeld() || swapBlock) {
         SwapJudge();
@@ -77,7 +79,8 @@ void BlockManager::Catch() {
     }
     catchPos = pointer;
     Vec2 away = pointer - Vec2(nearest.object().localPosition());
-    bool free = nearest.status() == Block::Status::Wait && !nearest.releaseFlag && std::hypot(away.x, away.y) <= blockOffsetX;
+    bool rests = nearest.status() == Block::Status::Wait && !nearest.releaseFlag;
+    bool free = rests && std::hypot(away.x, away.y) <= blockOffsetX;
     catchBlock = free ? &nearest : nullptr;
 }
 

@@ -34,8 +34,9 @@ struct BlockPictures {
     inline static const std::string spriteNameAddTime = "block_15_1", spriteNameLockBlock = "block_12_1";
     inline static const std::string spriteNameHideBlock = "block_7_1", spriteNameBox = "block_22_1";
     inline static const std::string spriteNameCountDown = "num_";
-    static std::string GetTimeBombSprite(int timeBombCount) { return spriteNameCountDown + std::to_string(timeBombCount); }
-    inline static const Names spriteNamesRebornLock{"block_34_3", "block_34_3", "block_34_2", "block_34_1"};   // by count
+    static std::string GetTimeBombSprite(int count) { return spriteNameCountDown + std::to_string(count); }
+    // By how far it has grown.
+    inline static const Names spriteNamesRebornLock{"block_34_3", "block_34_3", "block_34_2", "block_34_1"};
     static const Names& GetSpriteNamesRebornLock() { return spriteNamesRebornLock; }
     inline static const Names spriteNamesRibbon{"block_36_1", "block_36_2"};                       // by RibbonType
 

@@ -40,7 +40,8 @@ BlockManager& BlockPlayer::Open(const std::string& blocks, int colors) {
 }
 
 bool BlockPlayer::Rests(const BlockManager& board) {
-    return board.CheckFree(false) && !board.judgeFlag && board.comboCount == 0 && (board.hintBlockA || board.stalemateFlag);
+    return board.CheckFree(false) && !board.judgeFlag && board.comboCount == 0 &&
+           (board.hintBlockA || board.stalemateFlag);
 }
 int BlockPlayer::Rest(BlockManager& board) {
     int steps = 0;

@@ -1,5 +1,5 @@
-// Plays the puzzle by itself and without a picture, as fast as the machine goes: for tests, measurements and the balance
-// of stages. A seed (engine/Random.h) brings every game back.
+// Plays the puzzle by itself and without a picture, as fast as the machine goes: for tests, measurements and the
+// balance of stages. A seed (engine/Random.h) brings every game back.
 #pragma once
 
 #include "puzzle/BlockManager.h"
@@ -9,10 +9,10 @@ BlockManager& Open(int stageNo);                                       // opens 
 BlockManager& Open(const std::string& blocks, int colors);             // with a board of its own, row after row
 
 bool Rests(const BlockManager& board);
-int Rest(BlockManager& board);                                         // steps until it rests; throws when it never does
+int Rest(BlockManager& board);                                        // steps until it rests; throws when it never does
 void Drag(Block& from, Block& to);                                     // as a finger does
 bool Move(BlockManager& board);                                        // the move that the hint would show; false: none
 
 std::vector<std::string> BoardsOfEverything();                         // together they have all that a board can have
-std::string Fault(BlockManager& board);                                // what can't be on a board that rests; "" if all is well
+std::string Fault(BlockManager& board);                        // what can't be on a board that rests; "" if all is well
 }

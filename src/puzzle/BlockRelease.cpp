@@ -88,7 +88,7 @@ void Block::SwapFinish() {
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------- releases
+// ------------------------------------------------------------------------------------------------------------ releases
 
 void Block::ReleaseTweenStart(bool specialReleaseFlag, bool forcing) {
     const Attribute& rules = attribute();

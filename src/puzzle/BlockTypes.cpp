@@ -1,4 +1,4 @@
-// The rules of each kind of block. Only what differs from an ordinary one is said; BlockAttribute.h tells what it means.
+// The rules of each kind of block. Only what differs from a new BlockAttribute is said.
 #include "puzzle/BlockManager.h"
 
 const std::string& BlockAttribute::spriteName(int color) const {
@@ -131,7 +131,8 @@ void BlockManager::MakeAttributes() {
                      .releaseChangeType = {SameColorRelease, Bomb, CrossRelease, Enemy1, Hinder2, Lock}}},
         {SpecialBlockToHinder, {.spriteNames = one(spriteNameSpecialBlockToHinder), .sameCheckFlag = false,
                                 .sideReleaseFlag = true,
-                                .specialBlockToHinderList = {LineXRelease, LineYRelease, CrossRelease, Bomb, SameColorRelease, SameColorReleaseBox, Slow}}},
+                                .specialBlockToHinderList = {LineXRelease, LineYRelease, CrossRelease, Bomb,
+                                                             SameColorRelease, SameColorReleaseBox, Slow}}},
         {AutoColorChangeBlock, {.spriteNames = spriteNamesValue, .particleMaterialList = byColor,
                                 .bonusParticleMaterialList = changing, .autoColorChangeFlag = true}},
         {Stone, {.spriteNames = one(stoneSpriteName), .explosionMaterial = stoneExplosionMaterial,

@@ -20,7 +20,8 @@ public:
     Link<Sprite> lockFieldSpriteBase;                  // copied for each cell
     std::vector<Link<Sprite>> lockFieldSpriteList;
 
-    static const std::vector<std::vector<std::vector<int>>> fieldList;     // by FieldType, rows from the top; 1: belongs to it
+    // By FieldType, rows from the top; 1: the cell belongs to it.
+    static const std::vector<std::vector<std::vector<int>>> fieldList;
 
     FIELDS(LockDoor, lockType, fieldType, x, y, needScore, lockFieldSpriteBase)
 };

@@ -18,7 +18,8 @@ const Lesson kLessons[] = {
          {{1, 6}, {2, 6}, BlockType::LineXRelease},
          {{2, 8}, {3, 8}, BlockType::Normal, BlockType::LineXRelease}}},
     {4, {{{3, 5}, {4, 5}, BlockType::Bomb}, {{4, 5}, {4, 6}, BlockType::Normal, BlockType::Bomb}}},
-    {5, {{{4, 4}, {4, 5}, BlockType::SameColorRelease}, {{4, 4}, {4, 5}, BlockType::Normal, BlockType::SameColorRelease}}},
+    {5, {{{4, 4}, {4, 5}, BlockType::SameColorRelease},
+         {{4, 4}, {4, 5}, BlockType::Normal, BlockType::SameColorRelease}}},
     {10, {{{4, 4}, {4, 5}}}},
     {34, {{{7, 1}, {7, 2}}}},
 };

@@ -14,11 +14,13 @@ const Case kCases[] = {
     {"three in a row", {"123412341", "341200123", "123041234"}, {3, 2}, {3, 1}, 60},
     {"four in a row", {"123412341", "340020123", "123401234"}, {4, 2}, {4, 1}, 120, BlockType::LineYRelease},
     {"five in a row", {"123412341", "300200123", "123041234"}, {3, 2}, {3, 1}, 200, BlockType::SameColorRelease},
-    {"four in a column", {"120341234", "340123412", "123041234", "410214321"}, {3, 2}, {2, 2}, 80, BlockType::LineXRelease, 1},
+    {"four in a column", {"120341234", "340123412", "123041234", "410214321"}, {3, 2}, {2, 2}, 80,
+     BlockType::LineXRelease, 1},
     {"five in a column", {"120341234", "340123412", "123041234", "410214321", "230143214"}, {3, 2}, {2, 2}, 100,
      BlockType::SameColorRelease, 2},
     {"a corner", {"120341234", "340123412", "121001234", "340212321"}, {2, 3}, {2, 2}, 100, BlockType::Bomb},
-    {"a crossing in a long row", {"120341234", "340123412", "101001234", "340212321"}, {2, 3}, {2, 2}, 160, BlockType::Bomb},
+    {"a crossing in a long row", {"120341234", "340123412", "101001234", "340212321"}, {2, 3}, {2, 2}, 160,
+     BlockType::Bomb},
 };
 }
 
@@ -31,7 +33,8 @@ TEST(Runs, LeaveSpecialBlocksAndPoints) {
         EXPECT_EQ(board.score(), one.points);
         EXPECT_EQ(ToText(board.At(one.to.x, one.to.y + one.sinks).type), ToText(one.made));
         Steps(5);
-        EXPECT_EQ(ToText(board.At(one.to.x, one.to.y + one.sinks).type), ToText(one.made)) << "it stays until somebody sets it off";
+        EXPECT_EQ(ToText(board.At(one.to.x, one.to.y + one.sinks).type), ToText(one.made))
+            << "it stays until somebody sets it off";
     }
 }
 
