@@ -172,8 +172,8 @@ public:
 
     FIELDS(Block, blockManager, type, blockColor, statusValue, lifePoint, timeBombCount, releaseFlag, indexX, indexY,
            plateLife, RebornCount, colorFlower, sprite, hideSprite, background, moveObject, life, lifeValue,
-           plateSprite, lock2Sprite, rebornLockSprite, lineSprite, lineXSprite, lineYSprite, particle, bonusParticle, bigParticle,
-           plateExplosion)
+           plateSprite, lock2Sprite, rebornLockSprite, lineSprite, lineXSprite, lineYSprite, particle, bonusParticle,
+           bigParticle, plateExplosion)
     CALLS(Block, SwapFinish, ResetTweenEnd)
 
 private:
