@@ -242,6 +242,9 @@ void ORMAccess::UpdateInteriorData(int itemId, int identityNo, int floorId, UseF
         floorIndex);
 }
 void ORMAccess::DeleteUserItem() { Change("DELETE FROM Tbl_User_Item"); }
+void ORMAccess::DeleteUserItem(CategoryType category) {
+    Change("DELETE FROM Tbl_User_Item WHERE category_id = ?", category);
+}
 
 ORMAccess::CategoryType ORMAccess::ConvertToCategoryType(BuyDiamondWindow::Category category) {
     bool placed = category >= BuyDiamondWindow::Category::Building && category <= BuyDiamondWindow::Category::Goods;

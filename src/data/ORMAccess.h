@@ -82,6 +82,7 @@ public:
     void UpdateWallData(int itemId, UseFlagType useFlag);
     void UpdateInteriorData(int itemId, int identityNo, int floorId, UseFlagType useFlag, int floorIndex);
     void DeleteUserItem();                                                              // the whole inventory
+    void DeleteUserItem(CategoryType category);
 
     // Building to Goods of the shop; Max for everything else.
     static CategoryType ConvertToCategoryType(BuyDiamondWindow::Category category);

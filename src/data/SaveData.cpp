@@ -55,10 +55,31 @@ void SaveData::OnWake() {
 void SaveData::Load() {
     cannotRead = !oRMAccess->dbManager;
     LoadRecord();
+    const auto cats = oRMAccessMst->GetMstCatAll();
+    mst_catList.assign(cats.begin(), cats.end());
     LoadCat();
-    WorldManager::LoadStageData();
+    LoadStars();
     LoadMasters();
+    LoadPlayer();
     loaded = true;
+}
+
+void SaveData::LoadStars() {
+    data.stageStars.clear();
+    stageStarsData = {};
+    WorldManager::LoadStageData();
+}
+
+void SaveData::LoadPlayer() {
+    LoadBuildingItem();
+    LoadItemCityList();
+    LoadCollectionNumList();
+    for (auto type : {DressUp::Type::head, DressUp::Type::clothes, DressUp::Type::face}) {
+        LoadDressList(type);
+    }
+    LoadSaleRestTime();
+    LoadRequestItemData();
+    CheckStageItemRecipe();
 }
 
 // A value that can't be read keeps that of a new player; all others are loaded.
@@ -89,12 +110,7 @@ void SaveData::LoadRecord() {
 
 // The cats, and what every player has from the first start on.
 void SaveData::LoadCat() {
-    if (mainManager && !mainManager->catFlag) {
-        return;
-    }
-    auto cats = oRMAccessMst->GetMstCatAll();
-    mst_catList.assign(cats.begin(), cats.end());
-    if (mst_catList.empty()) {
+    if ((mainManager && !mainManager->catFlag) || mst_catList.empty()) {
         return;
     }
     GetDefaultItem(Category::Cat, 1, {0, 0}, false, false);

@@ -53,6 +53,26 @@ public:
     // The player's database can't be read. It stays as it is, and nothing of this run is stored.
     bool unreadable() const { return cannotRead; }
 
+    // ---- the backup on the server, and small reports to it (SaveDataBackup.cpp)
+    std::string JoinUserItems() const;                 // all numbers of the record, by their slots, joined by "_"
+    void SetUserItems(int index, int itemNum);         // one slot; others than the known ones are ignored
+    std::string JoinNormalStageStars() const;          // a digit for each stage
+    std::string JoinEventStageStars() const;
+    std::string JoinDifficultStageStars() const;
+    // A change of everything at once, as by a restore: `change` writes rows and `data`, then all that is made of them is
+    // read anew. When it throws, or can't be stored, nothing has changed, and the answer is false.
+    bool Rebuild(const std::function<void()>& change);
+    enum class PlayUnlockType { Time = 1, Star, Ticket, Diamond, Facebook, Stroke };
+    void AddPlayLockStage(PlayUnlockType playUnlockType);      // lifts the play lock, up to the next one
+    static void InsertAdvertisingId();                 // once; a failed report is tried again at the next start
+    static void SaveDialogOkIdList(int index, int flag);       // the player's answers to the server's notices
+    static bool GetDialogOkIdList(int index);
+    static void SaveDialogNoIdList(int index);
+    static int GetDialogNo(int index);
+    static bool GetDialogNoIdList(int index);          // declined five times
+    std::vector<Tbl_User_Item> GetRunOrderList() const;
+    static std::string TimeConvertToString(int time);  // 3725 is 01:02:05
+
     // ---- master rows (SaveDataMasters.cpp)
     Masters<Mst_Cat> mst_catList;
     Masters<Mst_Cat_Effect> mst_cat_effectList;
@@ -310,6 +330,8 @@ private:
     void Load();
     void LoadRecord();
     void LoadMasters();
+    void LoadPlayer();             // what is made of the player's rows and record
+    void LoadStars();
     template <class Store> void Together(Store store);
     void SaveRecord();
     void SaveTimers();

@@ -58,16 +58,7 @@ void SaveData::LoadMasters() {
     Fill(mst_collectionList, oRMAccessMst->GetMstCollectionAll());
     Fill(stageCoinList, oRMAccessMst->GetMstStageCoinAll());
     LoadBuildingList();
-    LoadBuildingItem();
     LoadMstItemList();
-    LoadItemCityList();
-    LoadCollectionNumList();
-    for (auto type : {DressUp::Type::head, DressUp::Type::clothes, DressUp::Type::face}) {
-        LoadDressList(type);
-    }
-    LoadSaleRestTime();
-    LoadRequestItemData();
-    CheckStageItemRecipe();
 }
 
 void SaveData::LoadBuildingList() {

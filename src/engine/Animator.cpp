@@ -62,9 +62,9 @@ void Animator::Replay(float time) {
 }
 
 Wait Animator::Ended() {
-    return Until([self = Link<Animator>(this), before = changes] {
+    return {[self = Link<Animator>(this), before = changes] {
         return !self || self->changes != before || self->share >= 1 || self->current < 0;
-    });
+    }};
 }
 
 void Animator::Begin(int state, float time) {

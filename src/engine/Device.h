@@ -51,6 +51,7 @@ public:
         std::string deviceId, advertisingId, model, system, language, country, simCountry;
         std::string package = "com.velmora.purrloft", company = "Velmora", product = "Purrloft", version = "3.0.14";
         int versionCode = 109, systemLevel = -1;
+        std::string installReferrer;      // where the game was installed from: "text,click,begin"; "" when nobody knows
         int memory = 0;                   // in MB
     };
     virtual Facts facts() const = 0;

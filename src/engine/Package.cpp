@@ -19,8 +19,12 @@ constexpr std::uint64_t kMostAssets = 5000;
 constexpr std::uint64_t kMostBytes = 64 << 20;             // of one asset
 constexpr std::uint64_t kMostBytesInAll = 512 << 20;
 
-// One file for each address, whose name nothing from outside can lead elsewhere.
-std::string StoredStem(const std::string& url) {
+// One file for each address, whose name nothing from outside can lead elsewhere. This machine may serve on another port
+// next time.
+std::string StoredStem(std::string url) {
+    if (url.starts_with("http:")) {
+        url.erase(5, url.find('/', 7) - 5);
+    }
     std::string name = Lowercase(url.substr(url.rfind('/') + 1)).substr(0, 60);
     std::erase_if(name, [](char c) { return !(c >= 'a' && c <= 'z') && !(c >= '0' && c <= '9') && c != '_'; });
     return name + "-" + Cipher::Sha256(url).substr(0, 16) + ".";
@@ -45,7 +49,8 @@ std::string StoredPath(const std::string& url, int version) {
     return Files::packageFolder() + "/" + StoredStem(url) + std::to_string(version) + BuiltAs(url);
 }
 
-std::map<std::pair<std::string, int>, std::weak_ptr<PackageLoad>> running;
+// Never destroyed: the last loads may end after everything else.
+auto& running = *new std::map<std::pair<std::string, int>, std::weak_ptr<PackageLoad>>();
 }
 
 struct Package::Archive {

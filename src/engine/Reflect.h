@@ -170,6 +170,9 @@ template <class T> void ReadValue(const Json& from, std::map<std::string, T>& to
     }
 }
 
+template <class T> Json WriteValue(const std::vector<T>& value);             // lists hold records, maps, choices …
+template <class T> Json WriteValue(const std::optional<T>& value);
+template <class T> Json WriteValue(const std::map<std::string, T>& value);
 template <Described T> Json WriteValue(const T& value) { return WriteFields(TypeOf<T>(), &value); }
 template <Enumeration T> Json WriteValue(T value) { return Json(ToText(value)); }
 template <class T> Json WriteValue(const Link<T>& value) { return WriteLink(dynamic_cast<const Object*>(value.get())); }

@@ -5,7 +5,7 @@
 //     request->Then(*this, [this](Request& reply) { … });     dropped when this component is gone
 //     request->Then([](Request& reply) { … });                heard whatever happens to the scene
 //
-// In a routine: `co_await Until([request] { return request->done(); })`.
+// In a routine: `co_await Until([&request] { return request->done(); })`.
 #pragma once
 
 #include <functional>

@@ -12,7 +12,6 @@ Wait Seconds(float seconds) {
 Wait RealSeconds(float seconds) {
     return {[left = seconds]() mutable { return (left -= Time::unscaledDelta()) <= 0; }};
 }
-Wait Until(std::function<bool()> condition) { return {std::move(condition)}; }
 Wait EndOfFrame() { return {[] { return true; }, true}; }
 
 RunningRoutine::RunningRoutine(Routine routine, Component* owner) : owner(owner) { Push(std::move(routine)); }

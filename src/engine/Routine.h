@@ -40,7 +40,11 @@ Wait NextFrame();
 Wait Frames(int count);               // 0 goes on at the first asking
 Wait Seconds(float seconds);          // scaled time
 Wait RealSeconds(float seconds);
-Wait Until(std::function<bool()> condition);
+// Capture `this` and, by reference, the routine's own variables. Copies would be destroyed twice by our compiler.
+template <class Condition> Wait Until(const Condition& condition) {
+    static_assert(std::is_trivially_destructible_v<Condition>, "capture the routine's variables by reference");
+    return {condition};
+}
 Wait EndOfFrame();
 
 class [[nodiscard]] Routine {

@@ -1,5 +1,6 @@
 // The settings that the server tunes: prices, switches, waits. Each is a property that reads and writes its preference
-// at once; until the server has answered, it has the value given here.
+// at once; until the server has answered, it has the value given here. Beside them stand the switches of this run, which
+// are on only while the latest answer says so.
 #pragma once
 
 #include "engine/Preferences.h"
@@ -9,11 +10,35 @@
 #include <string>
 #include <vector>
 
+namespace Velmora::Scenic::WWW::Json {
+class JsonOperation;
+}
+
 class DiamondShop {
     static constexpr const char* kLoginBonus =
         "1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_300_+200_+200";
 
 public:
+    // Asks for them, at each start and by each header bar. An answer that can't be read changes nothing.
+    static void LoadProductInfo();
+    static void SuccessLoadProductInfo(Velmora::Scenic::WWW::Json::JsonOperation& reply);
+    static void InitFlag();                                           // the switches of this run as they are at first
+
+    // ---- switches of this run
+    inline static bool EventButtonActive = false, WeeklyEventButtonActive = false, BattleEventButtonActive = false;
+    inline static bool DifficultStageButtonActive = false, VisitButtonActive = false, RaceButtonActive = false;
+    inline static bool DifficultStageFree = false;                    // difficult stages cost no heart
+    inline static bool FacebookFlag = false;
+    inline static bool ResultSocialFlag = false;                      // a result can be shared, with this link
+    inline static std::string ResultSocialURL, ResultSocialURLiOS;
+    inline static bool StrokeCoinFlag = true, GachaButtonFlag = true, InviteButtonFlag = false;
+    inline static bool PurrloftRouletteActive = false;                // a video shortens the room roulette's wait
+    inline static int PurrloftRouletteGaccaId = 1;
+    inline static bool CoinSaleFlag = false, RecoveryStaminaFlag = true;
+    inline static bool ShowroomFlag = false, MissionFlag = false;
+    inline static int ShowroomNoticeSpan = -1;                        // hours
+
+    // ---- settings
 #define NUMBER(name, key, otherwise)                                                                                   \
     static int name() { return Preferences::GetInt(key, otherwise); }                                                  \
     static void name(int value) { Preferences::SetInt(key, value); }
@@ -150,6 +175,26 @@ public:
     static void SetOrvidAdsHeartTime(HeartType kind, int seconds);
     static bool GetOrvidAdsStart(HeartType kind);                  // the offer of this run is still open
     static void SetOrvidAdsStart(HeartType kind, bool open);
+
+    // Whether one of this kind is to be had now: something must be lacking, and the ration not used up.
+    static bool GetNoDispSpecialFlag(HeartType kind);              // nothing is lacking
+    static bool GetOrvidAdsActive(HeartType kind);
+    static void SetOrvidAdsActive(HeartType kind, bool active);    // false: the offer was taken
+    static bool GetOrvidAdsActiveAll();                            // any of them
+    static int GetOrvidAdsDaily(HeartType kind);                   // offers taken today
+    static void SetOrvidAdsDaily(HeartType kind, int number);
+    static void InitOrvidAdsDailyAll();                            // a new day
+    static int GetHeartNum(HeartType kind);                        // videos seen towards the next reward
+    static void SetHeartNum(HeartType kind, int number);
+    static int GetOrvidAdsItemNum(HeartType kind);
+    static bool GetHeartTypeItemGetFlag(HeartType kind);           // its reward has been given in this run
+    static void SetHeartTypeItemGetFlag(HeartType kind, bool got);
+
+    // ---- what depends on the player, too
+    static bool AdUserCheck();                                     // belongs to the test group
+    static bool BannerDisp();
+    static bool BannerNoDispAdUser();                              // has bought something, which frees from banners
+    static bool StageClearAfterCage();
 
     // ---- what the texts above hold
     struct MagniTime {

@@ -1,7 +1,10 @@
 // One good of the catalogue: what diamonds and coins buy.
 #pragma once
 
-#include "engine/Reflect.h"
+#include "shop/BuyDiamondWindow.h"
+
+#include <string>
+#include <vector>
 
 class BuyDiamondButton {
 public:
@@ -17,4 +20,15 @@ public:
                 Restaurant, Maker, Post, Food1, BackGround1, Fence1, Decoration1, Wheel1, Hurdle1, Interior, Slide1,
                 Swing1, ExtensionFloor, Goods, ColorHammerOne, Max)
     MEMBER_ENUM(CurrencyType, Diamond, Coin)
+
+    struct Item {
+        std::string title, text, itemSpriteName, itemAtlasName;
+        CurrencyType currency;
+        int itemPrice;
+        int addNum;                              // how much, or which one, a purchase grants
+        BuyDiamondWindow::Category category;     // of what
+        int unlockLevel = 0, unlockTrainingLevel = 0;
+    };
+    static std::vector<Item> itemList;           // the catalogue, in the order of ItemType
+    static void UpdatePrice(ItemType itemType, int price, bool diamond);
 };

@@ -1,0 +1,7 @@
+// Keeps the screen's lower edge free for a banner.
+#pragma once
+
+class BannerAdBalance {
+public:
+    inline static bool ForceHide = false;        // no banner, whatever else holds
+};

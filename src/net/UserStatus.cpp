@@ -1,0 +1,183 @@
+#include "net/UserStatus.h"
+
+#include "app/MainManager.h"
+#include "app/SceneManager2.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Device.h"
+#include "engine/Preferences.h"
+#include "event/Tbl_Event.h"
+#include "net/AssetBundleLoadManager.h"
+#include "net/InstallReferrer.h"
+#include "net/Post.h"
+#include "net/Service.h"
+#include "net/URL.h"
+#include "net/UserBackup.h"
+#include "room/CatManager.h"
+#include "stage/WorldManager.h"
+#include "town/CityMissionManager.h"
+#include "town/TrainingLevelManager.h"
+#include "util/Debug.h"
+
+using namespace Velmora::Scenic::WWW::Json;
+
+namespace {
+// What is still to be done, kept across restarts.
+constexpr const char* kRestored = "LoadUserStatusOstrel12Key";       // 0: a restore is to be done
+constexpr const char* kMode = "UserStatus.RestoreKey";               // which one
+constexpr const char* kName = "UserStatus.RestoreNameKey";           // of the player who comes
+constexpr const char* kTellServer = "UserStatus.InitDeleteFlgKey";   // the server doesn't know yet that it is done
+constexpr const char* kTakeAccount = "UserStatus.TakeAccountKey";    // the next answer says whose account this is
+
+bool IsSet(const char* key) { return Preferences::GetInt(key) == 1; }
+
+struct UserStatusJson {
+    int user_id = 0, user_state09 = 0, delete_flg = 0, isFirst = 0, isSpAd = 0;
+    std::string deviceId, user_name, resistered_id;
+    FIELDS(UserStatusJson, user_id, user_state09, delete_flg, isFirst, isSpAd, deviceId, user_name, resistered_id)
+};
+
+// A name that the player has just written stays when the answer knows none yet.
+void SaveUserData(const UserStatusJson& status) {
+    PlayerRecord& data = SaveData::instance->data;
+    data.user_id = status.user_id != 0 ? status.user_id : data.user_id;
+    for (const auto& [to, from] : {std::pair(&data.deviceId, &status.deviceId), {&data.userName, &status.user_name},
+                                   {&data.resisteredId, &status.resistered_id}}) {
+        if (!from->empty()) {
+            *to = *from;
+        }
+    }
+    Global::deviceId = data.deviceId;
+    Preferences::SetInt(kTakeAccount, 0);
+    SaveData::instance->Save();
+}
+
+int ReceivedMissions() {
+    int received = 0;
+    for (int type = 1; type <= 10; type++) {
+        received += CityMissionManager::CheckReceive(CityMissionManager::MissionType(type));
+    }
+    return received;
+}
+}
+
+// ---------------------------------------------------------------------------------------------------------------- sending
+
+void UserStatus::SaveUserStatus(Callback success, Callback failure) {
+    if (!SaveData::instance || LoadUserStatusFirst()) {
+        return;
+    }
+    if (IsSet(kTellServer)) {
+        InitDeleteFlg([success, failure](JsonOperation&) { SaveUserStatus(success, failure); });
+        return;
+    }
+    SaveData& save = *SaveData::instance;
+    const PlayerRecord& data = save.data;
+    Service::UpdateUserStatus({std::move(success), std::move(failure)}, {
+        .appVer = NumberText(Post::AppVerCode), .deviceId = Global::deviceId, .country = Global::country,
+        .userName = data.userName, .stage = int(data.stageStars.size()), .playTime = data.playTime,
+        .eventStars = save.GetExtensionFloorCount(false),
+        .star = WorldManager::DebugUser ? 0 : WorldManager::getStageStarsNumAll(), .level = save.GetCurrentLevelNum(),
+        .tapPoints = data.tapJoyPoints, .eventId = ReceivedMissions(), .diamondNum = data.diamondPoint,
+        .coinNum = data.coinNum, .userAchieve = save.JoinNormalStageStars(), .userEvent = save.JoinEventStageStars(),
+        .userDifficult = save.JoinDifficultStageStars(), .userItems = save.JoinUserItems(),
+        .notificationFlag = data.pushNotificationFlag, .comment = Device::Current().facts().simCountry,
+        .appUpdate = 2, .trainingLevel = TrainingLevelManager::ChangeLevelNum(), .strokeNum = CatManager::StrokeNum,
+        .eatNum = CatManager::EatNum, .extensionFloor = data.extensionFloor});
+    if (!Global::deviceId.empty()) {
+        UpdateCatStatus();                       // else it would belong to nobody: it follows when the id has come
+    }
+}
+
+void UserStatus::UpdateCatStatus() {
+    if (MainManager::instance && !MainManager::instance->catFlag) {
+        return;
+    }
+    FormFields form = UserBackup::InventoryForm();
+    if (!form.empty()) {
+        form.insert(form.begin(), {"device_id", Global::deviceId});
+        form.push_back({"user_achieve", SaveData::instance->JoinNormalStageStars()});
+        JsonManager::Create(URL::UpdateJoinStatus(), form)->Start();
+    }
+}
+
+void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
+    const auto status = reply.GetJson<UserStatusJson>();
+    if (!status || !SaveData::instance) {
+        return;
+    }
+    Vm::InstallReferrer::Initialize(status->deviceId);
+    PlayerRecord& data = SaveData::instance->data;
+    data.badgeNum = status->user_state09;
+    if (status->isFirst == 1) {
+        data.newUser = 1;
+        data.adUser = status->isSpAd > 0 ? status->isSpAd : data.adUser;
+        FirstUserFlag = true;
+    }
+    const bool first = data.deviceId.empty(), samePlayer = status->user_id == data.user_id;
+    if (!status->deviceId.empty() && (data.deviceId != status->deviceId || IsSet(kTakeAccount))) {
+        SaveUserData(*status);
+        if (first) {
+            UpdateCatStatus();
+        }
+    }
+    if (status->delete_flg == 1 && !LoadUserStatusFirst()) {
+        SaveUserData(*status);
+        Force(samePlayer ? Restore::OwnState : Restore::OtherPlayer, status->user_name);
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------- restoring
+
+bool UserStatus::LoadUserStatusFirst() { return Preferences::GetInt(kRestored) == 0; }
+UserStatus::Restore UserStatus::mode() { return Restore(Preferences::GetInt(kMode)); }
+bool UserStatus::isForced() { return LoadUserStatusFirst() && mode() != Restore::Merge; }
+
+void UserStatus::LoadDataForcing(const std::string& userName) { Force(Restore::OtherPlayer, userName); }
+
+void UserStatus::Force(Restore how, const std::string& userName) {
+    Preferences::SetInt(kRestored, 0);
+    Preferences::SetInt(kMode, int(how));
+    Preferences::SetText(kName, userName);
+    Preferences::Save();
+    AssetBundleLoadManager::GoForRestore();
+}
+
+std::shared_ptr<JsonOperation> UserStatus::LoadUserStatus() {
+    return Service::LoadUserStatusOstrel12(
+        {LoadUserStatusSuccess, [](JsonOperation&) { Debug::Log("ロード失敗"); }}, Global::deviceId);
+}
+
+void UserStatus::LoadUserStatusSuccess(JsonOperation& reply) {
+    const auto backup = UserBackup::Read(reply.text());
+    const Restore how = mode();
+    if (!SaveData::instance || !backup || (backup->exists && how != Restore::Merge && !backup->isWhole())) {
+        return;                                  // it can't be used: nothing changes, and it is tried again
+    }
+    SaveData& save = *SaveData::instance;
+    const bool changed = backup->exists && save.Rebuild([&] {
+        if (how == Restore::OtherPlayer) {
+            UserBackup::ForgetPlayer(Preferences::GetText(kName));
+        } else if (how == Restore::OwnState) {
+            UserBackup::ForgetWhatReturns();
+        }
+        backup->Write();
+    });
+    if (backup->exists && !changed) {
+        return;
+    }
+    Preferences::SetInt(kRestored, 1);
+    Preferences::SetInt(kMode, int(Restore::Merge));
+    Preferences::SetInt(kTellServer, how != Restore::Merge);
+    Preferences::SetInt(kTakeAccount, how != Restore::Merge);
+    Preferences::Save();
+    SaveUserStatus();
+}
+
+// Until the server has heard it, it would ask for the same restore again and again.
+void UserStatus::InitDeleteFlg(Callback finish) {
+    Service::UpdateUserStatusDeleteFlg({[finish](JsonOperation& reply) {
+        Preferences::SetInt(kTellServer, 0);
+        finish(reply);
+    }}, Global::deviceId);
+}

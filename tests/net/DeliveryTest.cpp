@@ -1,0 +1,173 @@
+// The delivery scene against the stand-in server.
+#include "Game.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
+#include "data/ORMAccessSrv.h"
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/Request.h"
+#include "net/AssetBundleLoadManager.h"
+#include "net/AtlasList.h"
+#include "net/URL.h"
+#include "server/Server.h"
+#include "shop/Mst_Item.h"
+
+using Velmora::Scenic::WWW::Json::URL;
+using Category = ORMAccessSrv::Category;
+
+namespace {
+struct Delivery : testing::Test {
+    Server server;
+    Delivery() {
+        URL::hosts(server.address());
+    }
+
+    // To the delivery, when the last change of scene has ended.
+    void Begin() {
+        LoadScene("Start");
+        if (!SceneManager2::instance) {
+            SceneObject::Create("Scenes").AddComponent<SceneManager2>();
+        }
+        Again();
+    }
+    void Again() {
+        Steps(60);
+        AssetBundleLoadManager::LoadScene("Gallery");
+        WaitForScene("AssetBundleLoad");
+    }
+    static bool Arrived() { return World::activeScene() == "Gallery"; }
+    static MessageWindow& Window(const char* name) { return *Find(name).GetComponent<MessageWindow>(); }
+    static void WaitForWindow(const char* name) {
+        WaitUntil([name] { return Window(name).openFlag() && !Window(name).isAnimated(); }, name);
+    }
+};
+}
+
+TEST_F(Delivery, BringsAllOnceAndGoesOn) {
+    Begin();
+    std::string text;
+    float last = 0;
+    WaitUntil([&] {
+        if (World::activeScene() == "AssetBundleLoad") {
+            text = Find("Delivery/Bar/Text").GetComponent<Label>()->text();
+            EXPECT_GE(std::stof(text), last);
+            EXPECT_LT(std::stof(text), last + 5);
+            last = std::stof(text);
+        }
+        return Arrived();
+    }, "the next scene");
+    EXPECT_EQ(text, "100.00%");
+    EXPECT_GT(server.downloads("se_buildingcomplete"), 0);
+    EXPECT_GT(ORMAccessSrv::Instance()->GetMstVersion().size(), 0u);
+    Mst_Item item;
+    item.atlas = 1;
+    EXPECT_EQ(AtlasList::GetItemAtlas(&item)->name, "itematlas_1");
+
+    const int downloads = server.downloads();
+    const auto fetched = server.requests("/Version/GetMstData").size();
+    Again();
+    WaitForScene("Gallery");
+    EXPECT_EQ(server.downloads(), downloads);
+    EXPECT_EQ(server.requests("/Version/GetMstData").size(), fetched);
+}
+
+TEST_F(Delivery, WithoutAServerThereAreThreeWaysOn) {
+    server.Disturb("*", {.status = 503});
+    Begin();
+    WaitForWindow("Failed");
+    Tap("Failed/Frame/Content/Yes");                              // fails again at once
+    Steps(2);
+    WaitForWindow("Failed");
+    server.Mend();
+    server.Disturb("/Version/*", {.status = 503});
+    Tap("Failed/Frame/Content/Yes");
+    WaitForWindow("Offline");
+    server.Mend();
+    server.Answer("/Version/GetMstData", R"({"eof": true, "error": ""})");         // no rows are no empty table
+    Tap("Offline/Frame/Content/Retry");
+    Steps(2);
+    WaitForWindow("Offline");
+    EXPECT_TRUE(ORMAccessSrv::Instance()->GetMstVersion().empty());
+    Tap("Offline/Frame/Content/Start");
+    WaitForScene("Gallery");
+}
+
+// What is at hand is used: rows that came earlier, and the packages that they name.
+TEST_F(Delivery, PlaysWithTheDataAtHand) {
+    Begin();
+    WaitForScene("Gallery");
+    server.Disturb("/Version/*", {.status = 503});
+    AssetBundleLoadManager::AssetBundleVersionList.clear();
+    Again();
+    WaitForWindow("Offline");
+    Tap("Offline/Frame/Content/Start");
+    WaitForScene("Gallery");
+    EXPECT_EQ(AssetBundleLoadManager::AssetBundleVersionList.count(URL::AssetBundle() + "itematlas_1"), 1u);
+}
+
+TEST(PackagesOfRows, FollowTheirList) {
+    URL::hosts("files.example");
+    const struct {
+        const char* data;
+        std::vector<std::string> names;
+    } cases[] = {
+        {"a", {"a"}}, {"", {}}, {"[spl]1", {}}, {"a_[spl]1_3,7", {"a_1", "a_2", "a_3", "a_7"}}, {"P[spl]12_10", {"P10", "P11", "P12"}},
+        {"P[spl]07", {"P7"}}, {"P[spl]a_b", {"Pa", "Pb"}}, {"P[spl]x", {"Px"}}, {"P[spl]1_2000000000", {}},
+    };
+    for (const auto& [data, names] : cases) {
+        std::vector<std::string> found;
+        for (const auto& [url, version] : AssetBundleLoadManager::PackagesOf({{1, data, 2}})) {
+            found.push_back(url.substr(URL::AssetBundle().size()));
+        }
+        EXPECT_EQ(found, names) << data;
+    }
+    const auto newest = AssetBundleLoadManager::PackagesOf({{1, "a", 3}, {2, "a", 2}});
+    EXPECT_EQ(newest.begin()->second, 3);
+}
+
+TEST_F(Delivery, ComesAgainOnlyForNewerVersions) {
+    LoadScene("Start");
+    EXPECT_FALSE(AssetBundleLoadManager::CheckUpdateVersion({}));
+    EXPECT_TRUE(AssetBundleLoadManager::CheckUpdateVersion({{11, 1}}));          // nothing has ever come
+    ORMAccessSrv::Instance()->ReplaceVersion(3, 2);
+    EXPECT_FALSE(AssetBundleLoadManager::CheckUpdateVersion({{3, 2}, {11, 9}, {4, 0}}));
+    EXPECT_TRUE(AssetBundleLoadManager::CheckUpdateVersion({{3, 3}}));
+    EXPECT_TRUE(AssetBundleLoadManager::CheckUpdateVersion({{4, 1}}));
+}
+
+TEST_F(Delivery, PackagesAreSharedAndQueued) {
+    using namespace Vm::AssetBundle;
+    using Manager = AssetBundleLoaderManager;
+    const std::string sound = URL::AssetBundle() + "se_cry", other = URL::AssetBundle() + "se_box";
+    std::string heard;
+    auto hears = [&heard](const char* who) {
+        return [&heard, who](AssetBundleLoader& loader) { heard += who + (loader.AssetBundle ? "+ " : "(" + loader.error + ") "); };
+    };
+    Manager::LoadAssetBundleFromCacheOrDownload({sound, 1}, hears("a"));
+    Manager::LoadAssetBundleFromCacheOrDownload({sound, 1}, hears("b"));
+    EXPECT_EQ(heard, "");
+    Steps(3);
+    EXPECT_EQ(heard, "a+ b+ ");
+    Manager::LoadAssetBundleFromCacheOrDownload({sound, 1}, hears("c"));
+    EXPECT_EQ(heard, "a+ b+ c+ ");
+    EXPECT_EQ(server.downloads("se_cry"), 1);
+
+    // A newer version is asked for while the older one is on its way.
+    heard.clear();
+    Manager::LoadAssetBundleFromCacheOrDownload({other, 1}, hears("old"));
+    Manager::LoadAssetBundleFromCacheOrDownload({other, 2}, hears("new"));
+    EXPECT_EQ(heard, "old(Stop) ");
+    Steps(3);
+    EXPECT_EQ(heard.find("old(Stop) new"), 0u);
+
+    heard.clear();
+    Request::slow(true);
+    server.Disturb("*", {.never = true});
+    for (int i = 0; i < 31; i++) {
+        Manager::LoadAssetBundleFromCacheOrDownload({URL::AssetBundle() + std::to_string(i), 1});
+    }
+    Steps(2);
+    EXPECT_EQ(Request::running(), 30);
+    server.Mend();
+}

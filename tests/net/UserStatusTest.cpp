@@ -1,0 +1,259 @@
+// The player's state goes to the server and comes back: all of it, or nothing.
+#include "Game.h"
+
+#include "app/SceneManager2.h"
+#include "data/ConnectionManager.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Preferences.h"
+#include "engine/Request.h"
+#include "engine/Text.h"
+#include "event/Tbl_Event.h"
+#include "net/UserBackup.h"
+#include "net/URL.h"
+#include "net/UserStatus.h"
+#include "server/Server.h"
+#include "stage/WorldManager.h"
+
+#include <filesystem>
+
+using Velmora::Scenic::WWW::Json::URL;
+
+namespace {
+using Category = ORMAccess::CategoryType;
+using UseFlag = ORMAccess::UseFlagType;
+constexpr const char* kLoad = "/user/loadUserStatusJoin";
+
+SaveData& Player() { return *SaveData::instance; }
+
+// Timers run on while a test steps.
+testing::AssertionResult Same(const std::string& one, const std::string& other) {
+    const auto first = Split(one, "_"), second = Split(other, "_");
+    for (std::size_t i = 0; i < std::max(first.size(), second.size()); i++) {
+        const std::string a = i < first.size() ? first[i] : "", b = i < second.size() ? second[i] : "";
+        if (a != b && !(ReadInt(a) && ReadInt(b) && std::abs(*ReadInt(a) - *ReadInt(b)) == 1)) {
+            return testing::AssertionFailure() << "piece " << i << ": \"" << a << "\" and \"" << b << "\"";
+        }
+    }
+    return testing::AssertionSuccess();
+}
+
+struct State : testing::Test {
+    Server server;
+    State() { URL::hosts(server.address()); }
+
+    void Start() {
+        World::Clear();
+        LoadScene("Start");
+        if (!SceneManager2::instance) {
+            SceneObject::Create("Scenes").AddComponent<SceneManager2>();
+        }
+    }
+    // The first start of an installation: nothing to restore, and the server issues an id.
+    void Register() {
+        Start();
+        Restore();
+        Steps(2);
+        ASSERT_FALSE(Global::deviceId.empty());
+    }
+    void Restore() {
+        UserStatus::LoadUserStatus();
+        Steps(1);
+    }
+    void Upload() {
+        UserStatus::SaveUserStatus();
+        Steps(2);
+    }
+
+    // Everything that comes back, as texts.
+    static std::string Everything() {
+        std::string all = Player().JoinUserItems() + "\n" + Player().JoinNormalStageStars() + "\n" +
+                          Player().JoinEventStageStars() + "\n" + Player().JoinDifficultStageStars() + "\n" +
+                          Player().data.extensionFloor + "\n" + Player().data.trainReward + "\n";
+        for (const FormField& field : UserBackup::InventoryForm()) {
+            all += field.key + " " + field.value.value_or("") + "\n";
+        }
+        return all;
+    }
+
+    // A player who has something of everything.
+    static void Play() {
+        SaveData& save = Player();
+        int number = 30;
+        for (const RecordField& field : RecordFields()) {
+            if (field.backup >= 0) {
+                field.Number(save.data, field.Number(save.data) == 0 ? number += 10 : 0);
+            }
+        }
+        save.data.stageStars = {3, 0, 2};
+        save.stageStarsData.difficult = {1};
+        for (int stage = 1; stage <= 3; stage++) {
+            save.StageSave(0, stage, save.data.stageStars[std::size_t(stage - 1)]);
+        }
+        save.StageSave(1, 1, 1);
+        save.oRMAccess->InsertDataItem(Category::Cat, 5, 12, 34, 1, 100, 0, 7, 1, 600, 0, 0, UseFlag::Cage1);
+        save.oRMAccess->UpdateName(Category::Cat, 5, 1, "Mo_mo & ミケ");
+        save.oRMAccess->InsertDataItem(Category::Maker, 98, 5, -6, 3, 0, 0, 60, 30, 1, 21, 2, UseFlag::Cage1);
+        save.oRMAccess->InsertDataItem(Category::CatEffect, 2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, UseFlag::Get);
+        save.oRMAccess->InsertEventData(Tbl_Event(7, 41, "1_2,3_1"));
+        save.AddItemCityFromItemId(3, 9, false);
+        save.data.extensionFloor = "1,2";
+        save.LoadUserCat();
+        save.LoadBuildingItem();
+        save.CheckStageItemRecipe();
+        save.Save();
+    }
+};
+}
+
+TEST_F(State, AllOfItComesBackOnAnEmptyDevice) {
+    Register();
+    Play();
+    Upload();
+    const std::string before = Everything(), id = Global::deviceId;
+
+    World::Clear();
+    std::filesystem::remove_all(TestFolder());
+    std::filesystem::create_directories(TestFolder());
+    Preferences::Reload();
+    Register();
+    ASSERT_NE(Global::deviceId, id);
+    EXPECT_FALSE(Same(Everything(), before));
+    Player().headDressList = {1, 2, 3};                           // of the other player
+    Player().oRMAccess->InsertDataItem(Category::BabyroomBuilding, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, UseFlag::Get);
+
+    Player().data.deviceId = Global::deviceId = id;               // as an account leads to it
+    UserStatus::LoadDataForcing("Momo");
+    Restore();
+    EXPECT_TRUE(Same(Everything(), before));
+    EXPECT_EQ(Player().data.userName, "Momo");
+    EXPECT_EQ(Player().GetDress(DressUp::Type::head, 1), 0);
+    EXPECT_TRUE(Player().oRMAccess->GetDataItemList(Category::BabyroomBuilding).empty());
+    EXPECT_EQ(Player().requestItemDataList.size(), 4u);
+    EXPECT_FALSE(UserStatus::LoadUserStatusFirst());
+    Start();
+    EXPECT_TRUE(Same(Everything(), before));
+    EXPECT_EQ(Global::deviceId, id);
+}
+
+// Whatever comes in its place, the old state and the id stay, also after a restart, and the restore is still to be done.
+TEST_F(State, ABrokenCopyChangesNothing) {
+    Register();
+    Play();
+    Upload();
+    const std::string before = Everything(), id = Global::deviceId;
+    const char* good = R"("userItems": "1_2", "userCats": [{"no": 1, "useFlag": 1, "st01": 1, "st02": 1, "st03": 0,
+                          "st04": 100, "st05": 0, "st06": 0, "st07": 0, "st08": 0}])";
+    auto with = [good](const std::string& more) { return R"({"status": true, "eof": true, )" + (good + more) + "}"; };
+    UserStatus::LoadDataForcing();
+    const std::vector<std::string> answers = {
+        "{}garbage}", R"({"status": true, "eof": false})", R"({"status": true, "eof": true})", with(R"(, "userAchieve": "31x")"),
+        with(R"(, "building": "1_0_1_5_5_0_0_0_0")"), with(R"(, "maker": "1_0_1_5_5_0_0_0_0_0&2_0_x_5_5_0_0_0_0_0")"),
+        with(R"(, "cityEvent": "7&many&1_2&2")"), with(R"(, "cityItem": {"cityPlant": "1_two"})"),
+        with(R"(, "extensionFloor": "1;2")"), R"({"status": true, "eof": true, "userItems": "1_?_3"})"};
+    for (const std::string& answer : answers) {
+        server.Answer(kLoad, answer);
+        Restore();
+        EXPECT_TRUE(Same(Everything(), before)) << answer;
+        EXPECT_TRUE(UserStatus::isForced()) << answer;
+    }
+    server.Disturb(kLoad, {.status = 500});
+    Restore();
+    Start();
+    EXPECT_TRUE(Same(Everything(), before));
+    EXPECT_EQ(Global::deviceId, id);
+    EXPECT_TRUE(UserStatus::isForced());
+    const auto sent = server.requests("/user/updateUserStatus").size();
+    Upload();
+    EXPECT_EQ(server.requests("/user/updateUserStatus").size(), sent);           // nothing covers what shall come back
+
+    server.Mend();
+    server.Answer(kLoad, with(""));
+    Restore();
+    EXPECT_EQ(Player().data.continuePoint, 1);
+    EXPECT_EQ(Player().data.hammerPoint, 2);
+    EXPECT_EQ(Global::deviceId, id);
+}
+
+TEST_F(State, TheFirstRestoreOnlyAdds) {
+    Register();
+    SaveData& save = Player();
+    for (int stage = 1; stage <= 4; stage++) {
+        save.StageSave(0, stage, std::vector{3, 2, 1, 2}[std::size_t(stage - 1)]);
+    }
+    save.oRMAccess->InsertDataItem(Category::Cat, 5, 50, 1, 0, 20, 0, 0, 0, 0, 0, 0, UseFlag::Waiting);
+    Preferences::SetInt("LoadUserStatusOstrel12Key", 0);
+    server.Answer(kLoad, R"({"status": true, "eof": true, "userAchieve": "232110", "userCats": [null,
+        {"name": "Momo", "no": 5, "useFlag": 1, "st01": 9, "st02": 9, "st03": 0, "st04": 30, "st05": 0, "st06": 0, "st07": 0, "st08": 0},
+        {"name": "", "no": 6, "useFlag": 2, "st01": 1, "st02": 2, "st03": 4, "st04": 5, "st05": 6, "st06": 7, "st07": 8, "st08": 9}]})");
+    Restore();
+    EXPECT_EQ(save.JoinNormalStageStars(), "332210");
+    const auto own = save.oRMAccess->GetDataItemOne(Category::Cat, 5, 0), other = save.oRMAccess->GetDataItemOne(Category::Cat, 6, 4);
+    ASSERT_TRUE(own && other);
+    EXPECT_EQ(std::tuple(own->state01, own->state02, own->state04, own->use_flag, own->name),
+              std::tuple(50, 9, 30, int(UseFlag::Waiting), "Momo"));
+    EXPECT_EQ(std::tuple(other->state04, other->state08, other->use_flag), std::tuple(5, 9, 2));
+    EXPECT_EQ(save.data.coinNum, 1500);
+}
+
+// The server asks for its own copy again. Once it is taken over, nothing that was earned since is lost, though the server
+// can't be told for a while.
+TEST_F(State, AReloadIsDoneOnce) {
+    Register();
+    Play();
+    Player().oRMAccess->InsertDataItem(Category::BabyroomBuilding, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, UseFlag::Get);
+    Upload();
+    const std::string before = Everything();
+    server.AskToReload(Global::deviceId);
+    Player().data.coinNum = 5;
+    Upload();
+    ASSERT_TRUE(UserStatus::isForced());
+    server.Disturb("/user/updateUserStatus", {.status = 500});
+    Restore();
+    Steps(2);
+    EXPECT_TRUE(Same(Everything(), before));
+    EXPECT_EQ(Player().oRMAccess->GetDataItemList(Category::BabyroomBuilding).size(), 1u);     // it is the same player's
+    Player().data.diamondPoint += 100;
+    const int diamonds = Player().data.diamondPoint;
+    server.Mend();
+    Upload();
+    Steps(3);
+    EXPECT_FALSE(UserStatus::LoadUserStatusFirst());
+    EXPECT_EQ(Player().data.diamondPoint, diamonds);
+    EXPECT_EQ(server.requests("/user/updateUserStatus").back()["user_state10"], std::to_string(diamonds));
+}
+
+TEST_F(State, TheDeliveryWaitsForARestore) {
+    Register();
+    Play();
+    Upload();
+    const std::string before = Everything();
+    World::LoadScene("Gallery");
+    Steps(2);
+    Player().data.coinNum = 5;
+    server.Disturb(kLoad, {.status = 500});
+    UserStatus::LoadDataForcing();
+    WaitForScene("AssetBundleLoad");
+    WaitUntil([] { return Find("Offline/Frame").activeInHierarchy(); }, "the question");
+    Steps(60);
+    EXPECT_EQ(Player().data.coinNum, 5);
+    server.Mend();
+    Tap("Offline/Frame/Content/Retry");
+    WaitUntil([] { return !UserStatus::LoadUserStatusFirst(); }, "the restore");
+    EXPECT_TRUE(Same(Everything(), before));
+}
+
+TEST_F(State, ANameWrittenMeanwhileStays) {
+    Start();
+    Request::slow(true);
+    server.Disturb("/user/updateUserStatus", {.delay = 0.05});
+    Preferences::SetInt("LoadUserStatusOstrel12Key", 1);
+    UserStatus::SaveUserStatus();
+    Steps(1);
+    Player().data.userName = "Momo";
+    Request::slow(false);
+    Steps(3);
+    EXPECT_FALSE(Player().data.deviceId.empty());
+    EXPECT_EQ(Player().data.userName, "Momo");
+    EXPECT_EQ(server.requests("/user/updateJoinStatus").back()["device_id"], Global::deviceId);
+}
