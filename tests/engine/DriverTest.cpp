@@ -5,6 +5,9 @@
 #include "engine/Log.h"
 #include "engine/Pace.h"
 #include "engine/Script.h"
+#include "engine/Window.h"
+
+#include <SDL.h>
 
 #include <random>
 
@@ -19,6 +22,8 @@ struct Coin {
 class Purse : public Component {
 public:
     void OnStep() override { age++; }
+    void OnPause() override { rests += "pause "; }
+    void OnResume() override { rests += "resume "; }
     void Add(const std::string& worth) { coins.push_back({std::stoi(worth)}); }
     void Lose() { throw std::runtime_error("lost"); }
 
@@ -26,6 +31,7 @@ public:
     std::vector<Coin> coins;
     Link<Purse> other;
     int age = 0;
+    std::string rests;
     FIELDS(Purse, first, coins, other, age)
     CALLS(Purse, Add, Lose)
 };
@@ -109,6 +115,39 @@ TEST(Script, QuitsInTheGamesOwnWay) {
     });
     EXPECT_EQ(Play("quit\nthis line is never read"), "");
     EXPECT_EQ(left, 0);
+}
+
+TEST(Window, PausesWhileItIsMinimisedAndClosesTheGamesOwnWay) {
+    auto& purse = SceneObject::Create("Bag").AddComponent<Purse>();
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    auto happens = [](SDL_WindowEventID what) {
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = std::uint8_t(what);
+        SDL_PushEvent(&event);
+    };
+    happens(SDL_WINDOWEVENT_SHOWN);                 // as every window says when it opens
+    happens(SDL_WINDOWEVENT_HIDDEN);
+    happens(SDL_WINDOWEVENT_MINIMIZED);
+    Window::Show();
+    Steps(5);
+    EXPECT_EQ(purse.rests, "pause ");
+    EXPECT_EQ(purse.age, 0);
+    happens(SDL_WINDOWEVENT_RESTORED);
+    happens(SDL_WINDOWEVENT_SHOWN);
+    Window::Show();
+    Steps(5);
+    EXPECT_EQ(purse.rests, "pause resume ");
+    EXPECT_EQ(purse.age, 5);
+
+    bool asked = false;
+    Game::onClose([&] { asked = true; });
+    SDL_Event event{};
+    event.type = SDL_QUIT;
+    SDL_PushEvent(&event);
+    Window::Show();
+    EXPECT_TRUE(asked);
+    EXPECT_FALSE(Game::quitting());
 }
 
 TEST(Pace, GivesSixtyStepsASecondOnAnyScreen) {
