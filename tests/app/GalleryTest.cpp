@@ -72,5 +72,10 @@ TEST(Gallery, EveryPageMoves) {
     Tap("Stars/Again");
     EXPECT_TRUE(Get<Particles>("Stars/Burst").isPlaying());
     EXPECT_TRUE(Get<Particles>("Fountain/Spring").isPlaying());
+
+    Tap("Tabs/Room");
+    Vec2 cat = PointOf("Room/Player");
+    Drag(Vec2(240, 300), Vec2(140, 300));           // the room follows the finger
+    EXPECT_NEAR(PointOf("Room/Player").x, cat.x - 100, 20);
 }
 }
