@@ -39,8 +39,10 @@ std::optional<std::string> Packages::Load(const std::string& name, std::optional
         file = one->second;
     }
     std::ifstream in(file, std::ios::binary);
-    if (!in) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(in), {});
+    std::error_code missing;
+    std::string bytes(std::size_t(fs::file_size(file, missing)) * !missing, '\0');
+    if (missing || !in.read(bytes.data(), std::streamsize(bytes.size()))) return std::nullopt;
+    return bytes;
 }
 
 }

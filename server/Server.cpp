@@ -12,6 +12,7 @@
 #include <chrono>
 #include <condition_variable>
 #include <cstdio>
+#include <fstream>
 #include <map>
 #include <mutex>
 #include <regex>
@@ -21,6 +22,7 @@ using namespace standin;
 namespace {
 
 constexpr const char* PackageFolder = "/Purrloft/AssetBundles/Android/";
+constexpr const char* PromotionFolder = "/Purrloft/Icon/";
 constexpr std::size_t UploadLimit = 4 << 20;
 // A connection serves one request, and those that wait on purpose hold a thread each.
 constexpr std::size_t Threads = 64;
@@ -35,16 +37,18 @@ struct Reply {
 
 struct Server::Inside {
     explicit Inside(const Options& options)
-        : clock(options.clock), packages(options.content + "/packages"), replies(options.replies),
+        : clock(options.clock), content(options.content), packages(options.content + "/packages"), replies(options.replies),
           players(options.data) {}
 
     void Serve(const httplib::Request& request, const std::string& form, httplib::Response& response);
     Reply Find(const Request& request, const std::string& version);
     Reply FindPackage(const std::string& name, const std::string& version);
+    Reply FindPromotion(const std::string& path);
     Reply FindReply(const Request& request);
     std::time_t Now() const { return clock ? std::time_t(clock()) : std::time(nullptr); }
 
     std::function<double()> clock;
+    std::string content;
     Packages packages;
     Replies replies;
     std::mutex playersMutex;        // one request at a time may change what players have
@@ -68,6 +72,14 @@ Reply Server::Inside::FindPackage(const std::string& name, const std::string& ve
     const auto bytes = packages.Load(name, version.empty() ? std::nullopt : std::optional(int(ToNumber(version))));
     if (!bytes) return {404, "no package \"" + name + "\" " + version, "text/plain"};
     return {200, *bytes, "application/zip"};
+}
+
+// Icon_1 to Icon_10 each have a link and a picture of another game. Here all of them are this one.
+Reply Server::Inside::FindPromotion(const std::string& path) {
+    if (path.ends_with("/url.txt")) return {200, "https://velmora.example/\n", "text/plain"};
+    std::ifstream file(content + "/resources/icon_app.png", std::ios::binary);
+    if (!path.ends_with("/icon.png") || !file) return {404, "no such promotion", "text/plain"};
+    return {200, std::string(std::istreambuf_iterator<char>(file), {}), "image/png"};
 }
 
 Reply Server::Inside::FindReply(const Request& request) {
@@ -98,6 +110,7 @@ Reply Server::Inside::Find(const Request& request, const std::string& version) {
     try {
         if (request.path.rfind(PackageFolder, 0) == 0)
             return FindPackage(request.path.substr(std::strlen(PackageFolder)), version);
+        if (request.path.rfind(PromotionFolder, 0) == 0) return FindPromotion(request.path);
         return FindReply(request);
     } catch (const std::exception& error) {
         return {500, error.what(), "text/plain"};

@@ -99,5 +99,6 @@ void ContactManager::OpenMailer() {
                              "OS       : " + facts.system + "\n" +
                              "Device   : " + facts.model + "\n" +
                              "Language : " + facts.language + "\n";
-    Device::Current().OpenLink("mailto:" + MAIL_ADRESS + "?subject=" + EscapeValue(subject) + "&body=" + EscapeValue(body));
+    Device::Current().OpenLink("mailto:" + MAIL_ADRESS + "?subject=" + EscapeValue(subject) +
+                               "&body=" + EscapeValue(body));
 }

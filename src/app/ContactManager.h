@@ -28,7 +28,8 @@ public:
     void OnEnable() override { SetText(); }
     void OnStep() override;
 
-    FIELDS(ContactManager, popupList, gmailInput, desLabel, errorLabel, errorTween, yesCollider, contactButton, inviteButton)
+    FIELDS(ContactManager, popupList, gmailInput, desLabel, errorLabel, errorTween, yesCollider, contactButton,
+           inviteButton)
     CALLS(ContactManager, OpenMailer, SetText)
 
     void SetText();

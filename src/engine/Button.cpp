@@ -8,9 +8,11 @@
 
 COMPONENT(Button)
 
+void Button::OnWake() { collider = object().GetOrAddComponent<Collider>(); }
+
 bool Button::usable() const {
-    auto* collider = GetComponent<Collider>();
-    return !collider || collider->enabled();
+    const Collider* own = collider ? collider.get() : GetComponent<Collider>();
+    return !own || own->enabled();
 }
 void Button::usable(bool value) { object().GetOrAddComponent<Collider>().enabled(value); }
 

@@ -8,6 +8,8 @@
 
 #include "engine/Component.h"
 
+class Collider;
+
 class Button : public Component {
 public:
     CallList onClick;
@@ -23,13 +25,14 @@ public:
     void OnClick() { onClick.Run(); }
     void OnPress(bool down);
     void OnDragOut() { OnPress(false); }
-    void OnWake() override { usable(usable()); }
+    void OnWake() override;
     void OnEnable() override { ShowLook(); }
     void OnLateStep() override;
     void OnDisable() override;
 
 private:
     void ShowLook();
+    Link<Collider> collider;        // asked in every frame
     Vec3 restScale{1, 1, 1};
     bool down = false, moving = false, shownUsable = true;
 };

@@ -1,6 +1,8 @@
 #include "engine/Package.h"
 
+#include "engine/Background.h"
 #include "engine/Cipher.h"
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/Later.h"
@@ -203,17 +205,38 @@ void PackageLoad::Download() {
     const std::string beside = Files::TemporaryName(path);
     request = Request::Download(address, beside, {.seconds = 0, .silentSeconds = 30, .bytes = kMostBytesInAll});
     request->Then([this, beside](Request& reply) {          // cancelled, and so never called, when this one is gone
-        std::string error = reply.error();
-        auto package = error.empty() ? Package::Open(beside, error, true) : nullptr;
-        if (package && std::rename(beside.c_str(), path.c_str()) == 0) {
-            loaded = std::move(package);
-            DeleteOlder();
-        } else {
-            Files::Delete(beside);
-            error = error.empty() ? "can't be stored" : error;
+        if (!reply.error().empty()) {
+            End(reply.error());
+            return;
         }
-        End(error);
+        auto check = [beside] {
+            Checked checked;
+            checked.package = Package::Open(beside, checked.error, true);
+            return checked;
+        };
+        if (Clock::held()) {
+            Keep(beside, check());
+            return;
+        }
+        Background::Run([check, beside, weak = weak_from_this()] {
+            Later([checked = check(), beside, weak] {
+                auto load = weak.lock();
+                load ? load->Keep(beside, checked) : void(Files::Delete(beside));
+            });
+        });
     });
+}
+
+void PackageLoad::Keep(const std::string& file, const Checked& checked) {
+    std::string error = checked.error;
+    if (checked.package && std::rename(file.c_str(), path.c_str()) == 0) {
+        loaded = checked.package;
+        DeleteOlder();
+    } else {
+        Files::Delete(file);
+        error = error.empty() ? "can't be stored" : error;
+    }
+    End(error);
 }
 
 void PackageLoad::DeleteOlder() const {

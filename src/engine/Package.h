@@ -41,7 +41,7 @@ private:
 
 // Brings one package: from disk when that version is stored, else from its address. It is never done inside the call
 // that starts it. Whoever drops the last handle ends the download. Two who ask for the same share it.
-class PackageLoad {
+class PackageLoad : public std::enable_shared_from_this<PackageLoad> {
 public:
     static std::shared_ptr<PackageLoad> Start(const std::string& url, int version);
     ~PackageLoad();
@@ -57,6 +57,11 @@ private:
     PackageLoad() = default;
     void OpenStored();
     void Download();
+    struct Checked {
+        std::shared_ptr<Package> package;                              // none when it is damaged
+        std::string error;
+    };
+    void Keep(const std::string& file, const Checked& checked);
     void DeleteOlder() const;
     void End(std::string error);
 

@@ -124,13 +124,14 @@ struct Request::Network {
         curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "https");
         curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
-        curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
         curl_easy_setopt(handle, CURLOPT_USERAGENT, "Purrloft");
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(handle, CURLOPT_BUFFERSIZE, 64L << 10);      // one is taken at a time
         curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);            // a slow name look-up must not hold up a frame
         if (local) {
             curl_easy_setopt(handle, CURLOPT_PROXY, "");
+        } else {
+            curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");          // packing takes longer than the way here
         }
         if (!request.form.empty()) {
             for (auto& [key, value] : request.form) {
@@ -160,8 +161,8 @@ struct Request::Network {
         }
     }
 
-    // Ends what has come to its end. What is done is seen before what is late.
-    void Collect() {
+    // Ends what has come to its end. What is done is seen before what is late. True: more is done than a frame can take.
+    bool Collect() {
         int left = 0, ready = 0;
         const Moment start;                      // what has arrived is taken, but not at the cost of a frame
         do {
@@ -183,7 +184,7 @@ struct Request::Network {
                          : !request->transfer->CloseFile()    ? "can't write " + request->file
                                                               : "");
             if (start.Passed() > kMostSecondsAFrame) {
-                return;                          // the others are done, too, and heard in the next frame
+                return true;                     // the others are heard in the next frame
             }
         }
         for (auto& request : std::vector(running)) {
@@ -201,6 +202,7 @@ struct Request::Network {
                 request->End("no answer in time");
             }
         }
+        return false;
     }
 };
 
@@ -262,10 +264,12 @@ float Request::progress() const {
 void Request::RunAll() {
     Network& network = Network::Get();
     network.BeginWaiting();
-    network.Collect();
+    bool more = network.Collect();
     while (Clock::held() && !letThemBeSlow && !network.running.empty()) {
-        curl_multi_poll(network.multi, nullptr, 0, 100, nullptr);
-        network.Collect();
+        if (!more) {
+            curl_multi_poll(network.multi, nullptr, 0, 100, nullptr);
+        }
+        more = network.Collect();
     }
 }
 void Request::GoOn(double mostSeconds) {

@@ -58,7 +58,7 @@ public:
 
     using Finish = std::function<void(AssetBundleLoader&)>;
     // `finish` is called once, with a package or an error: within this call when the package is here already. It is
-    // dropped with its owner, if it has one. An older version makes room for a newer one, and its listeners hear "Stop".
+    // dropped with its owner, if it has one. An older version makes room for a newer one; its listeners hear "Stop".
     static std::shared_ptr<AssetBundleLoader> LoadAssetBundleFromCacheOrDownload(
         const AssetBundleLoadParameter& parameter, Finish finish = nullptr, Component* owner = nullptr);
     static std::shared_ptr<Package> LoadAssetBundleFromCache(const std::string& url);    // none unless it is here

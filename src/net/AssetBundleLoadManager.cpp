@@ -122,7 +122,7 @@ std::vector<AssetBundleLoadParameter> NeededPackages() {
 }
 }
 
-// ------------------------------------------------------------------------------------------------------- who comes here
+// ------------------------------------------------------------------------------------------------------ who comes here
 
 void AssetBundleLoadManager::LoadScene(const std::string& nextScene) {
     _nextScene = nextScene;
@@ -155,7 +155,7 @@ bool AssetBundleLoadManager::CheckUpdateVersion(const std::vector<VersionDto>& s
     });
 }
 
-// ---------------------------------------------------------------------------------------------------------- the delivery
+// -------------------------------------------------------------------------------------------------------- the delivery
 
 void AssetBundleLoadManager::OnStart() {
     AssetBundleLoaderManager::RemoveAllAssetBundleLoaderFromCache();
@@ -311,7 +311,7 @@ std::map<std::string, int> AssetBundleLoadManager::PackagesOf(const std::vector<
     return packages;
 }
 
-// ----------------------------------------------------------------------------------------------------------- the windows
+// --------------------------------------------------------------------------------------------------------- the windows
 
 Routine AssetBundleLoadManager::Ask(Link<MessageWindow> window) {
     creeping = 0;
@@ -349,7 +349,7 @@ void AssetBundleLoadManager::ClickStart() {
     SceneManager2::instance->Load(_nextScene);
 }
 
-// ------------------------------------------------------------------------------------------------------------- the gauge
+// ----------------------------------------------------------------------------------------------------------- the gauge
 
 void AssetBundleLoadManager::OnStep() {
     if (creeping > 0) {

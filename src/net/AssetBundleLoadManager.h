@@ -18,7 +18,7 @@ struct Mst_Srv;
 class AssetBundleLoadManager : public Component {
 public:
     static void LoadScene(const std::string& nextScene);
-    static void GoForRestore();                  // the player's state is to be taken back here, from wherever the game is
+    static void GoForRestore();                  // the player's state is to be taken back here
 
     // A kind of master data (ORMAccessSrv::Category) and the version that the server has.
     struct VersionDto {

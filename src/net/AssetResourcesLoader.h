@@ -3,8 +3,8 @@
 //     AssetResourcesLoader<PictureRef> loader{URL::AssetBundle(), "Sprite/Interior/"};      a member of a component
 //     loader.Load("building_233", [this](const PictureRef& picture) { floor->picture(picture); });
 //
-// `finish` is always called, with none when there is no such asset: at once when it is at hand. Who asks again before the
-// answer hears of the latest one only, and nothing is heard when the loader is gone.
+// `finish` is always called, with none when there is no such asset: at once when it is at hand. Who asks again before
+// the answer hears of the latest one only, and nothing is heard when the loader is gone.
 #pragma once
 
 #include "net/AssetBundle.h"

@@ -1,6 +1,6 @@
 // The settings that the server tunes: prices, switches, waits. Each is a property that reads and writes its preference
-// at once; until the server has answered, it has the value given here. Beside them stand the switches of this run, which
-// are on only while the latest answer says so.
+// at once; until the server has answered, it has the value given here. Beside them stand the switches of this run,
+// which are on only while the latest answer says so.
 #pragma once
 
 #include "engine/Preferences.h"
@@ -97,7 +97,7 @@ public:
     NUMBER(StaminaPlusSec, "StaminaPlusSecKey", 1)                    // for a stroke
 
     // Login bonus
-    TEXT(LoginBonusItemString, "LoginBonusItemKey", kLoginBonus)      // 0 diamonds or 1 coins_how many_label_English label
+    TEXT(LoginBonusItemString, "LoginBonusItemKey", kLoginBonus)     // 0 diamonds or 1 coins_number_label_English label
 
     // Needs and illness of cats, seconds
     NUMBER(FeelingTime, "FeelingTimeKey", 3600)

@@ -34,8 +34,8 @@ template <int value> bool IsNot(int number) { return number != value; }
 template <int value> bool Below(int number) { return number < value; }
 bool Given(int) { return true; }
 
-// One slot of one row, and the setting that takes it. Where a number is expected, anything else leaves the setting as it
-// was, and so does a slot that is missing.
+// One slot of one row, and the setting that takes it. Where a number is expected, anything else leaves the setting as
+// it was, and so does a slot that is missing.
 struct Setting {
     int row;
     const char* slot;

@@ -85,8 +85,8 @@ void DiamondShop::SetHeartTypeItemGetFlag(HeartType kind, bool got) { itemGot[in
 bool DiamondShop::AdUserCheck() { return Player() && Player()->adUser == AdUserNo(); }
 bool DiamondShop::BannerNoDispAdUser() { return BannerNoDispAdUserStored() && Player() && Player()->isPurchase != 0; }
 bool DiamondShop::BannerDisp() {
-    return BannerDispStored() && !BannerNoDispAdUser() && World::activeScene() == "Stage" && !BannerAdBalance::ForceHide &&
-           (!Player() || int(Player()->stageStars.size()) >= BannerAdDispStage() - 1);
+    return BannerDispStored() && !BannerNoDispAdUser() && World::activeScene() == "Stage" &&
+           !BannerAdBalance::ForceHide && (!Player() || int(Player()->stageStars.size()) >= BannerAdDispStage() - 1);
 }
 bool DiamondShop::StageClearAfterCage() {
     return SaveData::instance &&

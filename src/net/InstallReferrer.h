@@ -6,7 +6,7 @@
 namespace Vm {
 class InstallReferrer {
 public:
-    static void Initialize(const std::string& generate_id);      // with the id of each answer; only the first one counts
+    static void Initialize(const std::string& generate_id);      // with each answer's id; the first one counts
     static bool IsRegistered();
     static std::string Referrer();
 };

@@ -54,7 +54,7 @@ public:
     JsonConnectionStatus CurrentStatus() const { return *status; }
 
 private:
-    std::shared_ptr<JsonConnectionStatus> status = std::make_shared<JsonConnectionStatus>(JsonConnectionStatus::Connecting);
+    std::shared_ptr<JsonConnectionStatus> status = std::make_shared<JsonConnectionStatus>();      // Connecting
     std::shared_ptr<Velm::JsonOperation> operation;
 };
 }

@@ -9,8 +9,8 @@
 
 namespace Velmora::Scenic::WWW::Json {
 
-// Stands on the object of everybody who waits for an answer, and ends what is still open when the object goes. The other
-// objects of its tree are whole at that moment.
+// Stands on the object of everybody who waits for an answer, and ends what is still open when the object goes. The
+// other objects of its tree are whole at that moment.
 class OpenRequests : public Component {
 public:
     std::vector<std::weak_ptr<JsonOperation>> open;

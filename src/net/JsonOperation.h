@@ -6,8 +6,8 @@
 //                         [this](JsonOperation&) { busy = false; }, nullptr, {{"deviceId", Global::deviceId}})
 //         ->Start(*this);
 //
-// Nothing is called inside Start, every request ends within 30 seconds, and none is repeated. What stands between braces
-// is a success; whether the server was content is for the callback to judge.
+// Nothing is called inside Start, every request ends within 30 seconds, and none is repeated. What stands between
+// braces is a success; whether the server was content is for the callback to judge.
 #pragma once
 
 #include "engine/Reflect.h"
@@ -28,7 +28,8 @@ struct FormField {
     std::string key;
     std::optional<std::string> value;
 
-    template <class V> requires(!std::same_as<V, bool>) FormField(std::string key, const V& value) : key(std::move(key)) {
+    template <class V> requires(!std::same_as<V, bool>)
+    FormField(std::string key, const V& value) : key(std::move(key)) {
         if constexpr (std::integral<V>) {
             this->value = std::to_string(value);
         } else if constexpr (!std::same_as<V, std::nullptr_t>) {

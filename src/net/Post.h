@@ -1,5 +1,5 @@
-// What forms say about this version of the game, and the tags under what players share. The keys of a form stand as they
-// are sent where the form is written.
+// What forms say about this version of the game, and the tags under what players share. The keys of a form stand where
+// the form is written, as they are sent.
 #pragma once
 
 #include "engine/Numbers.h"
@@ -7,7 +7,7 @@
 namespace Velmora::Scenic::WWW::Json {
 class Post {
 public:
-    static constexpr int AppVerCode = 109;       // sent with the player's state; also rules which delivered rows are used
+    static constexpr int AppVerCode = 109;       // sent with the player's state; rules which delivered rows are used
     inline static int appVer = 9;                // sent with logs; raised by newer stages
     static std::string AppVer() { return NumberText(appVer); }
 

@@ -65,7 +65,8 @@ Service::Operation Service::DeviceLoadChangeCode(Callbacks callbacks, const std:
     return Send(URL::DeviceLoadChangeCode(), std::move(callbacks), {{"device_id", deviceId}});
 }
 Service::Operation Service::DeviceExecuteDeviceChange(Callbacks callbacks, const std::string& deviceId,
-                                                      const std::string& invitationCode, const std::string& changeCode) {
+                                                      const std::string& invitationCode,
+                                                      const std::string& changeCode) {
     return Send(URL::DeviceExecuteDeviceChange(), std::move(callbacks),
                 {{"device_id", deviceId}, {"invitation_code", invitationCode}, {"change_code", changeCode}});
 }

@@ -52,7 +52,8 @@ struct Worlds {
     Mode mode;
     const char* returned;
 };
-constexpr Worlds kWorlds[] = {{Mode::Normal, "userAchieve"}, {Mode::Event1, "userEvent"}, {Mode::Difficult, "userDifficult"}};
+constexpr Worlds kWorlds[] = {
+    {Mode::Normal, "userAchieve"}, {Mode::Event1, "userEvent"}, {Mode::Difficult, "userDifficult"}};
 
 struct Unusable : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -111,7 +112,7 @@ ORMAccess& Rows() { return *SaveData::instance->oRMAccess; }
 bool KeepsInventory() { return !MainManager::instance || MainManager::instance->catFlag; }
 }
 
-// ---------------------------------------------------------------------------------------------------------------- sending
+// ------------------------------------------------------------------------------------------------------------- sending
 
 FormFields UserBackup::InventoryForm() {
     FormFields form;
@@ -159,7 +160,7 @@ FormFields UserBackup::InventoryForm() {
     return form;
 }
 
-// ---------------------------------------------------------------------------------------------------------------- reading
+// ------------------------------------------------------------------------------------------------------------- reading
 
 std::optional<UserBackup> UserBackup::Read(const std::string& text) {
     try {
@@ -218,7 +219,7 @@ std::optional<UserBackup> UserBackup::Read(const std::string& text) {
     }
 }
 
-// ---------------------------------------------------------------------------------------------------------------- writing
+// ------------------------------------------------------------------------------------------------------------- writing
 
 void UserBackup::Write() const {
     SaveData& save = *SaveData::instance;

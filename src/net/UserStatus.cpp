@@ -61,7 +61,7 @@ int ReceivedMissions() {
 }
 }
 
-// ---------------------------------------------------------------------------------------------------------------- sending
+// ------------------------------------------------------------------------------------------------------------- sending
 
 void UserStatus::SaveUserStatus(Callback success, Callback failure) {
     if (!SaveData::instance || LoadUserStatusFirst()) {
@@ -127,7 +127,7 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------- restoring
+// ----------------------------------------------------------------------------------------------------------- restoring
 
 bool UserStatus::LoadUserStatusFirst() { return Preferences::GetInt(kRestored) == 0; }
 UserStatus::Restore UserStatus::mode() { return Restore(Preferences::GetInt(kMode)); }

@@ -5,6 +5,14 @@
 
 #include <algorithm>
 
+std::vector<BabyroomManager::BabyCare> BabyroomManager::BabyCareList = [] {
+    std::vector<BabyCare> list;
+    for (int id = 1; id <= 52; id++) {
+        list.push_back({id, id + 2, 480});
+    }
+    return list;
+}();
+
 void BabyroomManager::LoadSrvBabyCare() {
     for (const Mst_Srv& row : ORMAccessSrv::Instance()->GetMstSrv(ORMAccessSrv::Category::BabyCare)) {
         const auto parts = row.GetSplitData();
@@ -14,7 +22,7 @@ void BabyroomManager::LoadSrvBabyCare() {
             continue;
         }
         const BabyCare care{row.id, *count, *coolTime};
-        const auto known = std::ranges::find(babyCareList, row.id, &BabyCare::id);
-        known == babyCareList.end() ? babyCareList.push_back(care) : void(*known = care);
+        const auto known = std::ranges::find(BabyCareList, row.id, &BabyCare::id);
+        known == BabyCareList.end() ? BabyCareList.push_back(care) : void(*known = care);
     }
 }

@@ -8,8 +8,8 @@ public:
     struct BabyCare {
         int id = 0;
         int count = 0;                           // how often it is to be done
-        int coolTime = 0;                        // seconds between two times
+        int coolTime = 0;                        // minutes between two times
     };
-    inline static std::vector<BabyCare> babyCareList;
+    static std::vector<BabyCare> BabyCareList;
     static void LoadSrvBabyCare();               // what the server has delivered joins the list
 };

@@ -112,7 +112,8 @@ TEST(PackagesOfRows, FollowTheirList) {
         const char* data;
         std::vector<std::string> names;
     } cases[] = {
-        {"a", {"a"}}, {"", {}}, {"[spl]1", {}}, {"a_[spl]1_3,7", {"a_1", "a_2", "a_3", "a_7"}}, {"P[spl]12_10", {"P10", "P11", "P12"}},
+        {"a", {"a"}}, {"", {}}, {"[spl]1", {}}, {"a_[spl]1_3,7", {"a_1", "a_2", "a_3", "a_7"}},
+        {"P[spl]12_10", {"P10", "P11", "P12"}},
         {"P[spl]07", {"P7"}}, {"P[spl]a_b", {"Pa", "Pb"}}, {"P[spl]x", {"Px"}}, {"P[spl]1_2000000000", {}},
     };
     for (const auto& [data, names] : cases) {
@@ -142,7 +143,9 @@ TEST_F(Delivery, PackagesAreSharedAndQueued) {
     const std::string sound = URL::AssetBundle() + "se_cry", other = URL::AssetBundle() + "se_box";
     std::string heard;
     auto hears = [&heard](const char* who) {
-        return [&heard, who](AssetBundleLoader& loader) { heard += who + (loader.AssetBundle ? "+ " : "(" + loader.error + ") "); };
+        return [&heard, who](AssetBundleLoader& loader) {
+            heard += who + (loader.AssetBundle ? "+ " : "(" + loader.error + ") ");
+        };
     };
     Manager::LoadAssetBundleFromCacheOrDownload({sound, 1}, hears("a"));
     Manager::LoadAssetBundleFromCacheOrDownload({sound, 1}, hears("b"));

@@ -39,7 +39,8 @@ TEST_F(Requests, EndOnceInTheOrderOfTheirCallbacks) {
         JsonOperation::Status why;
         Status typed;                            // what the newest makes of it
     } cases[] = {
-        {R"({"eof": true, "error": "", "count": 3})", {}, "success finally", JsonOperation::Status::Pending, Status::Success},
+        {R"({"eof": true, "error": "", "count": 3})", {}, "success finally", JsonOperation::Status::Pending,
+         Status::Success},
         {R"({"eof": true, "error": "full"})", {}, "success finally", JsonOperation::Status::Pending, Status::Failure},
         {"{}", {}, "success finally", JsonOperation::Status::Pending, Status::Failure},
         {"{count}", {}, "success finally", JsonOperation::Status::Pending, Status::Failure},
@@ -65,8 +66,9 @@ TEST_F(Requests, EndOnceInTheOrderOfTheirCallbacks) {
         auto operation = JsonManager::Create(URL::GetNews(), hears("success"), hears("failure"), hears("finally"));
         operation->Start();
         int typedSuccess = 0, typedFailure = 0;
-        Vm::Json::JsonController<NewsJson> controller(URL::GetNews(), [&](NewsJson& news) { typedSuccess = news.count; },
-                                                      [&] { typedFailure++; }, {{"deviceId", "1"}});
+        Vm::Json::JsonController<NewsJson> controller(
+            URL::GetNews(), [&](NewsJson& news) { typedSuccess = news.count; }, [&] { typedFailure++; },
+            {{"deviceId", "1"}});
         EXPECT_EQ(heard, "");
         Steps(1);
         if (trouble.never) {
@@ -147,8 +149,9 @@ TEST_F(Requests, TheStatusFormHasItsFieldsInOrder) {
         EXPECT_EQ(sent["push_flag"], "0");
         return keys;
     };
-    EXPECT_EQ(sends(), "app_ver device_id country_code user_state01 user_state02 user_state03 user_state04 user_state05 "
-                       "user_state06 user_state07 user_state10 user_state11 user_state12 user_achieve user_event "
+    EXPECT_EQ(sends(), "app_ver device_id country_code user_state01 user_state02 user_state03 user_state04 "
+                       "user_state05 user_state06 user_state07 user_state10 user_state11 user_state12 user_achieve "
+                       "user_event "
                        "user_difficult user_items push_flag comment extension_floor ");
     status.userName = "Momo";
     status.eventId = status.strokeNum = status.eatNum = status.catId = status.bedId = 1;

@@ -113,7 +113,8 @@ TEST_F(ServerSettings, TheContactFormWritesToTheAddressThatTheyName) {
     auto& form = SceneObject::Create("Contact").AddComponent<ContactManager>();
     form.gmailInput = SceneObject::Create("Input").AddComponent<TextInput>();
     const struct { const char* written; const char* sent; } cases[] = {
-        {"", nullptr}, {"@gmail.com", nullptr}, {"momo", "momo%40gmail.com"}, {"momo@elsewhere.org", "momo%40gmail.com"}};
+        {"", nullptr}, {"@gmail.com", nullptr}, {"momo", "momo%40gmail.com"},
+        {"momo@elsewhere.org", "momo%40gmail.com"}};
     for (const auto& [written, sent] : cases) {
         auto& links = TestDevice::Current().links;
         links.clear();

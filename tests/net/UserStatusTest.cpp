@@ -136,7 +136,7 @@ TEST_F(State, AllOfItComesBackOnAnEmptyDevice) {
     EXPECT_EQ(Global::deviceId, id);
 }
 
-// Whatever comes in its place, the old state and the id stay, also after a restart, and the restore is still to be done.
+// Whatever comes in its place, the old state and the id stay, also after a restart; the restore is still to be done.
 TEST_F(State, ABrokenCopyChangesNothing) {
     Register();
     Play();
@@ -147,7 +147,8 @@ TEST_F(State, ABrokenCopyChangesNothing) {
     auto with = [good](const std::string& more) { return R"({"status": true, "eof": true, )" + (good + more) + "}"; };
     UserStatus::LoadDataForcing();
     const std::vector<std::string> answers = {
-        "{}garbage}", R"({"status": true, "eof": false})", R"({"status": true, "eof": true})", with(R"(, "userAchieve": "31x")"),
+        "{}garbage}", R"({"status": true, "eof": false})", R"({"status": true, "eof": true})",
+        with(R"(, "userAchieve": "31x")"),
         with(R"(, "building": "1_0_1_5_5_0_0_0_0")"), with(R"(, "maker": "1_0_1_5_5_0_0_0_0_0&2_0_x_5_5_0_0_0_0_0")"),
         with(R"(, "cityEvent": "7&many&1_2&2")"), with(R"(, "cityItem": {"cityPlant": "1_two"})"),
         with(R"(, "extensionFloor": "1;2")"), R"({"status": true, "eof": true, "userItems": "1_?_3"})"};
@@ -184,11 +185,14 @@ TEST_F(State, TheFirstRestoreOnlyAdds) {
     save.oRMAccess->InsertDataItem(Category::Cat, 5, 50, 1, 0, 20, 0, 0, 0, 0, 0, 0, UseFlag::Waiting);
     Preferences::SetInt("LoadUserStatusOstrel12Key", 0);
     server.Answer(kLoad, R"({"status": true, "eof": true, "userAchieve": "232110", "userCats": [null,
-        {"name": "Momo", "no": 5, "useFlag": 1, "st01": 9, "st02": 9, "st03": 0, "st04": 30, "st05": 0, "st06": 0, "st07": 0, "st08": 0},
-        {"name": "", "no": 6, "useFlag": 2, "st01": 1, "st02": 2, "st03": 4, "st04": 5, "st05": 6, "st06": 7, "st07": 8, "st08": 9}]})");
+        {"name": "Momo", "no": 5, "useFlag": 1, "st01": 9, "st02": 9, "st03": 0, "st04": 30, "st05": 0, "st06": 0,
+         "st07": 0, "st08": 0},
+        {"name": "", "no": 6, "useFlag": 2, "st01": 1, "st02": 2, "st03": 4, "st04": 5, "st05": 6, "st06": 7,
+         "st07": 8, "st08": 9}]})");
     Restore();
     EXPECT_EQ(save.JoinNormalStageStars(), "332210");
-    const auto own = save.oRMAccess->GetDataItemOne(Category::Cat, 5, 0), other = save.oRMAccess->GetDataItemOne(Category::Cat, 6, 4);
+    const auto own = save.oRMAccess->GetDataItemOne(Category::Cat, 5, 0);
+    const auto other = save.oRMAccess->GetDataItemOne(Category::Cat, 6, 4);
     ASSERT_TRUE(own && other);
     EXPECT_EQ(std::tuple(own->state01, own->state02, own->state04, own->use_flag, own->name),
               std::tuple(50, 9, 30, int(UseFlag::Waiting), "Momo"));
@@ -196,8 +200,8 @@ TEST_F(State, TheFirstRestoreOnlyAdds) {
     EXPECT_EQ(save.data.coinNum, 1500);
 }
 
-// The server asks for its own copy again. Once it is taken over, nothing that was earned since is lost, though the server
-// can't be told for a while.
+// The server asks for its own copy again. Once it is taken over, nothing that was earned since is lost, though the
+// server can't be told for a while.
 TEST_F(State, AReloadIsDoneOnce) {
     Register();
     Play();
@@ -212,7 +216,7 @@ TEST_F(State, AReloadIsDoneOnce) {
     Restore();
     Steps(2);
     EXPECT_TRUE(Same(Everything(), before));
-    EXPECT_EQ(Player().oRMAccess->GetDataItemList(Category::BabyroomBuilding).size(), 1u);     // it is the same player's
+    EXPECT_EQ(Player().oRMAccess->GetDataItemList(Category::BabyroomBuilding).size(), 1u);     // the same player's
     Player().data.diamondPoint += 100;
     const int diamonds = Player().data.diamondPoint;
     server.Mend();
