@@ -5,13 +5,21 @@
 #include "app/SceneManager2.h"
 #include "data/ORMAccessSrv.h"
 #include "data/SaveData.h"
+#include "engine/Files.h"
 #include "engine/Label.h"
+#include "engine/Package.h"
 #include "engine/Request.h"
 #include "net/AssetBundleLoadManager.h"
+#include "net/AssetResourcesLoader.h"
 #include "net/AtlasList.h"
 #include "net/URL.h"
 #include "server/Server.h"
 #include "shop/Mst_Item.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
 
 using Velmora::Scenic::WWW::Json::URL;
 using Category = ORMAccessSrv::Category;
@@ -70,6 +78,27 @@ TEST_F(Delivery, BringsAllOnceAndGoesOn) {
     WaitForScene("Gallery");
     EXPECT_EQ(server.downloads(), downloads);
     EXPECT_EQ(server.requests("/Version/GetMstData").size(), fetched);
+}
+
+TEST_F(Delivery, KilledAtAnyMomentItBeginsAgain) {
+    for (int kill = 1; kill <= 6; kill++) {
+        const pid_t child = fork();
+        if (child == 0) {
+            Begin();
+            Steps(100000);
+        }
+        usleep(useconds_t(kill * 90000));
+        ::kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+    }
+    Begin();
+    WaitForScene("Gallery");
+    EXPECT_FALSE(ORMAccessSrv::Instance()->GetMstSrv(Category::Localize).empty());
+    for (const std::string& file : Files::List(Files::packageFolder())) {
+        std::string error;
+        EXPECT_FALSE(file.starts_with('~'));
+        EXPECT_TRUE(Package::Open(Files::packageFolder() + "/" + file, error, true)) << file << ": " << error;
+    }
 }
 
 TEST_F(Delivery, WithoutAServerThereAreThreeWaysOn) {
@@ -173,4 +202,23 @@ TEST_F(Delivery, PackagesAreSharedAndQueued) {
     Steps(2);
     EXPECT_EQ(Request::running(), 30);
     server.Mend();
+}
+
+TEST_F(Delivery, OnlyTheLatestPictureIsHeardOf) {
+    std::string heard;
+    auto hears = [&heard](const char* who) {
+        return [&heard, who](const PictureRef& picture) { heard += who + std::string(picture ? "+ " : "- "); };
+    };
+    {
+        AssetResourcesLoader<PictureRef> loader(URL::AssetBundle(), "Sprite/Interior/");
+        loader.Load("missing_1", hears("a"));
+        loader.Load("building_233", hears("b"));
+        loader.Load("missing_2", hears("c"));
+        loader.Load("Missing_3", hears("d"));
+        Steps(3);
+        EXPECT_FALSE(loader.IsLoading());
+        loader.Load("missing_4", hears("e"));
+    }
+    Steps(3);
+    EXPECT_EQ(heard, "b+ d- ");
 }
