@@ -64,8 +64,8 @@ int ReceivedMissions() {
 // ------------------------------------------------------------------------------------------------------------- sending
 
 void UserStatus::SaveUserStatus(Callback success, Callback failure) {
-    if (!SaveData::instance || LoadUserStatusFirst()) {
-        return;
+    if (!SaveData::instance || SaveData::instance->unreadable() || LoadUserStatusFirst()) {
+        return;                                  // nothing may cover the copy that could still help
     }
     if (IsSet(kTellServer)) {
         InitDeleteFlg([success, failure](JsonOperation&) { SaveUserStatus(success, failure); });
@@ -103,8 +103,8 @@ void UserStatus::UpdateCatStatus() {
 
 void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
     const auto status = reply.GetJson<UserStatusJson>();
-    if (!status || !SaveData::instance) {
-        return;
+    if (!status || !SaveData::instance || LoadUserStatusFirst()) {
+        return;                                  // another player may have come since it was sent
     }
     Vm::InstallReferrer::Initialize(status->deviceId);
     PlayerRecord& data = SaveData::instance->data;
@@ -121,7 +121,7 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
             UpdateCatStatus();
         }
     }
-    if (status->delete_flg == 1 && !LoadUserStatusFirst()) {
+    if (status->delete_flg == 1) {
         SaveUserData(*status);
         Force(samePlayer ? Restore::OwnState : Restore::OtherPlayer, status->user_name);
     }
