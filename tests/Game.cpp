@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "app/MainManager.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -36,6 +37,7 @@ class EachTest : public testing::EmptyTestEventListener {
         Preferences::Reload();
         Random::Seed(1);
         HoldClock({2024, 5, 1, 12});
+        MainManager::firstScene.clear();
     }
     void OnTestEnd(const testing::TestInfo&) override {
         for (const std::string& part : expectedErrors) {

@@ -20,7 +20,7 @@
 
 using namespace Driver;
 
-// The scene and its first step.
+// The scene and its first step. "Start" brings the player's state and stays there, unless MainManager::firstScene is set.
 void LoadScene(const std::string& name);
 
 // One error that holds this text must come before the test ends.

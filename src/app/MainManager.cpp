@@ -1,11 +1,57 @@
 #include "app/MainManager.h"
 
+#include "ads/AdMobManager.h"
+#include "app/InformationDialog.h"
+#include "app/LocalizationCustom.h"
+#include "app/TitleManager.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Clock.h"
+#include "engine/Device.h"
+#include "engine/Game.h"
+#include "engine/Preferences.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
+#include "engine/World.h"
+#include "net/AssetBundleLoadManager.h"
+#include "net/DiamondShop.h"
+#include "net/JsonOperation.h"
+#include "net/URL.h"
+#include "net/UserStatus.h"
+#include "shop/RouletteManager.h"
+#include "stage/NoLifeWindow.h"
+#include "util/ATTManager.h"
+#include "util/LocalNotification.h"
+
+#include <algorithm>
+
+using namespace Velmora::Scenic::WWW::Json;
+using LocalizeType = LocalizationCustom::LocalizeType;
 
 COMPONENT(MainManager, wakeOrder = -10)
 
-namespace {
-constexpr float kDisplayFillterTime = 3;
+// Each start of the game, in this order. Requests only begin here; what they bring comes later.
+void MainManager::Init() {
+    static constexpr struct {
+        const char* what;
+        void (*run)(MainManager&);
+    } kStart[] = {
+        {"crash report", [](MainManager& app) { app.CheckCrash(); }},
+        {"time away", [](MainManager& app) { app.InitChancePoint(); }},
+        {"the player's state to the server", [](MainManager&) { UserStatus::SaveUserStatus(); }},
+        {"how ads are tuned", [](MainManager& app) { app.InitAdvertisement(); }},
+        {"notices", [](MainManager& app) { app.OpenInformationDialog(int(InformationDialog::IncentiveParamsType::TitleVerCheck)); }},
+        {"the window for lack of hearts may open again", [](MainManager&) { NoLifeWindow::NoLifeFlag(false); }},
+        {"play period", [](MainManager& app) { app.InitUserLogin(); }},
+        {"what has changed so far is kept", [](MainManager&) { SaveData::instance->Save(); }},
+        {"reminders are out of date", [](MainManager&) { Vm::LocalNotification::CancelAllLocalNotifications(); }},
+        {"permission to remind", [](MainManager& app) { app.StartRoutine(app.RequestNotificationPermissionAsync()); }},
+        {"settings", [](MainManager&) { DiamondShop::LoadProductInfo(); }},
+        {"the room's roulette", [](MainManager&) { RouletteManager::LoadRoulettePurrloft(); }},
+    };
+    for (const auto& step : kStart) {
+        World::Guard(&object(), step.what, [&] { step.run(*this); });
+    }
 }
 
 void MainManager::OnWake() {
@@ -15,11 +61,123 @@ void MainManager::OnWake() {
     }
     instance = *this;
     object().KeepAcrossScenes();
+    InitLanguage();
 }
 
-void MainManager::OnStep() { UpdateDisplayFillter(); }
+void MainManager::OnStart() {
+    if (firstScene.empty() || !SaveData::instance) {
+        return;
+    }
+    Device::Current().keepScreenOn(true);
+    Game::onClose([] { instance ? instance->ApplicationQuit() : Game::Quit(); });
+    ATTManager::Check([this] {
+        Init();
+        CheckedATT = true;
+    });
+}
+
+// From the third frame on the start leads through the delivery to the title; then the clocks run.
+void MainManager::OnStep() {
+    UpdateDisplayFillter();
+    if (!onTheWay) {
+        UpdateSceneChange();
+        return;
+    }
+    UpdatePlayTime();
+    UpdateChancePoint();
+    UpdateTrainingStamina();
+    UpdateSpecialAd();
+    UpdateFirstUser();
+}
+
+void MainManager::UpdateSceneChange() {
+    if (CheckedATT && ++sceneChangeFrame >= 3) {
+        onTheWay = true;
+        AssetBundleLoadManager::LoadScene(firstScene);
+    }
+}
+
+// A brand-new player who sees the title begins at home.
+void MainManager::UpdateFirstUser() {
+    if (UserStatus::FirstUserFlag && !TitleManager::SceneChangeFlag && World::activeScene() == "Title") {
+        SaveData::instance->data.cageStartFlag = true;
+    }
+}
+
+// -------------------------------------------------------------------------------------------------------------- languages
+
+// Chosen by the country at the very first start. An older version may have left a choice of its own.
+void MainManager::InitLanguage() {
+    constexpr const char* kChosen = "Setting_Language_Init_Flag_Key";
+    constexpr std::pair<LocalizeType, const char*> kOlderChoices[] = {
+        {LocalizeType::Normal, "Setting_Language_Key"}, {LocalizeType::Button, "Setting_Language_Button_Key"}};
+    const std::string country = Lowercase(Global::country);
+    if (Preferences::Has(kChosen)) {
+        return;
+    }
+    Preferences::SetInt(kChosen, 1);
+    if (country.empty()) {
+        return;
+    }
+    for (const auto& [channel, older] : kOlderChoices) {
+        std::string language = country == "jp" ? "Japanese" : country == "cn" ? "Chinese" : country == "tw" ? "Taiwan" : "English";
+        if ((country == "jp" || country == "us") && Preferences::Has(older)) {
+            language = Preferences::GetInt(older) == 0 ? "Japanese" : "English";
+        }
+        LocalizationCustom::SetLanguage(language, channel);
+    }
+}
+
+std::string MainManager::GetTweetButtonLabel() { return LocalizationCustom::Get("460", LocalizeType::Button); }
+
+// ----------------------------------------------------------------------------------------------------------- crash report
+
+// A start soon after the last one: perhaps the game had crashed.
+void MainManager::CheckCrash() {
+    constexpr int kCrashTime = 600;
+    std::int64_t& loginTime = SaveData::instance->data.loginTime;
+    const std::int64_t now = Clock::Now().ticks, span = (now - loginTime) / TimeSpan::kSecond;
+    if (loginTime >= 1 && now >= loginTime && span <= kCrashTime) {
+        const auto facts = Device::Current().facts();
+        JsonManager::Create(URL::SendCrashLog(), {{"deviceId", Global::deviceId}, {"span", span}, {"model", facts.model},
+                                                  {"os", facts.system}})->Start();
+    }
+    loginTime = now;
+}
+
+// -------------------------------------------------------------------------------------------------------------------- ads
+
+void MainManager::InitAdvertisement() {
+    JsonManager::Create(URL::LoadAdStatus(), [this](JsonOperation& reply) { adList = reply.GetJson<AdList>(); }, nullptr, nullptr,
+                        {{"device_id", Global::deviceId}, {"country_code", Global::country}})->Start(*this);
+}
+const MainManager::AdList::Ad* MainManager::GetAdFlag(int id) const {
+    if (!adList) {
+        return nullptr;
+    }
+    const auto found = std::ranges::find(adList->adList, id, &AdList::Ad::id);
+    return found == adList->adList.end() ? nullptr : &*found;
+}
+
+void MainManager::PlaySpecialAd(int) {
+    specialAdPlay |= int(SaveData::instance->data.stageStars.size()) >= DiamondShop::AdDispStage() - 1;
+}
+void MainManager::UpdateSpecialAd() {
+    if (std::exchange(specialAdPlay, false)) {
+        AdMobManager::ShowAdMobInterstatial(nullptr);
+    }
+}
+
+// --------------------------------------------------------------------------------------------------- what blocks all input
+
+void MainManager::OpenInformationDialog(int occasion) {
+    if (informationDialog) {
+        informationDialog->OpenInformationDialog(InformationDialog::IncentiveParamsType(occasion));
+    }
+}
 
 void MainManager::DisplayFillter(bool blocked) {
+    constexpr float kDisplayFillterTime = 3;
     if (displayFillter) {
         displayFillter->active(blocked);
         displayFillterTimer = blocked ? kDisplayFillterTime : 0;

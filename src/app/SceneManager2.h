@@ -12,6 +12,7 @@ public:
     inline static Link<SceneManager2> instance;
 
     void Load(const std::string& sceneName);      // the active scene's own name loads it again
+    bool isChanging() const { return step != Step::None; }     // until the next scene stands there clear
 
     static void To(const std::string& sceneName) {     // at once where the scene manager isn't there
         instance ? instance->Load(sceneName) : void(World::LoadScene(sceneName));

@@ -8,24 +8,9 @@
 #include "engine/Time.h"
 #include "stage/WorldManager.h"
 #include "util/Debug.h"
-
-#include <cstdlib>
+#include "util/UserData.h"
 
 COMPONENT(SaveData, wakeOrder = -30)
-
-namespace {
-// The country of the system's language: de_AT.UTF-8 is AT.
-std::string DeviceCountry() {
-    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
-        const char* value = std::getenv(name);
-        std::string text = value ? value : "";
-        if (auto bar = text.find('_'); bar != std::string::npos && text.size() >= bar + 3) {
-            return text.substr(bar + 1, 2);
-        }
-    }
-    return "";
-}
-}
 
 std::string SaveData::Fault() const {
     return oRMAccess && oRMAccessMst && oRMAccessSrv ? "" : "the player's state needs its three databases";
@@ -39,7 +24,7 @@ void SaveData::OnWake() {
     instance = this;
     object().KeepAcrossScenes();
     Global::deviceId = "";
-    Global::country = DeviceCountry();
+    Global::country = Velm::Android::UserData::CountryCode();
     try {
         Load();
     } catch (const DatabaseError& error) {

@@ -1,0 +1,25 @@
+#include "app/AndroidBackButtonCustom.h"
+
+#include "ads/OrvidAdsButton.h"
+#include "app/SceneManager2.h"
+#include "data/SaveData.h"
+#include "shop/RouletteManager.h"
+#include "social/PostManager.h"
+
+COMPONENT(AndroidBackButtonCustom)
+
+void AndroidBackButtonCustom::ModeBack() {
+    const std::string& scene = World::activeScene();
+    const bool ranking = EventRankingFlag || NormalRankingFlag || WeeklyEventRankingFlag || BattleEventRankingFlag ||
+                         GuildEventRankingFlag;
+    if (OrvidAdsButton::VideoPlaying || OrvidAdsButton::AnimationFlag) {
+        return;
+    }
+    if (scene == "Ranking") {
+        SceneManager2::To("StageSelect000");
+    } else if (scene == "StageSelect000" && !ranking) {
+        SceneManager2::To(SaveData::instance && SaveData::instance->data.cageStartFlag ? "Cage" : "Title");
+    } else if (scene == "Cage" && !PostManager::VisitMode && !RouletteManager::AnimationNow && !RaceRankingFlag) {
+        SceneManager2::To("Title");
+    }
+}

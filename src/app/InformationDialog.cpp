@@ -1,0 +1,192 @@
+#include "app/InformationDialog.h"
+
+#include "app/LocalizationCustom.h"
+#include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Device.h"
+#include "engine/Label.h"
+#include "engine/Preferences.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "net/JsonOperation.h"
+#include "net/Post.h"
+#include "net/URL.h"
+#include "town/TrainingLevelManager.h"
+
+using namespace Velmora::Scenic::WWW::Json;
+using Occasion = InformationDialog::IncentiveParamsType;
+
+COMPONENT(InformationDialog)
+
+namespace {
+constexpr const char* kNewsLaterDay = "NewsLaterDayKey";
+constexpr int kDaysOff = 3;
+constexpr int kDigits = 10;                      // the record's number has room for the ids 1 to 10
+
+struct IncentiveFlag {
+    std::vector<InformationDialog::Attribute> incentive_list;
+    FIELDS(IncentiveFlag, incentive_list)
+};
+
+// Digit n of the record's number is 1 once notice n + 1 was accepted.
+int Digit(int id) {
+    int digit = 1;
+    for (int i = 1; i < id; i++) {
+        digit *= 10;
+    }
+    return digit;
+}
+bool Accepted(int id) { return id >= 1 && id <= kDigits && SaveData::instance->data.incentiveParam / Digit(id) % 10 == 1; }
+
+bool IsOnce(const InformationDialog::Attribute& row) { return row.isOneTimeOnly == -1; }
+bool IsAnswered(int id) { return SaveData::GetDialogOkIdList(id) || SaveData::GetDialogNoIdList(id); }
+}
+
+int InformationDialog::NewsLaterDay() { return Preferences::GetInt(kNewsLaterDay); }
+void InformationDialog::NewsLaterDay(int days) { Preferences::SetInt(kNewsLaterDay, days); }
+
+// ------------------------------------------------------------------------------------------------------- what to show
+
+struct InformationDialog::Choice {
+    const Attribute* row = nullptr;
+    std::optional<Occasion> next;                // nothing to show: then ask for this
+};
+
+void InformationDialog::OpenInformationDialog(Occasion occasion) {
+    if (std::exchange(asked[int(occasion)], true)) {
+        return;
+    }
+    auto hear = [this, occasion](JsonOperation& reply) {
+        const auto flag = reply.GetJson<IncentiveFlag>();
+        const IncentiveFlag none;
+        const Choice choice = Choose(flag ? flag->incentive_list : none.incentive_list, occasion);
+        if (choice.row) {
+            waiting.push_back(*choice.row);
+        } else if (choice.next) {
+            OpenInformationDialog(*choice.next);
+        }
+    };
+    JsonManager::Create(URL::LoadIncentiveFlgResource(), hear, nullptr, nullptr,
+                        {{"device_id", Global::deviceId}, {"country_code", Lowercase(Global::country)}, {"disp_type", int(occasion)}})
+        ->Start(*this);
+}
+
+// The first row that applies. A newer version goes before news, and news before gifts.
+InformationDialog::Choice InformationDialog::Choose(const std::vector<Attribute>& rows, Occasion occasion) {
+    const auto after = [](Occasion one) {
+        return one == Occasion::TitleVerCheck ? std::optional(Occasion::TitleNews)
+               : one == Occasion::TitleNews   ? std::optional(Occasion::TitleRate)
+                                              : std::nullopt;
+    };
+    if (rows.empty()) {
+        return {nullptr, after(occasion)};
+    }
+    const PlayerRecord& data = SaveData::instance->data;
+    for (const Attribute& row : rows) {
+        const auto kind = Occasion(row.dispType);
+        if (row.activeFlg != 1) {
+            continue;
+        }
+        const bool applies = !(kind == Occasion::TitleNews && NewsLaterDay() > 0) &&
+                             (row.intervalVolume <= 0 || data.loginTotal % row.intervalVolume == 0) &&
+                             !(IsOnce(row) && IsAnswered(row.id));
+        if (const auto next = after(kind)) {
+            return applies && row.intervalType > Post::AppVerCode ? Choice{&row} : Choice{nullptr, next};
+        }
+        const int progress = kind == Occasion::TrainingLevelUp ? TrainingLevelManager::ChangeLevelNum() : int(data.stageStars.size());
+        if (applies && !(IsOnce(row) && Accepted(row.id)) && row.intervalType < progress) {
+            return {&row};
+        }
+    }
+    return {};
+}
+
+// ---------------------------------------------------------------------------------------------------------- the dialog
+
+void InformationDialog::OnStart() {
+    positivePos = positiveButton->localPosition();
+    negativePos = negativeButton->localPosition();
+}
+
+void InformationDialog::OnStep() {
+    const bool atTitle = World::activeScene() == "Title" && !SceneManager2::instance->isChanging();
+    if (!waiting.empty() && atTitle && !informationDialog->openFlag() && !informationDialog->isAnimated()) {
+        const Attribute row = waiting.front();
+        waiting.pop_front();
+        Show(row);
+    }
+}
+
+void InformationDialog::Show(const Attribute& row) {
+    const bool news = row.dispType == int(Occasion::TitleNews);
+    const bool positive = !row.textOk.empty() && row.textCode != 2, negative = !row.textNg.empty() && row.textCode != 1;
+    if (!positive && !negative && !news) {
+        return;                                  // nobody could answer it
+    }
+    shown = row;
+    informationDialog->titleLabel->text(row.title);
+    informationDialog->text(row.message);
+    positiveLabel->text(row.textOk);
+    negativeLabel->text(row.textNg);
+    positiveButton->active(positive && !news);
+    negativeButton->active(negative && !news);
+    positiveButton->localPosition(negative ? positivePos : Vec3(0, positivePos.y, 0));           // one alone stands in the middle
+    negativeButton->localPosition(positive ? negativePos : Vec3(0, negativePos.y, 0));
+    closeButton->active(news);
+    laterBox->active(news);
+    laterTick->active(false);
+    newsLater = false;
+    laterLabel->text(LocalizationCustom::Get("642") + std::to_string(kDaysOff));
+    informationDialog->Open();
+}
+
+void InformationDialog::CheckNewsLater() {
+    newsLater = !newsLater;
+    laterTick->active(newsLater);
+}
+// Each login day takes one off before it asks.
+void InformationDialog::SetNewsLater() {
+    if (newsLater && shown.dispType == int(Occasion::TitleNews)) {
+        NewsLaterDay(kDaysOff + 1);
+    }
+}
+
+// What was accepted and what it gives are stored together.
+void InformationDialog::InformationDialogPositive() {
+    static constexpr struct {
+        int type;
+        int PlayerRecord::*given;
+    } kIncentives[] = {{1, &PlayerRecord::continuePoint}, {2, &PlayerRecord::hammerPoint}, {3, &PlayerRecord::chancePoint},
+                       {21, &PlayerRecord::diamondPoint}};
+    PlayerRecord& data = SaveData::instance->data;
+    if (IsOnce(shown)) {
+        SaveData::SaveDialogOkIdList(shown.id, 1);
+    }
+    if (shown.id >= 1 && shown.id <= kDigits && data.incentiveParam / Digit(shown.id) % 10 == 0) {
+        data.incentiveParam += Digit(shown.id);
+    }
+    for (const auto& [type, given] : kIncentives) {
+        data.*given += type == shown.incentiveType ? shown.incentiveVolume : 0;
+    }
+    shown.incentiveVolume = 0;                   // once, however often the button is tapped
+    SaveData::instance->Save();
+    Preferences::Save();
+    if (!shown.url.empty()) {
+        Device::Current().OpenLink(shown.url);
+    }
+    SetNewsLater();
+    // Without another button a newer version must be fetched: the question stays.
+    if (shown.dispType != int(Occasion::TitleVerCheck) || negativeButton->active()) {
+        informationDialog->Close();
+    }
+}
+
+void InformationDialog::InformationDialogNegative() {
+    if (IsOnce(shown)) {
+        SaveData::SaveDialogNoIdList(shown.id);
+    }
+    SetNewsLater();
+    informationDialog->Close();
+}

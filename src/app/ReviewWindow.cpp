@@ -1,0 +1,35 @@
+#include "app/ReviewWindow.h"
+
+#include "app/MessageWindow.h"
+#include "data/SaveData.h"
+#include "engine/Device.h"
+#include "net/DiamondShop.h"
+
+COMPONENT(ReviewWindow)
+
+void ReviewWindow::OpenReviewWindow(const std::string& newUrl, const std::string& messageText, bool afterHarvest) {
+    if (messageWindow) {
+        url = newUrl;
+        harvest = afterHarvest;
+        messageWindow->text(messageText);
+        messageWindow->Open();
+    }
+}
+
+void ReviewWindow::OpenURL() {
+    if (!url.empty()) {
+        SaveData::instance->data.diamondPoint++;
+        SaveData::instance->Save();
+        Device::Current().OpenLink(url);
+        SetLaterNo(true);
+    }
+}
+void ReviewWindow::Later() { SetLaterNo(false); }
+void ReviewWindow::No() { SetLaterNo(true); }
+
+void ReviewWindow::SetLaterNo(bool no) {
+    if (messageWindow) {
+        messageWindow->Close();
+    }
+    harvest ? DiamondShop::ReviewHarvestNo(no) : DiamondShop::ReviewLevelNo(no);
+}

@@ -1,0 +1,39 @@
+#include "app/TitleManager.h"
+
+#include "app/AndroidButtonDialogQuit.h"
+#include "app/SceneManager2.h"
+#include "app/SoundManager.h"
+#include "engine/Device.h"
+#include "engine/Input.h"
+#include "net/DiamondShop.h"
+#include "social/FriendManager.h"
+#include "social/PostManager.h"
+
+COMPONENT(TitleManager)
+
+void TitleManager::OnStart() {
+    SoundManager::PlayBGM("BgmCage");
+    FriendManager::StrokeAnimal(PostManager::UserId, PostManager::OtherOS);
+    UpdateSNS();
+}
+
+void TitleManager::OnStep() {
+    UpdateSNS();
+    if (auto& quit = Velm::Android::AndroidButtonDialogQuit::instance; quit && Input::WentUp(Key::Back)) {
+        quit->Show();
+    }
+}
+
+void TitleManager::UpdateSNS() {
+    twitterButton->active(!DiamondShop::TwitterURL().empty());
+    facebookButton->active(!DiamondShop::FacebookURL().empty());
+}
+
+void TitleManager::TouchToStart() {
+    SoundManager::PlaySE("TouchSound");
+    SceneManager2::To("Cage");
+    SceneChangeFlag = true;
+}
+
+void TitleManager::ClickTwitter() { Device::Current().OpenLink(DiamondShop::TwitterURL()); }
+void TitleManager::ClickFacebook() { Device::Current().OpenLink(DiamondShop::FacebookURL()); }

@@ -1,0 +1,160 @@
+// From the icon to the title and out again: what a player finds after being away, and what the game has done before it
+// lets anybody go.
+#include "Game.h"
+
+#include "app/MainManager.h"
+#include "app/SceneManager2.h"
+#include "data/SaveData.h"
+#include "engine/Device.h"
+#include "engine/Game.h"
+#include "engine/Label.h"
+#include "net/URL.h"
+#include "server/Server.h"
+
+#include <set>
+
+namespace {
+SaveData& Player() { return *SaveData::instance; }
+
+struct App : testing::Test {
+    Server server;
+    App() { Velmora::Scenic::WWW::Json::URL::hosts(server.address()); }
+
+    static void Start() {
+        World::Clear();
+        MainManager::firstScene = "Title";
+        LoadScene("Start");
+    }
+    static void StartToTitle() {
+        Start();
+        WaitForScene("Title");
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear title");
+    }
+    static std::vector<int> Reminders() {
+        std::vector<int> seconds;
+        for (const auto& one : TestDevice::Current().notifications) {
+            seconds.push_back(one.seconds);
+        }
+        return seconds;
+    }
+};
+}
+
+TEST_F(App, LeadsToTheTitleAndAsksBeforeItQuits) {
+    Start();
+    Steps(1);
+    EXPECT_EQ(World::activeScene(), "Start");
+    WaitForScene("AssetBundleLoad");
+    WaitForScene("Title");
+    EXPECT_EQ(Player().data.loginTotal, 1);
+    EXPECT_TRUE(server.requests("/User/SendCrashLog").empty());            // the first start of all
+    WaitUntilShown("Notice/Frame");
+    Steps(30);
+    Tap("Notice/Frame/Content/Yes");
+    Steps(30);
+    Press(Key::Back);
+    Steps(30);
+    Tap("Quit/Frame/Content/No");
+    EXPECT_FALSE(Game::quitting());
+    Steps(30);
+    Press(Key::Back);
+    Steps(30);
+    Tap("Quit/Frame/Content/Yes");
+    EXPECT_TRUE(Game::quitting());
+}
+
+TEST_F(App, GivesHeartsForTheTimeAwayOnce) {
+    StartToTitle();
+    PlayerRecord& data = Player().data;
+    const struct {
+        const char* what;
+        float timer;
+        int hearts;
+        double away;
+        float timerThen;
+        int heartsThen;
+    } cases[] = {
+        {"two come", 1000, 3, 3540, 1060, 5}, {"one was missing", 1000, 4, 3540, 1800, 5}, {"not yet", 1000, 3, 999, 1, 3},
+        {"less than a second", 1000, 3, 0.9, 1000, 3}, {"years", 1000, 0, 1e8, 1800, 5}, {"more than enough hearts", 1000, 9, 3540, 1800, 9},
+        {"the clock was set back", 1000, 3, -5000, 1000, 3},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        data.addChanceTimer = one.timer;
+        data.chancePoint = one.hearts;
+        data.dustTimer = 9000;
+        Game::Pause();
+        Clock::Advance(TimeSpan::Seconds(one.away));
+        Game::Resume();
+        MainManager::instance->InitChancePoint();                          // the same absence a second time
+        EXPECT_NEAR(data.addChanceTimer, one.timerThen, 1);
+        EXPECT_EQ(data.chancePoint, one.heartsThen);
+        EXPECT_NEAR(data.dustTimer, std::clamp(9000 - one.away, 0.0, 9000.0), 1);
+    }
+}
+
+// The process ends while the game is in the background, as on a phone that needs the room.
+TEST_F(App, KeepsEverythingWhenItIsKilledInTheBackground) {
+    StartToTitle();
+    Player().data.coinNum = 777;
+    Player().data.chancePoint = 2;
+    Player().data.addChanceTimer = 100;
+    Player().loginStrokeNum = 3;
+    Steps(600);                                                            // ten seconds of play
+    Game::Pause();
+    Game::Resume();
+    Game::Pause();                                                         // closes no second period
+    World::Clear();
+    Clock::Advance(TimeSpan::Minutes(5));
+    Game::Resume();
+    StartToTitle();
+    EXPECT_EQ(Player().data.coinNum, 777);
+    EXPECT_EQ(Player().data.chancePoint, 3);
+    EXPECT_NEAR(Player().data.playTime, 10, 6);
+    EXPECT_EQ(server.requests("/history/insertUserLogin")[0]["user_value01"], "3");
+    EXPECT_EQ(server.requests("/User/SendCrashLog").size(), 1u);           // so soon after the last start
+}
+
+TEST_F(App, RemindsOfWhatIsReadyWhileItIsAway) {
+    StartToTitle();
+    PlayerRecord& data = Player().data;
+    data.chancePoint = 2;
+    data.addChanceTimer = 100;
+    data.pushNotificationFlag = true;
+    data.babyRestTime = 50;
+    Game::Pause();
+    EXPECT_EQ(Reminders(), (std::vector{3700, 259200, 604800, 50}));
+    EXPECT_EQ(TestDevice::Current().notifications[0].text, "Your hearts are full again!");
+    Game::Resume();
+    EXPECT_EQ(Reminders(), std::vector<int>());
+    data.notificationFlag = true;                                          // this switch means off
+    data.pushNotificationFlag = data.babyNotificationFlag = false;
+    MainManager::instance->ApplicationQuit();
+    EXPECT_EQ(Reminders(), std::vector<int>());
+    EXPECT_TRUE(Game::quitting());
+}
+
+// A challenge is one of the later stages that the player knows with three stars, and another one each time.
+TEST_F(App, DrawsAnotherChallengeEachTime) {
+    LoadScene("Start");
+    PlayerRecord& data = Player().data;
+    const struct {
+        std::vector<int> stars;
+        int before;
+        std::vector<int> then;
+    } cases[] = {
+        {{3, 3, 3, 3, 3, 3, 3, 3, 3, 3}, 4, {4}}, {{3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3}, 11, {12}},
+        {{3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 2, 3}, 12, {12}}, {{1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 3, 1, 3, 3}, 13, {11, 14}},
+    };
+    for (const auto& one : cases) {
+        data.stageStars = one.stars;
+        std::set<int> drawn;
+        for (int i = 0; i < 30; i++) {
+            data.challengeStageId = one.before;
+            MainManager::instance->SetChallengeStage();
+            drawn.insert(data.challengeStageId);
+        }
+        EXPECT_EQ(std::vector(drawn.begin(), drawn.end()), one.then);
+        EXPECT_EQ(data.challengeStageTimer, 1800);
+    }
+}
