@@ -38,7 +38,9 @@ int Digit(int id) {
     }
     return digit;
 }
-bool Accepted(int id) { return id >= 1 && id <= kDigits && SaveData::instance->data.incentiveParam / Digit(id) % 10 == 1; }
+bool Accepted(int id) {
+    return id >= 1 && id <= kDigits && SaveData::instance->data.incentiveParam / Digit(id) % 10 == 1;
+}
 
 bool IsOnce(const InformationDialog::Attribute& row) { return row.isOneTimeOnly == -1; }
 bool IsAnswered(int id) { return SaveData::GetDialogOkIdList(id) || SaveData::GetDialogNoIdList(id); }
@@ -69,7 +71,8 @@ void InformationDialog::OpenInformationDialog(Occasion occasion) {
         }
     };
     JsonManager::Create(URL::LoadIncentiveFlgResource(), hear, nullptr, nullptr,
-                        {{"device_id", Global::deviceId}, {"country_code", Lowercase(Global::country)}, {"disp_type", int(occasion)}})
+                        {{"device_id", Global::deviceId}, {"country_code", Lowercase(Global::country)},
+                         {"disp_type", int(occasion)}})
         ->Start(*this);
 }
 
@@ -95,7 +98,8 @@ InformationDialog::Choice InformationDialog::Choose(const std::vector<Attribute>
         if (const auto next = after(kind)) {
             return applies && row.intervalType > Post::AppVerCode ? Choice{&row} : Choice{nullptr, next};
         }
-        const int progress = kind == Occasion::TrainingLevelUp ? TrainingLevelManager::ChangeLevelNum() : int(data.stageStars.size());
+        const int progress =
+            kind == Occasion::TrainingLevelUp ? TrainingLevelManager::ChangeLevelNum() : int(data.stageStars.size());
         if (applies && !(IsOnce(row) && Accepted(row.id)) && row.intervalType < progress) {
             return {&row};
         }
@@ -121,7 +125,8 @@ void InformationDialog::OnStep() {
 
 void InformationDialog::Show(const Attribute& row) {
     const bool news = row.dispType == int(Occasion::TitleNews);
-    const bool positive = !row.textOk.empty() && row.textCode != 2, negative = !row.textNg.empty() && row.textCode != 1;
+    const bool positive = !row.textOk.empty() && row.textCode != 2;
+    const bool negative = !row.textNg.empty() && row.textCode != 1;
     if (!positive && !negative && !news) {
         return;                                  // nobody could answer it
     }
@@ -132,7 +137,8 @@ void InformationDialog::Show(const Attribute& row) {
     negativeLabel->text(row.textNg);
     positiveButton->active(positive && !news);
     negativeButton->active(negative && !news);
-    positiveButton->localPosition(negative ? positivePos : Vec3(0, positivePos.y, 0));           // one alone stands in the middle
+    // One alone stands in the middle.
+    positiveButton->localPosition(negative ? positivePos : Vec3(0, positivePos.y, 0));
     negativeButton->localPosition(positive ? negativePos : Vec3(0, negativePos.y, 0));
     closeButton->active(news);
     laterBox->active(news);

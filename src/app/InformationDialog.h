@@ -12,7 +12,8 @@ class MessageWindow;
 
 class InformationDialog : public Component {
 public:
-    MEMBER_ENUM(IncentiveParamsType, TitleRate, StageStartRate, StageResultRate, TitleVerCheck, TitleNews, TrainingLevelUp, Max)
+    MEMBER_ENUM(IncentiveParamsType,
+                TitleRate, StageStartRate, StageResultRate, TitleVerCheck, TitleNews, TrainingLevelUp, Max)
     void OpenInformationDialog(IncentiveParamsType occasion);
 
     // Login days on which no news are shown.
@@ -22,7 +23,7 @@ public:
     struct Attribute {
         int id = 0, activeFlg = 0;
         int dispType = 0;                        // its occasion
-        int intervalType = 0;                    // progress that the player must have passed; for news and versions, an app version
+        int intervalType = 0;                    // what the player must have passed: stages, a level; or an app version
         int intervalVolume = 0;                  // above 0: only each n-th login
         int textCode = 0;                        // 1: no negative button, 2: no positive one
         int isOneTimeOnly = 0;                   // -1: an answer holds for good

@@ -27,6 +27,7 @@
 
 using namespace Velmora::Scenic::WWW::Json;
 using LocalizeType = LocalizationCustom::LocalizeType;
+using Notice = InformationDialog::IncentiveParamsType;
 
 COMPONENT(MainManager, wakeOrder = -10)
 
@@ -40,7 +41,7 @@ void MainManager::Init() {
         {"time away", [](MainManager& app) { app.InitChancePoint(); }},
         {"the player's state to the server", [](MainManager&) { UserStatus::SaveUserStatus(); }},
         {"how ads are tuned", [](MainManager& app) { app.InitAdvertisement(); }},
-        {"notices", [](MainManager& app) { app.OpenInformationDialog(int(InformationDialog::IncentiveParamsType::TitleVerCheck)); }},
+        {"a newer version, news, gifts", [](MainManager& app) { app.OpenInformationDialog(int(Notice::TitleVerCheck)); }},
         {"the window for lack of hearts may open again", [](MainManager&) { NoLifeWindow::NoLifeFlag(false); }},
         {"play period", [](MainManager& app) { app.InitUserLogin(); }},
         {"what has changed so far is kept", [](MainManager&) { SaveData::instance->Save(); }},
@@ -120,7 +121,10 @@ void MainManager::InitLanguage() {
         return;
     }
     for (const auto& [channel, older] : kOlderChoices) {
-        std::string language = country == "jp" ? "Japanese" : country == "cn" ? "Chinese" : country == "tw" ? "Taiwan" : "English";
+        std::string language = country == "jp"   ? "Japanese"
+                               : country == "cn" ? "Chinese"
+                               : country == "tw" ? "Taiwan"
+                                                 : "English";
         if ((country == "jp" || country == "us") && Preferences::Has(older)) {
             language = Preferences::GetInt(older) == 0 ? "Japanese" : "English";
         }
@@ -148,7 +152,7 @@ void MainManager::CheckCrash() {
 // -------------------------------------------------------------------------------------------------------------------- ads
 
 void MainManager::InitAdvertisement() {
-    JsonManager::Create(URL::LoadAdStatus(), [this](JsonOperation& reply) { adList = reply.GetJson<AdList>(); }, nullptr, nullptr,
+    JsonManager::Create(URL::LoadAdStatus(), [this](JsonOperation& reply) { adList = reply.GetJson<AdList>(); },
                         {{"device_id", Global::deviceId}, {"country_code", Global::country}})->Start(*this);
 }
 const MainManager::AdList::Ad* MainManager::GetAdFlag(int id) const {

@@ -10,7 +10,7 @@ class InformationDialog;
 class MainManager : public Component {
 public:
     inline static Link<MainManager> instance;
-    inline static std::string firstScene = "Title";      // where the start leads. Empty: nowhere, and nothing is started
+    inline static std::string firstScene = "Title";      // where the start leads; "": nowhere, and nothing is started
     inline static bool CheckedATT = false;               // the start has been gone through
     bool catFlag = true;                                 // cats and the first things of a new player are loaded
 
@@ -36,7 +36,8 @@ public:
             int id = 0, appearanceId = 0, percentage = 0;
             int state01 = 0, state02 = 0, state03 = 0, state04 = 0, state05 = 0, state06 = 0;
             std::string string01, string02;
-            FIELDS(Ad, id, appearanceId, percentage, state01, state02, state03, state04, state05, state06, string01, string02)
+            FIELDS(Ad, id, appearanceId, percentage, state01, state02, state03, state04, state05, state06, string01,
+                   string02)
         };
         std::vector<Ad> adList;
         FIELDS(AdList, adList)

@@ -21,12 +21,13 @@ void MainManager::SetNotification() {
     using Kind = SaveData::HarvestNotificationType;
     const SaveData& save = *SaveData::instance;
     const PlayerRecord& data = save.data;
-    const int hearts = data.addChance + SaveData::chanceMax - data.chancePoint;          // that are missing
+    const int missing = data.addChance + SaveData::chanceMax - data.chancePoint;
+    const float full = data.addChanceTimer + float(missing - 1) * SaveData::addChanceTime;
     const struct {
         const char* text;
         float seconds;                   // 0: not now
     } reminders[] = {
-        {"620", !data.notificationFlag && hearts > 0 ? data.addChanceTimer + float(hearts - 1) * SaveData::addChanceTime : 0},
+        {"620", !data.notificationFlag && missing > 0 ? full : 0},
         {"621", data.pushNotificationFlag ? 3 * kDay : 0},
         {"622", data.pushNotificationFlag ? 7 * kDay : 0},
         {"749", Harvest(Kind::Cool, save.GetCareBuildingItemRestTime(false))},
@@ -34,10 +35,11 @@ void MainManager::SetNotification() {
         {"751", Harvest(Kind::Planter, save.GetMakerBuildingItemRestTime(2))},
         {"922", data.babyNotificationFlag && data.babyCareType == 0 ? data.babyRestTime : 0},
     };
+    const std::string title = LocalizationCustom::Get("39");
     Vm::LocalNotification::CancelAllLocalNotifications();
     for (const auto& [text, seconds] : reminders) {
         if (seconds > 0) {
-            Vm::LocalNotification::SetNotificationAndroid(LocalizationCustom::Get("39"), LocalizationCustom::Get(text), int(seconds));
+            Vm::LocalNotification::SetNotificationAndroid(title, LocalizationCustom::Get(text), int(seconds));
         }
     }
 }

@@ -162,7 +162,8 @@ void MainManager::SaveUserLogin() {
     save.data.playTime += seconds;
     save.data.logoutTime = Clock::Now().ticks;
     JsonManager::Create(URL::InsertUserLogin(), {{"device_id", Global::deviceId}, {"total_playtime", seconds},
-                                                 {"user_value01", save.loginStrokeNum}, {"user_value02", save.loginEatNum},
-                                                 {"app_ver", Post::AppVer()}})->Start();
+                                                 {"user_value01", save.loginStrokeNum},
+                                                 {"user_value02", save.loginEatNum}, {"app_ver", Post::AppVer()}})
+        ->Start();
     save.loginStrokeNum = save.loginEatNum = 0;
 }

@@ -43,7 +43,8 @@ void SoundManager::InitializeSE(const Sound& clip) {
     if (!instance || !clip || instance->Find(clip.name())) {
         return;
     }
-    SceneObject& holder = SceneObject::Create(clip.name(), instance->seContent ? &*instance->seContent : &instance->object());
+    SceneObject& parent = instance->seContent ? *instance->seContent : instance->object();
+    SceneObject& holder = SceneObject::Create(clip.name(), &parent);
     auto& source = holder.AddComponent<AudioSource>();
     source.sound(clip);
     source.volume(SEVolume());

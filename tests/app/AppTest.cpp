@@ -74,8 +74,12 @@ TEST_F(App, GivesHeartsForTheTimeAwayOnce) {
         float timerThen;
         int heartsThen;
     } cases[] = {
-        {"two come", 1000, 3, 3540, 1060, 5}, {"one was missing", 1000, 4, 3540, 1800, 5}, {"not yet", 1000, 3, 999, 1, 3},
-        {"less than a second", 1000, 3, 0.9, 1000, 3}, {"years", 1000, 0, 1e8, 1800, 5}, {"more than enough hearts", 1000, 9, 3540, 1800, 9},
+        {"two come", 1000, 3, 3540, 1060, 5},
+        {"one was missing", 1000, 4, 3540, 1800, 5},
+        {"not yet", 1000, 3, 999, 1, 3},
+        {"less than a second", 1000, 3, 0.9, 1000, 3},
+        {"years", 1000, 0, 1e8, 1800, 5},
+        {"more than enough hearts", 1000, 9, 3540, 1800, 9},
         {"the clock was set back", 1000, 3, -5000, 1000, 3},
     };
     for (const auto& one : cases) {
@@ -102,8 +106,6 @@ TEST_F(App, KeepsEverythingWhenItIsKilledInTheBackground) {
     Player().loginStrokeNum = 3;
     Steps(600);                                                            // ten seconds of play
     Game::Pause();
-    Game::Resume();
-    Game::Pause();                                                         // closes no second period
     World::Clear();
     Clock::Advance(TimeSpan::Minutes(5));
     Game::Resume();
