@@ -1,9 +1,18 @@
 #include "room/CageManager.h"
 
+#include "app/MessageWindow.h"
 #include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+#include "engine/World.h"
 #include "room/CatManager.h"
+#include "room/TouchMove.h"
+#include "town/CreateFurniture.h"
+#include "town/ExtensionManager.h"
 
 #include <algorithm>
+
+COMPONENT(CageManager, wakeOrder = 10)
 
 std::vector<Tbl_User_Item> CageManager::GetCageCats(int cageNo) {
     std::vector<Tbl_User_Item> cats;
@@ -19,4 +28,118 @@ bool CatManager::CheckCageCat(int cageNo, int catNo, int identityNo) {
            std::ranges::any_of(SaveData::instance->tbl_user_catList, [&](const Tbl_User_Item& cat) {
                return cat.use_flag == cageNo && cat.item_id == catNo && cat.state03 == identityNo;
            });
+}
+
+int CageManager::GetEquipEffectId(const std::vector<Tbl_User_Item>& effects, int catId, int identityNo) {
+    const auto worn = std::ranges::find_if(effects, [&](const Tbl_User_Item& effect) {
+        return effect.state01 == catId && effect.state02 == identityNo;
+    });
+    return worn == effects.end() ? 0 : worn->item_id;
+}
+
+// -------------------------------------------------------------------------------------------------------- scene start
+
+void CageManager::OnEnable() {
+    if (std::exchange(initialize, true)) {
+        return;
+    }
+    SaveData::instance->LoadUserCat();
+    extensionManager->CreateInstance();
+    CreateCat();
+    createFurniture->Init();
+    messageWindowList = World::FindComponents<MessageWindow>(true);
+}
+
+// One actor for each kind of cat, hidden while nobody lives in it, so that cats can move in and out later.
+void CageManager::CreateCat() {
+    catNum = 0;
+    catList.clear();
+    const std::vector<Tbl_User_Item> cats = GetCageCats(cageNo);
+    const std::vector<Tbl_User_Item> effects =
+        SaveData::instance->oRMAccess->GetDataItemList(ORMAccess::CategoryType::CatEffect);
+    catBase->object().active(false);
+    std::size_t row = 0;
+    for (int n = 0; n < CatManager::CatMax(); n++) {
+        const bool lives = row < cats.size() && cats[row].item_id >= 1 && cats[row].item_id <= CatManager::CatMax();
+        const Tbl_User_Item cat = lives ? cats[row++] : Tbl_User_Item();
+        CatManager& actor = CreateActor("Cat" + NumberText(cat.item_id), cat.item_id, cat.state03);
+        actor.scale(cat.state05 == 2 ? CatManager::BabyScale : 1);
+        actor.SetCityLove(cat.state06);
+        actor.SetCatEffect(GetEquipEffectId(effects, cat.item_id, cat.state03));
+        catList.emplace_back(actor);
+        if (lives && CheckCatCapacity(n)) {
+            actor.object().active(true);
+            catNum++;
+        }
+    }
+    CreateNeighbours();
+}
+
+void CageManager::CreateNeighbours() {
+    int present = catNum;
+    for (int kind : neighbours) {
+        if (present < company && !SaveData::instance->CheckHaveCat(kind)) {
+            CatManager& actor = CreateActor("Neighbour" + NumberText(kind), kind, -1);
+            actor.visitorFlag = true;
+            neighbourList.emplace_back(actor);
+            actor.object().active(true);
+            present++;
+        }
+    }
+}
+
+CatManager& CageManager::CreateActor(const std::string& name, int catNo, int identityNo) {
+    SceneObject& made = catBase->object().Copy();
+    made.name = name;
+    made.localPosition(GetRandomPosition());
+    auto& actor = *made.GetComponent<CatManager>();
+    actor.catNo = catNo;
+    actor.identityNo = identityNo;
+    return actor;
+}
+
+bool CageManager::CheckCatCapacity(int n) const { return n < SaveData::instance->GetCatCapacity(); }
+
+Vec3 CageManager::GetRandomPosition() {
+    Vec3 place = catBase->object().localPosition();
+    do {
+        place.x = Random::Range(-1400.0f, 1400.0f);
+        place.y = Random::Range(-800.0f, 800.0f);
+    } while (!extensionManager->IsCheckInsideFloor(place));
+    return place;
+}
+
+// ----------------------------------------------------------------------------------------------------------- questions
+
+std::vector<Link<CatManager>> CageManager::GetCatManagerList() const {
+    std::vector<Link<CatManager>> all = catList;
+    all.insert(all.end(), neighbourList.begin(), neighbourList.end());
+    return all;
+}
+Link<CatManager> CageManager::GetCatManager(int catNo, int identityNo) const {
+    const auto found = std::ranges::find_if(catList, [&](const Link<CatManager>& cat) {
+        return cat->catNo == catNo && cat->identityNo == identityNo;
+    });
+    return found == catList.end() ? nullptr : *found;
+}
+
+bool CageManager::CheckWindowOpen() const {
+    return std::ranges::any_of(messageWindowList, [](const Link<MessageWindow>& window) {
+        return window && window->denieTouchFlag && window->enabled() && window->GetWindowActiveInHierarchy();
+    });
+}
+bool CageManager::CheckCatsCatch() const {
+    return std::ranges::any_of(GetCatManagerList(), [](const Link<CatManager>& cat) {
+        return cat && cat->object().activeInHierarchy() && cat->catchFlag;
+    });
+}
+
+void CageManager::DoubleTouch(Vec3 touchPos) {
+    std::vector<Link<CatManager>> free = GetCatManagerList();
+    std::erase_if(free, [](const Link<CatManager>& cat) {
+        return !cat || !cat->object().activeInHierarchy() || !cat->CheckDoubleTouchCome();
+    });
+    if (!free.empty()) {
+        free[std::size_t(Random::Range(0, int(free.size())))]->SetTouchVelocity(touchPos, true);
+    }
 }

@@ -1,10 +1,19 @@
-// The windows of the home scene.
+// The registry of the home scene's large windows: features reach them here and hold no links of their own. It also opens
+// the scene: with its music, and the recipes that cleared stages have earned.
 #pragma once
+
+#include "engine/Component.h"
 
 #include <string>
 
-class CageWindowManager {
+class CageWindowManager : public Component {
 public:
+    inline static Link<CageWindowManager> Instance;
     // Nothing happens without the window.
     static void OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest) {}
+
+    FIELDS(CageWindowManager)
+
+    void OnWake() override { Instance = *this; }
+    void OnStart() override;
 };

@@ -1,12 +1,188 @@
-// The actor of one animal, and what is known of all cats of the player.
+// The actor of one animal. The cats of the rooms are such actors, and so are the cats on portraits and in other scenes.
+//
+// What an animal does is always one motion of the table in CatMotions.cpp: it says which frames are shown, how long it
+// lasts and what follows. ChangeMotion begins one. The files: CatManager.cpp (its life, its place, its looks),
+// CatManagerMotion.cpp (what happens in a motion), CatManagerTouch.cpp (fingers).
 #pragma once
 
-class CatManager {
-public:
-    // Sums over the player's cats, kept up to date by SaveData::LoadUserCat.
-    inline static int StrokeNum = 0, EatNum = 0, LoveMaxNum = 0;
+#include "data/Tbl_User_Item.h"
+#include "engine/Component.h"
+#include "room/SpriteLoader.h"
 
+#include <array>
+
+class Animator;
+class Area;
+class CageManager;
+class Collider;
+class ExtensionManager;
+class Sprite;
+template <class T> class AssetResourcesLoader;
+
+class CatManager : public Component {
+public:
+    MEMBER_ENUM(MotionType,
+                Stroke, Eat, WakeUp, StrokeStomach, DrinkWater, Stroll, Angry, TouchWalk, TouchRun, SeeToy, ChaseToy,
+                Hurdle, FatAngry, FatNone, FatWalk, Wheel, GiveUp, House, Slide, Swing, Medicine, Care1, Care2, Care3,
+                Care4_Stop, Care4_Up, Care4_Down, Care5, Care6_1, Care6_2, FinishCare, OrderSleep, FeatherToy, HotSpring,
+                FlowerStand, FlowerRun, FlowerSmile, FlowerScratch, RestaurantEat, AthleticStop, AthleticUp,
+                AthleticDown, RefreshSleep, Catch, None, Look, Walk, Run, Sleep, Scratch, Max, RandomType)
+    using Step = void (CatManager::*)();
+
+    // One row of the table.
+    struct Motion {
+        MotionType type;
+        float changeTime;                        // seconds of each frame
+        float motionTime;                        // seconds that it lasts; 0 or less: until something else begins
+        bool motionTimeRandom;                   // … and up to half as long again
+        bool loop;                               // else the last frame stays
+        MotionType nextMotionType;               // RandomType: what it likes
+        std::array<const char*, 2> spriteNameList;       // one frame or two
+        const char* look;                        // how the whole cat moves with it: a state of content/animations/Cat.jsonc
+        Step MoveAction = nullptr;               // in each frame
+        Step begin = nullptr;                    // once
+        float stride = 0;                        // units that it gets on while its frames pass once
+    };
+    static constexpr int MotionMax = int(MotionType::Max);
+    using Motions = std::array<Motion, MotionMax>;
+    static const Motions& MotionTable();
+
+    // ---- of all cats of the player, kept up to date by SaveData::LoadUserCat
+    inline static int StrokeNum = 0, EatNum = 0, LoveMaxNum = 0;
+    static int CatMax();                         // how many kinds there are
     static bool CheckCityLoveMax(int cityLove) { return cityLove >= 100; }
     // Does that very cat stand in that room?
     static bool CheckCageCat(int cageNo, int catNo, int identityNo);
+    static void SetImageQuil(Sprite& uiSprite, int catNo);       // a widget shows how the cat looks
+
+    // ---- which animal
+    static constexpr float BabyScale = 0.7f;
+    int catNo = 3, identityNo = 3;               // its kind; tells several of a kind apart
+    void SetCat(const Tbl_User_Item& item, bool change);
+    void ChangeAtlas(int newCatNo, int newIdentityNo);
+    bool ChangeCatCage();                        // any cat of the home; false: there is none, and it is cat 1
+    bool ChangeCatCage(const Tbl_User_Item* cat);
+    float scale() const { return Scale; }        // 1, or BabyScale
+    void scale(float value);
+    void SetDefaultScale();
+    void SetCityLove(int love) { cityLove = love; }
+    int cityLove = 0;
+    bool loveMax() const { return CheckCityLoveMax(cityLove); }
+
+    // ---- what it does
+    void ChangeMotion(MotionType type);
+    void ChangeMotion();                         // the same again
+    virtual void ChangeMotionRandom();
+    void ChangeMotionNext();
+    MotionType motionType = MotionType::None;
+    Motions catMotion = MotionTable();           // its own: a rule may change a row for one animal
+    const Motions& CatMotion() const { return catMotion; }
+    std::string SpriteName() const;              // of the current frame
+    void ChangeSprite();
+
+    // ---- how it stands
+    void SetDirection(float velX);               // above 0: to the right
+    void SetReverce(bool reverce);
+    void SetReverce() { SetReverce(!GetReverce()); }
+    bool GetReverce() const;
+    virtual void SetSortingOrder();
+    void CheckCollisionWall();
+    SceneObject& CatScale();                     // what carries the scale
+    float GetScaleGap();
+    void CollisionBuilding(Vec3 pos);            // something pushes it
+    void SetItemPos(Vec3 movePos);
+
+    // ---- what it wears
+    void InitializeCatEffect();
+    void SetCatEffect(int newEffectId);          // 0: nothing
+
+    // ---- fingers (CatManagerTouch.cpp)
+    virtual void TouchEventDown();
+    virtual void TouchEventMove();
+    virtual void TouchEventStationary();
+    virtual void TouchEventUp();
+    virtual void SetStationary();                // picks it up …
+    virtual void InitStationary();               // … and puts it down
+    virtual void SetCatchPosition(Vec2 touchPos);
+    virtual void SetTouchVelocity(Vec3 touchPos, bool checkLoveMax);     // come here: a place in the world
+    bool CheckDoubleTouchCome() const;           // it has the time to
+    bool CheckCatchAll() const;                  // any animal of the room is held
+    bool catchFlag = false;                      // held by the finger
+
+    void InitOnEnable();
+
+    // ---- set in the scene
+    Link<CageManager> cageManager;               // none outside the home
+    Link<ExtensionManager> extensionManager;
+    Link<WorldSprite> catSprite, heartSprite, shadowSprite;
+    std::vector<Link<WorldSprite>> signs;        // the little pictures beside it
+    Link<Animator> animator;                     // breathes, hops and shows them
+    Link<Collider> boxCollider;
+    Link<SceneObject> catScale;
+    bool iconFlag = false;                       // a portrait: only its frames go on
+    bool moveIconFlag = false;                   // a portrait whose motion its window chooses
+    bool posStopFlag = false;                    // it moves on the spot
+    bool nonWall = false;                        // it may leave the room
+    bool visitorFlag = false;                    // not one of the player's cats
+
+    // ---- its state
+    int spriteIndex = 0;
+    float motionTime = 0, motionTimer = 0, prevMotionTimer = 0, motionDeltaTimer = 0, changeTimer = 0;
+    Vec3 velocity{0, 0, 0};
+    int effectId = 0;
+    bool careFlag = false, fatFlag = false, toySeeFlag = false, toyFlag = false, drinkWaterFlag = false;
+    bool tileCheckFlag = true, animeFlag = true, heartFlag = false;
+
+    FIELDS(CatManager, cageManager, extensionManager, catSprite, heartSprite, shadowSprite, signs, animator, boxCollider,
+           catScale, iconFlag, moveIconFlag, posStopFlag, nonWall, visitorFlag, catNo, identityNo, scale,
+           motionType)
+    CALLS(CatManager, TouchEventDown, TouchEventMove, TouchEventStationary, TouchEventUp)
+
+    void OnWake() override;
+    void OnEnable() override { InitOnEnable(); }
+    void OnStep() override;
+    void OnDisable() override { InitStationary(); }
+
+private:
+    Motion& Row() { return catMotion[std::size_t(motionType)]; }
+    const Motion& Row() const { return catMotion[std::size_t(motionType)]; }
+    void SetMoveAction();
+    virtual void ChangeAnimator() {}
+    bool IsInside(Vec3 place) const;
+    bool IsFree(Vec3 place);
+    void PushOut();
+
+    // Steps and beginnings that the table names
+    friend struct CatMotions;
+    void EndCheck();
+    void MoveStep();
+    void WalkStep();
+    void LookStep();
+    void EatStep();
+    void DrinkStep();
+    void StartHeart();
+    void StartWalk() { SetRandomVelocity(1); }
+    void StartRun() { SetRandomVelocity(4); }
+    void SetRandomVelocity(float factor);
+    void Move(bool turns);
+    void Munch(const char* sound);
+
+    void StepFrames();
+    void ShowFrame();
+    void UpdateHeart();
+    void UpdateHeld();
+    bool BusyWithStroke() const;
+    void SetStroke();
+    void SetStrokeAction();
+
+    SpriteLoader spriteLoader;
+    float Scale = 1;
+    float catDefaultScaleX = 0, catScaleHalf = 0;        // how wide it is drawn; half of what it takes in the room
+    float heartTimer = 0, way = 0;                       // way: how far its feet have carried it, in strides
+    float count = 0;                                     // seconds that a finger has rested on it
+    bool touchDownFlag = false;
+    float blinkTimer = 0;
+    Link<Area> ground;
+    Link<SceneObject> catEffect;
+    std::shared_ptr<AssetResourcesLoader<Link<SceneObject>>> effectLoader;
 };

@@ -50,7 +50,8 @@ TouchEventCamera::Event TouchEventCamera::GetEvent() {
 bool TouchEventCamera::Hits(std::initializer_list<TouchPhase> phases) {
     bool asked = !Input::touches().empty() && std::find(phases.begin(), phases.end(), touch.phase) != phases.end();
     if (asked) {
-        hit = targetCamera ? Picking::At(touch.place, targetCamera.get()) : nullptr;
+        const bool seen = targetCamera && !(besideWidgets && Picking::OverWidget(touch.place));
+        hit = seen ? Picking::At(touch.place, targetCamera.get()) : nullptr;
     }
     admit = asked && hit;
     return admit;

@@ -25,12 +25,13 @@ public:
     Event JudgeMove();
 
     Link<Camera> targetCamera;
+    bool besideWidgets = false;                          // a finger on the interface doesn't reach through it
     Event event = Event::None;
     Link<Collider> hit;
     Vec3 oldScreenPosition{0, 0, 0};                     // of the last Down
     bool admit = false;                                  // whether something was hit
 
-    FIELDS(TouchEventCamera, managed, targetCamera)
+    FIELDS(TouchEventCamera, managed, targetCamera, besideWidgets)
 
     void OnWake() override;
     void OnStep() override { UpdateEvent(false); }

@@ -345,10 +345,10 @@ def garden(w, h, horizon):
     return o
 
 
-def living_room(w=1024, h=1000, wallpaper=236):
-    """The first home, ready furnished with what cannot be moved. The floor's middle is the picture's, 60 below it."""
+def house(wallpaper=236):
+    """Floor and walls of the first home, with what cannot be moved, round the floor's middle."""
     back = (0, -DEEP / 2)
-    o = '<g transform="translate({} {})">'.format(w / 2, h / 2 + 60) + slab() + FLOORS[234]()
+    o = slab() + FLOORS[234]()
     o += (
         f'<g transform="matrix(-1 {SLOPE:.5f} 0 1 0 {back[1]})">{flat_wall(wallpaper)}'
         + rect(0, -HIGH - 9, WIDE / 2, HIGH + 9, 0, "#7a5a6a", 'opacity=".06"')
@@ -360,9 +360,22 @@ def living_room(w=1024, h=1000, wallpaper=236):
     o += line(f"M0 {back[1]}v{-HIGH}", "#c9dcc3", 2) + fill(
         diamond(0, 0, N, 0.5) + diamond(0, 0, 0.5, N), "#b47a48", 0.12
     )
-    o += fill(diamond(2.4, 0.9, 5.6, 6), "#fffbe0", 0.5) + fill(diamond(3.85, 0.9, 4.1, 6), "#f8e2bf", 0.9)
-    return Picture(w, h, garden(w, h, h / 2 - 110) + o + "</g>")
+    return o + fill(diamond(2.4, 0.9, 5.6, 6), "#fffbe0", 0.5) + fill(diamond(3.85, 0.9, 4.1, 6), "#f8e2bf", 0.9)
+
+
+def living_room(w=1024, h=1000):
+    """The first home in its garden, in one picture. The floor's middle is 60 below the picture's."""
+    return Picture(w, h, garden(w, h, h / 2 - 110) + place(house(), w / 2, h / 2 + 60))
+
+
+def surroundings(w=1600, h=1580):
+    """All that a camera can see round the first home, at half its size. The floor's middle is 90 below the picture's."""
+    return Picture(w / 2, h / 2, place(garden(w, h, h / 2 - 80), 0, 0, 0.5))
 
 
 def rooms():
-    return {"Sprite/Room/living_room": living_room()}
+    return {
+        "Sprite/Room/living_room": living_room(),
+        "Sprite/Room/house": Picture(964, 720, place(house(), 482, 455)),
+        "Sprite/Room/garden": surroundings(),
+    }

@@ -1,0 +1,237 @@
+#include "room/CatManager.h"
+
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Animator.h"
+#include "engine/Area.h"
+#include "engine/Collider.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+#include "engine/Sprite.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "net/AssetResourcesLoader.h"
+#include "net/AtlasList.h"
+#include "net/URL.h"
+#include "room/CageManager.h"
+#include "town/ExtensionManager.h"
+#include "town/StationaryMove.h"
+
+COMPONENT(CatManager)
+
+using Velmora::Scenic::WWW::Json::URL;
+
+// ----------------------------------------------------------------------------------------------------------- its life
+
+void CatManager::OnWake() {
+    spriteLoader = SpriteLoader(URL::AssetBundle(), SpriteLoader::AssetBundleVersion, catSprite);
+    ground = GetComponent<Area>();
+    if (iconFlag) {
+        ChangeSprite();
+        return;
+    }
+    if (!moveIconFlag && !careFlag) {
+        SetDefaultScale();
+        motionType = MotionType::None;
+        ChangeMotionRandom();
+    }
+    CheckCollisionWall();
+}
+
+void CatManager::InitOnEnable() {
+    blinkTimer = Random::Look(1, 4);
+    if (iconFlag) {
+        ChangeSprite();
+        if (!moveIconFlag) {
+            SetDefaultScale();
+            ChangeMotionRandom();
+        }
+    } else if (!moveIconFlag) {
+        InitStationary();
+    }
+}
+
+void CatManager::OnStep() {
+    const Vec3 beforePos = object().localPosition();
+    blinkTimer = blinkTimer > 0 ? blinkTimer - Time::delta() : Random::Look(1.5f, 5);
+    if (iconFlag) {
+        StepFrames();
+        return;
+    }
+    if (catchFlag) {
+        UpdateHeld();
+        return;
+    }
+    if (Row().MoveAction) {
+        prevMotionTimer = motionTimer;
+        motionTimer += Time::delta();
+        (this->*Row().MoveAction)();
+    }
+    UpdateHeart();
+    StepFrames();
+    if (posStopFlag) {
+        object().localPosition(beforePos);
+    } else {
+        PushOut();
+    }
+    SetSortingOrder();
+    CheckCollisionWall();
+}
+
+// --------------------------------------------------------------------------------------------------------- which animal
+
+int CatManager::CatMax() { return SaveData::instance ? int(SaveData::instance->mst_catList.size()) : 0; }
+
+void CatManager::SetImageQuil(Sprite& uiSprite, int catNo) {
+    if (SaveData::instance) {
+        uiSprite.atlas(AtlasList::GetCatAtlas(SaveData::instance->GetMstCat(catNo)));
+        uiSprite.spriteName(SpriteLoader::ImageName + NumberText(catNo) + "_1");
+    }
+}
+
+void CatManager::SetCat(const Tbl_User_Item& item, bool change) {
+    catNo = item.item_id;
+    identityNo = item.state03;
+    scale(1);
+    if (change) {
+        ChangeSprite();
+        SetDefaultScale();
+    }
+}
+void CatManager::ChangeAtlas(int newCatNo, int newIdentityNo) {
+    catNo = newCatNo;
+    identityNo = newIdentityNo;
+    ChangeSprite();
+}
+bool CatManager::ChangeCatCage() {
+    scale(1);
+    const std::vector<Tbl_User_Item> cats = CageManager::GetCageCats(0);
+    if (cats.empty()) {
+        catNo = 1;
+        identityNo = 0;
+    } else {
+        SetCat(cats[std::size_t(Random::Range(0, int(cats.size())))], false);
+    }
+    ChangeSprite();
+    return !cats.empty();
+}
+bool CatManager::ChangeCatCage(const Tbl_User_Item* cat) {
+    if (cat) {
+        SetCat(*cat, false);
+        ChangeSprite();
+    }
+    return cat != nullptr;
+}
+void CatManager::ChangeSprite() {
+    if (catSprite && object().activeInHierarchy()) {
+        ShowFrame();
+    }
+}
+
+// --------------------------------------------------------------------------------------------------------- how it stands
+
+SceneObject& CatManager::CatScale() {
+    if (!catScale) {
+        catScale = object();
+    }
+    return *catScale;
+}
+void CatManager::scale(float value) {
+    Scale = value;
+    SetDefaultScale();
+}
+void CatManager::SetDefaultScale() {
+    constexpr float width = 140;                 // of every cat's picture, also while it is on its way
+    catDefaultScaleX = width;
+    catScaleHalf = width * Scale / 2;
+    CatScale().localScale({Scale, Scale, Scale});
+    if (iconFlag && boxCollider) {
+        boxCollider->size = {width / Scale, width / Scale, 0};
+    }
+}
+float CatManager::GetScaleGap() { return (catDefaultScaleX - catDefaultScaleX * CatScale().localScale().x) / 2; }
+
+void CatManager::SetDirection(float velX) { SetReverce(velX > 0); }
+bool CatManager::GetReverce() const { return catSprite && catSprite->object().localScale().x < 0; }
+void CatManager::SetReverce(bool reverce) {
+    if (!catSprite || reverce == GetReverce()) {
+        return;
+    }
+    SceneObject& picture = catSprite->object();
+    const Vec3 size = picture.localScale();
+    picture.localScale({-size.x, size.y, size.z});
+    // It turns round instead of jumping over: what stands above the picture begins as it was and follows.
+    if (SceneObject* turning = picture.parent(); turning && turning != &object() && object().activeInHierarchy()) {
+        turning->localScale({1, 1, 1});
+        Tween::ScaleFrom(turning, Vec3(-1, 1, 1), {.duration = 0.16f, .curve = Curve::InOutQuad});
+    }
+}
+
+void CatManager::SetSortingOrder() {
+    if (!tileCheckFlag || !catSprite) {
+        return;
+    }
+    StationaryMove::TileCheck(object(), {catSprite}, catchFlag);
+    constexpr int beforeAll = 30000;
+    const int order = catSprite->sortingOrder() + (catchFlag ? beforeAll : 0);
+    catSprite->sortingOrder(order);
+    if (shadowSprite) {
+        shadowSprite->sortingOrder(order - 1);
+    }
+    for (const auto& sign : signs) {
+        sign->sortingOrder(order + 1);
+    }
+    if (catEffect) {
+        for (const auto& sprite : catEffect->GetComponentsBelow<WorldSprite>()) {
+            sprite->sortingOrder(order);
+        }
+    }
+}
+
+void CatManager::CheckCollisionWall() {
+    constexpr float wallX = 1420, wallT = 240, wallB = -1360;
+    if (nonWall) {
+        return;
+    }
+    const Vec3 place = object().localPosition();
+    const float half = catScaleHalf;
+    object().localPosition({std::clamp(place.x, half - wallX, wallX - half),
+                            std::clamp(place.y, half + wallB, half + wallT), place.z});
+}
+void CatManager::CollisionBuilding(Vec3 pos) {
+    if (!careFlag) {
+        SetItemPos(pos);
+    }
+}
+void CatManager::SetItemPos(Vec3 movePos) { object().localPosition(object().localPosition() + movePos); }
+
+// --------------------------------------------------------------------------------------------------------- what it wears
+
+void CatManager::InitializeCatEffect() {
+    using Category = ORMAccess::CategoryType;
+    if (SaveData::instance && SaveData::instance->oRMAccess->GetDataItemOne(Category::Cat, catNo, identityNo)) {
+        const auto effects = SaveData::instance->oRMAccess->GetDataItemList(Category::CatEffect);
+        SetCatEffect(CageManager::GetEquipEffectId(effects, catNo, identityNo));
+    }
+}
+
+void CatManager::SetCatEffect(int newEffectId) {
+    if (catEffect) {
+        catEffect->Destroy();
+    }
+    effectId = newEffectId;
+    using Effects = AssetResourcesLoader<Link<SceneObject>>;
+    if (!effectLoader) {
+        effectLoader = std::make_shared<Effects>(URL::AssetBundle(), "Animation/");
+    }
+    if (effectId == 0) {
+        return;
+    }
+    effectLoader->Load("Cat_Effect_" + NumberText(effectId), [this, asked = effectId](const Link<SceneObject>& effect) {
+        if (effect && catSprite && asked == effectId) {          // not one that was taken off meanwhile
+            catEffect = effect->Copy(&catSprite->object());
+            catEffect->localPosition({0, 0, 0.5f});
+            catEffect->active(true);
+        }
+    });
+}

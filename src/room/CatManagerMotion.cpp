@@ -1,0 +1,242 @@
+// What an animal does: beginning a motion, and what happens in one.
+#include "app/MainManager.h"
+#include "app/SoundManager.h"
+#include "engine/Animator.h"
+#include "engine/Area.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "room/CatManager.h"
+#include "town/ExtensionManager.h"
+#include "town/FurnitureManager.h"
+
+// ------------------------------------------------------------------------------------------------ beginning a motion
+
+void CatManager::ChangeMotion(MotionType type) {
+    if (type == MotionType::WakeUp && MainManager::instance) {
+        SoundManager::PlaySE("WakeUp");
+    }
+    const bool other = type != motionType;
+    motionType = type;
+    motionTimer = 0;
+    animeFlag = true;
+    if (other) {
+        spriteIndex = 0;
+        changeTimer = way = 0;
+    }
+    ChangeSprite();
+    SetMoveAction();
+}
+void CatManager::ChangeMotion() {
+    motionTimer = 0;
+    animeFlag = true;
+    ChangeSprite();
+    SetMoveAction();
+}
+void CatManager::ChangeMotionRandom() {
+    ChangeMotion(MotionType(Random::Range(int(MotionType::None), int(MotionType::Max))));
+}
+void CatManager::ChangeMotionNext() {
+    const auto next = MotionType(int(motionType) + 1);
+    ChangeMotion(next < MotionType::Max ? next : fatFlag ? MotionType::FatNone : MotionType::None);
+}
+
+void CatManager::SetMoveAction() {
+    constexpr float longerBy = 0.5f;
+    const Motion& row = Row();
+    motionTime = row.motionTime;
+    if (row.motionTimeRandom) {
+        motionTime += Random::Range(0.0f, row.motionTime * longerBy);
+    }
+    toySeeFlag = motionType == MotionType::SeeToy || motionType == MotionType::ChaseToy;
+    toyFlag = motionType == MotionType::Stroll;
+    drinkWaterFlag = motionType == MotionType::DrinkWater;
+    if (row.begin) {
+        (this->*row.begin)();
+    }
+    if (animator) {
+        animator->Play(row.look);
+    }
+    ChangeAnimator();
+}
+
+void CatManager::SetRandomVelocity(float factor) {
+    constexpr float least = 25, more = 25;
+    const auto speed = [] {
+        const float value = Random::Range(-more, more);
+        return value > 0 ? value + least : value < 0 ? value - least : 0;
+    };
+    const float x = speed(), y = speed();
+    velocity = Vec3(x, y, 0) * Scale * factor;
+    SetDirection(velocity.x);
+}
+
+// ------------------------------------------------------------------------------------------------- each frame of one
+
+void CatManager::EndCheck() {
+    if (motionTimer < motionTime) {
+        return;
+    }
+    if (Row().nextMotionType != MotionType::RandomType) {
+        ChangeMotion(Row().nextMotionType);
+    } else {
+        ChangeMotionRandom();
+    }
+}
+
+// A movement lasts exactly as long as its motion, however long the last frame is.
+void CatManager::Move(bool turns) {
+    const float seconds = motionTimer < motionTime ? motionTimer - prevMotionTimer : motionTime - prevMotionTimer;
+    const Vec3 from = object().localPosition();
+    if (turns && !IsFree(from + velocity * seconds) && IsFree(from)) {
+        // Nobody walks through a wall, a cupboard or another cat: it turns to where there is room.
+        constexpr float ahead = 0.4f;
+        for (const Vec3& way : {Vec3(velocity.x, -velocity.y, 0), Vec3(-velocity.x, velocity.y, 0), -velocity}) {
+            if (IsFree(from + way * ahead)) {
+                velocity = way;
+                SetDirection(velocity.x);
+                break;
+            }
+        }
+    }
+    const Vec3 to = from + velocity * seconds;
+    if (IsInside(to) || !IsInside(from)) {
+        object().localPosition(to);
+    }
+    if (Row().stride > 0) {
+        constexpr float mostStrides = 3.2f;              // a second
+        const float speed = std::max(std::abs(velocity.x), std::abs(velocity.y) * 0.7f) / Scale;
+        way += std::min(speed / Row().stride, mostStrides) * seconds;
+    }
+}
+void CatManager::WalkStep() {
+    Move(true);
+    EndCheck();
+}
+void CatManager::MoveStep() {
+    Move(false);
+    EndCheck();
+}
+
+void CatManager::LookStep() {
+    constexpr float looks = 4;
+    motionDeltaTimer += Time::delta();
+    if (motionDeltaTimer >= motionTime / looks) {
+        SetReverce();
+        motionDeltaTimer = 0;
+    }
+    EndCheck();
+}
+
+void CatManager::Munch(const char* sound) {
+    constexpr float each = 0.6f;
+    motionDeltaTimer += Time::delta();
+    if (motionDeltaTimer >= each) {
+        motionDeltaTimer = 0;
+        SoundManager::PlaySE(sound);
+    }
+    EndCheck();
+}
+void CatManager::EatStep() { Munch("EatFood"); }
+void CatManager::DrinkStep() { Munch("DrinkWater"); }
+
+// -------------------------------------------------------------------------------------------------- where it may stand
+
+bool CatManager::IsInside(Vec3 place) const { return !extensionManager || extensionManager->IsCheckInsideFloor(place); }
+
+// On the floor, and neither in furniture nor in another cat.
+bool CatManager::IsFree(Vec3 place) {
+    using Layer = FurnitureManager::Layer;
+    if (!IsInside(place)) {
+        return false;
+    }
+    if (!ground) {
+        return true;
+    }
+    const Vec3 now = object().localPosition();
+    object().localPosition(place);
+    const bool free = ground->Overlapping({int(Layer::BuildingAnimal), int(Layer::Animal)}).empty();
+    object().localPosition(now);
+    return free;
+}
+
+// Furniture that stands where the cat is moves it aside.
+void CatManager::PushOut() {
+    if (!ground || careFlag) {
+        return;
+    }
+    const Vec2 out = ground->WayOut({int(FurnitureManager::Layer::BuildingAnimal)});
+    if (out == Vec2(0, 0)) {
+        return;
+    }
+    const Vec3 from = object().localPosition();
+    object().position(object().position() + Vec3(out, 0));
+    for (int i = 0; i < 24 && !IsFree(object().localPosition()); i++) {       // out of the room: then towards its middle
+        object().localPosition(from * (1 - float(i) / 24));
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------- frames
+
+void CatManager::StepFrames() {
+    const Motion& row = Row();
+    if (animeFlag && changeTimer < row.changeTime) {
+        changeTimer += Time::delta();
+        if (changeTimer >= row.changeTime) {
+            const int frames = row.spriteNameList[1] ? 2 : 1;
+            changeTimer = 0;
+            if (++spriteIndex >= frames) {
+                spriteIndex = row.loop ? 0 : frames - 1;
+                changeTimer = row.loop ? 0 : row.changeTime;     // the last frame stays
+            }
+        }
+    }
+    ShowFrame();
+}
+
+std::string CatManager::SpriteName() const {
+    return SpriteLoader::ImageName + NumberText(catNo) + Row().spriteNameList[std::size_t(spriteIndex)];
+}
+
+// Between two frames come softer steps. Feet that carry the cat keep to the ground that it has covered, all else to time.
+void CatManager::ShowFrame() {
+    constexpr float steps = 4;
+    const Motion& row = Row();
+    std::string name = SpriteName();
+    if (row.spriteNameList[1] && row.loop) {
+        const float frames = row.stride > 0 ? (way - std::floor(way)) * 2 : float(spriteIndex) + changeTimer / row.changeTime;
+        const int frame = int(frames) % 2, between = int((frames - std::floor(frames)) * steps);
+        name = SpriteLoader::ImageName + NumberText(catNo) + row.spriteNameList[std::size_t(frame)];
+        if (between > 0) {
+            name += "-" + NumberText(between);
+        }
+    } else if (blinkTimer < 0.12f) {
+        name += "-blink";
+    }
+    spriteLoader.Load(name);
+}
+
+// -------------------------------------------------------------------------------------------------------------- heart
+
+void CatManager::StartHeart() {
+    if (heartFlag || !heartSprite) {
+        return;
+    }
+    constexpr float above = 30, rises = 20, seconds = 0.8f;
+    heartFlag = true;
+    heartTimer = 0;
+    heartSprite->color({1, 1, 1, 1});
+    const float y = catDefaultScaleX * 0.5f + above;
+    heartSprite->object().localPosition({0, y, heartSprite->object().localPosition().z});
+    Tween::MoveTo(heartSprite->object(), Axes::Y(y + rises), {.duration = seconds, .curve = Curve::OutBack, .then = {this, [this] {
+        heartSprite->alpha(0);
+        heartFlag = false;
+    }}});
+}
+void CatManager::UpdateHeart() {
+    if (heartFlag && heartSprite) {
+        heartTimer += Time::delta();
+        heartSprite->alpha(1.2f - 0.5f * heartTimer / 0.8f);
+    }
+}

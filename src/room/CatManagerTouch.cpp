@@ -1,0 +1,174 @@
+// How an animal answers the finger: a touch strokes it, a finger that rests picks it up, and it comes when it is called.
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Animator.h"
+#include "engine/Collider.h"
+#include "engine/Input.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "room/CageManager.h"
+#include "room/CatManager.h"
+#include "room/TouchMove.h"
+#include "town/ExtensionManager.h"
+#include "town/StationaryMove.h"
+
+#include <glm/geometric.hpp>
+
+#include <algorithm>
+
+namespace {
+using enum CatManager::MotionType;
+constexpr CatManager::MotionType kStroked[] = {Stroke, WakeUp, StrokeStomach, Angry, Hurdle, FatAngry, Wheel, Slide, Swing,
+                                               FeatherToy};
+constexpr CatManager::MotionType kBusy[] = {Stroke, Eat, WakeUp, StrokeStomach, DrinkWater, Angry, Hurdle, FatAngry,
+                                            FatNone, FatWalk, Wheel, GiveUp, House, Slide, Swing, Sleep};
+template <class List> bool Contains(const List& list, CatManager::MotionType type) {
+    return std::ranges::find(list, type) != std::end(list);
+}
+}
+
+bool CatManager::BusyWithStroke() const { return careFlag || Contains(kStroked, motionType); }
+bool CatManager::CheckDoubleTouchCome() const { return !careFlag && !catchFlag && !Contains(kBusy, motionType); }
+bool CatManager::CheckCatchAll() const { return cageManager && cageManager->CheckCatsCatch(); }
+
+void CatManager::TouchEventDown() {
+    if (BusyWithStroke() || (!iconFlag && cageManager && cageManager->CheckWindowOpen())) {
+        return;
+    }
+    count = 0;
+    if (!StationaryMove::TouchMessage) {
+        if (!iconFlag) {
+            SetStroke();
+        }
+        touchDownFlag = true;
+    }
+}
+
+// Rubbing a cat strokes it again whenever it has enjoyed the last one.
+void CatManager::TouchEventMove() {
+    if (catchFlag || CheckCatchAll() || BusyWithStroke() || (cageManager && cageManager->CheckWindowOpen())) {
+        return;
+    }
+    count = 0;
+    if (!iconFlag && !StationaryMove::TouchMessage) {
+        SetStroke();
+    }
+}
+
+void CatManager::TouchEventStationary() {
+    constexpr float limit = 0.5f;
+    if (catchFlag || !touchDownFlag || careFlag || motionType == Hurdle || CheckCatchAll() ||
+        (cageManager && cageManager->CheckWindowOpen())) {
+        count = 0;
+        return;
+    }
+    count += Time::delta();
+    if (count >= limit) {
+        SetStationary();
+    }
+}
+
+void CatManager::TouchEventUp() {
+    if (BusyWithStroke() || (cageManager && cageManager->CheckWindowOpen())) {
+        return;
+    }
+    InitStationary();
+    touchDownFlag = false;
+}
+
+void CatManager::SetStationary() {
+    count = 0;
+    if (iconFlag) {
+        return;
+    }
+    TouchMove::OtherCatch = true;
+    catchFlag = true;
+    ChangeMotion(Catch);
+    SoundManager::PlaySE("AnimalCatch");
+}
+
+void CatManager::InitStationary() {
+    count = 0;
+    if (iconFlag) {
+        return;
+    }
+    if (std::exchange(catchFlag, false)) {
+        SoundManager::PlaySE("AnimalRelease");
+        TouchMove::OtherCatch = false;
+    }
+    if (!careFlag) {
+        ChangeMotion(fatFlag ? FatNone : None);
+    }
+}
+
+void CatManager::UpdateHeld() {
+    if (Input::touches().empty()) {
+        InitStationary();
+        return;
+    }
+    SetCatchPosition(Input::touches()[0].place);
+    StepFrames();
+    SetSortingOrder();
+    CheckCollisionWall();
+}
+
+void CatManager::SetCatchPosition(Vec2 touchPos) {
+    if (!object().parent()) {
+        return;
+    }
+    constexpr float neck = 84;                   // it hangs by its neck, below the finger
+    const Vec3 point = Picking::ToLocal(*object().parent(), touchPos) - Vec3(0, neck * Scale, 0);
+    if (IsInside(point)) {
+        object().localPosition({point.x, point.y, object().localPosition().z});
+    }
+}
+
+void CatManager::SetTouchVelocity(Vec3 touchPos, bool checkLoveMax) {
+    constexpr float runsFrom = 300, fastest = 450;
+    const Vec3 here = object().localPosition();
+    const Vec3 there = object().parent() ? object().parent()->InverseTransformPoint(touchPos) : touchPos;
+    const Vec3 way{there.x - here.x, there.y - here.y, 0};
+    const MotionType type = glm::length(way) > runsFrom ? TouchRun : TouchWalk;
+    velocity = way / catMotion[std::size_t(type)].motionTime;
+    if (const float speed = glm::length(velocity); speed > fastest) {
+        velocity *= fastest / speed;
+    }
+    SetDirection(velocity.x);
+    ChangeMotion(type);
+}
+
+// ------------------------------------------------------------------------------------------------------------- strokes
+
+void CatManager::SetStroke() {
+    switch (motionType) {
+    case Eat:
+    case DrinkWater:
+    case FatNone:
+    case FatWalk:
+        ChangeMotion(fatFlag ? FatAngry : Angry);
+        SoundManager::PlaySE("Cry");
+        return;
+    case Sleep: ChangeMotion(WakeUp); return;
+    default: break;
+    }
+    if (SaveData* save = SaveData::instance.get(); save && !visitorFlag) {
+        const int strokes = save->oRMAccess->AddDataState(ORMAccess::CategoryType::Cat, catNo, identityNo,
+                                                          int(ORMAccess::StateType::Stroke), 1);
+        if (strokes >= 0) {
+            StrokeNum++;
+            save->loginStrokeNum++;
+        }
+    }
+    SetStrokeAction();
+}
+
+void CatManager::SetStrokeAction() {
+    constexpr int angryRate = 10;                // per cent
+    SoundManager::PlaySE("Stroke");
+    if (careFlag) {
+        return;
+    }
+    const bool likes = Random::Range(0, 100) >= angryRate;
+    ChangeMotion(likes ? Stroke : Angry);
+    SoundManager::PlaySE(likes ? "StrokeCry" : "StrokeAngry");
+}

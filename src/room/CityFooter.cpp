@@ -1,0 +1,37 @@
+#include "room/CityFooter.h"
+
+#include "app/LocalizationCustom.h"
+#include "app/SceneManager2.h"
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/Numbers.h"
+#include "room/CityTutorial.h"
+#include "stage/ReadyWindow.h"
+
+COMPONENT(CityFooter)
+
+void CityFooter::StageStartStatic() {
+    CityTutorial::SetData(CityTutorial::Place::PuzzleHelp, false);
+    SceneManager2::To("Stage");
+}
+
+void CityFooter::OnStart() {
+    if (stageLabel) {
+        stageLabel->text(LocalizationCustom::Format("stage number", LocalizationCustom::LocalizeType::Button,
+                                                    {NumberText(std::max(ReadyWindow::GetNewStage(), 1))}));
+    }
+}
+
+void CityFooter::OnStep() {
+    const SaveData* save = SaveData::instance.get();
+    if (!save) {
+        return;
+    }
+    if (lifeNumLabel) {
+        lifeNumLabel->text(NumberText(std::max(save->data.chancePoint, 0)));
+    }
+    if (lifeTimeLabel) {
+        const int rest = int(save->data.addChanceTimer);
+        lifeTimeLabel->text(save->data.chancePoint > 4 ? "FULL" : NumberText(rest / 60, 2) + ":" + NumberText(rest % 60, 2));
+    }
+}

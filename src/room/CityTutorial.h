@@ -1,0 +1,17 @@
+// The guided first play at home. Features tell it what the player does.
+#pragma once
+
+#include "engine/Reflect.h"
+
+class CityTutorial {
+public:
+    MEMBER_ENUM(Place,
+                NameInput, First, GotoOrder, OrderHelp, AnimalOrder, AnimalOrderItem, OrderJump, SelectCat, StartCare,
+                SkipCare, FinishCare, GetCoin, Planting, TapPlanter, SelectPansy, StartPlant, SkipPlant, CollectPansy,
+                SendToBox, ShopKitchen, SelectKitchen, BuyKitchen, PutKitchen, Cooking, TapKitchen, CookingHelp,
+                SelectFood, StartCooking, GotoPuzzle, PuzzleHelp, Finish)
+    inline static bool Tutorial = false;                     // it runs
+
+    // The player has done what leads to that step. False: no tutorial was there to go on.
+    static bool SetData(Place place, bool oneBackOK) { return false; }
+};

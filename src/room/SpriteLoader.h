@@ -1,0 +1,35 @@
+// Shows the frames of animals on a renderer: "chara_12_4" is frame 4 of cat 12. Cat 1 ships with the game; every other
+// one is a package, asked for once and then at hand. The latest frame asked for is the one that is shown.
+//
+// Between two frames of a movement lie softer steps: "chara_12_2-1" to "-3" lead on from frame 2. Where there is no such
+// picture, the frame itself is shown.
+#pragma once
+
+#include "engine/Picture.h"
+#include "engine/WorldSprite.h"
+
+class SpriteLoader {
+public:
+    static constexpr int AssetBundleVersion = 6;
+    static constexpr const char* ImageName = "chara_";
+
+    SpriteLoader() = default;
+    SpriteLoader(std::string url, int version, Link<WorldSprite> spriteRenderer);
+    void Load(const std::string& spriteName);
+    void Load(int target, int animation);
+    const std::string& SpriteName() const;           // the latest one
+    bool isLoading() const;
+
+private:
+    // Lives as long as somebody waits for a package or holds the loader.
+    struct Shown {
+        std::string url;
+        int version = 0;
+        Link<WorldSprite> renderer;
+        std::string name, package;
+        AtlasRef atlas;
+        bool arrived = false;
+        void Show();
+    };
+    std::shared_ptr<Shown> shown;
+};

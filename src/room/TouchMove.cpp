@@ -1,0 +1,172 @@
+#include "room/TouchMove.h"
+
+#include "app/MessageWindow.h"
+#include "engine/Camera.h"
+#include "engine/Collider.h"
+#include "engine/Numbers.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "util/Ease.h"
+
+#include <glm/geometric.hpp>
+
+COMPONENT(TouchMove)
+
+namespace {
+constexpr float kUnitsPerSize = 80;              // of the camera's parent
+}
+
+void TouchMove::SetMoveLimit(float top, float bottom, float right, float left) {
+    limitTop = top;
+    limitBottom = bottom;
+    limitRight = right;
+    limitLeft = left;
+    maxSize = std::min((std::abs(top) + std::abs(bottom)) / kUnitsPerSize,
+                       (std::abs(right) + std::abs(left)) / (camera->aspect() * kUnitsPerSize));
+    camera->size = std::min(camera->size, maxSize);
+}
+void TouchMove::SetSize(float min, float max, float minSizeMinus) {
+    minSize = min;
+    maxSize = max;
+    MinSizeMinus = minSizeMinus;
+    camera->size = camera->size > max ? max : std::max(camera->size, min);
+}
+void TouchMove::SetZoom(Vec3 goal, bool out) {
+    flight = out ? Flight::Out : Flight::In;
+    zoomCount = 0;
+    zoomStartPos = camera->object().localPosition();
+    zoomGoal = goal;
+    startSize = camera->size;
+    speed = {0, 0};
+}
+void TouchMove::SetZoomOut(float x, float y, float z) { SetZoom({x, y, z}, true); }
+void TouchMove::SetZoomIn(float x, float y, float z) { SetZoom({x, y, z}, false); }
+void TouchMove::ResetMove() { catchPos = touchPos = Input::pointer(); }
+
+void TouchMove::OnStart() { messageWindowList = World::FindComponents<MessageWindow>(true); }
+
+void TouchMove::OnStep() {
+    if (!stop) {
+        Step();
+    }
+    if (camera && chaseCamera) {
+        chaseCamera->object().localPosition(camera->object().localPosition());
+        chaseCamera->size = camera->size;
+    }
+}
+
+void TouchMove::Step() {
+    if (flight != Flight::None) {
+        Fly();
+    } else if (WindowStopsCamera()) {
+        prevMessageFlag = true;
+        speed = {0, 0};
+    } else {
+        FollowTouches();
+    }
+    CheckLimit();
+}
+
+bool TouchMove::WindowStopsCamera() const {
+    return std::ranges::any_of(messageWindowList, [](const Link<MessageWindow>& window) {
+        return window && window->isStopCamera && window->enabled() && window->GetWindowActiveInHierarchy();
+    });
+}
+
+void TouchMove::FollowTouches() {
+    const std::vector<Touch>& touches = Input::touches();
+    float closedIn = 0;
+    bool active = false;
+    if (!touches.empty()) {
+        const Touch& first = touches[0];
+        touchPos = first.place;
+        if (first.phase == TouchPhase::Began) {
+            catchPos = touchPos;
+            speed = {0, 0};
+            ownTouch = first.pinch || !Picking::OverWidget(touchPos);
+        }
+        active = ownTouch && !first.ending();
+        if (std::exchange(prevMessageFlag, false)) {
+            pinchStopFrame = 2;
+            catchPos = touchPos;
+        }
+        if (touches.size() > 1) {
+            const auto changes = [](const Touch& touch) { return touch.phase == TouchPhase::Began || touch.ending(); };
+            const float apart = glm::length(touches[1].place - first.place);
+            if (changes(first) || changes(touches[1])) {
+                pinchStopFrame = 1;
+            } else if (pinchStopFrame > 0) {
+                pinchStopFrame--;
+            } else if (pinchFlag) {
+                closedIn = distance - apart;
+            }
+            distance = apart;
+            pinchFlag = true;
+        } else if (std::exchange(pinchFlag, false)) {
+            catchPos = touchPos;
+        }
+    }
+    if (!active || OtherCatch) {
+        pinchFlag = false;
+        OtherCatch ? void(speed = {0, 0}) : Glide();
+    } else if (pinchFlag) {
+        Pinch(closedIn);
+    } else {
+        Drag();
+    }
+}
+
+void TouchMove::Pinch(float closedIn) {
+    constexpr float sizePerUnit = 0.075f;
+    speed = {0, 0};
+    if (closedIn != 0) {
+        camera->size = std::max(std::min(camera->size + closedIn * sizePerUnit, maxSize), minSize + MinSizeMinus);
+    }
+}
+
+// The point of the room under the finger stays under it.
+void TouchMove::Drag() {
+    const Vec3 way = camera->ScreenToWorld(catchPos) - camera->ScreenToWorld(touchPos);
+    camera->object().position(camera->object().position() + way);
+    catchPos = touchPos;
+    speed = speed * 0.4f + Vec2(way) * 0.6f;         // a finger that rests leaves none
+}
+
+void TouchMove::Glide() {
+    constexpr float left = 0.94f, slowest = 0.0004f;             // slowest: in shares of the view
+    speed *= left;
+    if (glm::length(speed) < slowest * camera->size) {
+        speed = {0, 0};
+        return;
+    }
+    camera->object().position(camera->object().position() + Vec3(speed, 0));
+}
+
+void TouchMove::Fly() {
+    const bool out = flight == Flight::Out;
+    const float time = out ? 1.0f : 0.5f;
+    zoomCount += Time::delta();
+    if (zoomCount >= time) {
+        zoomCount = time;
+        flight = Flight::None;
+    }
+    const float share = out ? zoomCount : Ease::OutQuad(0.0f, 1.0f, 2 * zoomCount);
+    camera->size = Lerp(startSize, out ? maxSize : minSize, share);
+    camera->object().localPosition(Lerp(zoomStartPos, zoomGoal, share));
+}
+
+void TouchMove::CheckLimit() {
+    constexpr float springs = 0.2f, nothing = 0.00001f;
+    if (!pinchFlag && camera->size < minSize) {
+        const float back = (minSize - camera->size) * springs;
+        camera->size = back < nothing ? minSize : camera->size + back;
+    }
+    const float halfHeight = camera->size * kUnitsPerSize / 2, halfWidth = halfHeight * camera->aspect();
+    // Where the view is larger than the area, its left and its lower edge count.
+    const auto inside = [](float at, float half, float low, float high) {
+        return at - half < low ? low + half : at + half > high ? high - half : at;
+    };
+    const Vec3 place = camera->object().localPosition();
+    camera->object().localPosition({inside(place.x, halfWidth, limitLeft, limitRight),
+                                    inside(place.y, halfHeight, limitBottom, limitTop), place.z});
+}

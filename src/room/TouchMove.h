@@ -1,0 +1,56 @@
+// Drives the flat camera of a room, a town or a map: one finger drags the view, which glides on when let go; two fingers
+// pinch it. The view stays inside limits that the scene's owner sets, and the owner can fly it to a point.
+//
+// Places and limits are those of the camera's parent, in which `size` shows 80 units of height.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Input.h"
+
+class Camera;
+class MessageWindow;
+
+class TouchMove : public Component {
+public:
+    inline static bool OtherCatch = false;           // a cat or a piece of furniture holds the finger
+    bool stop = false;                               // the owner holds the camera
+
+    void SetMoveLimit(float top, float bottom, float right, float left);     // and the largest size that fits in there
+    void SetSize(float min, float max, float minSizeMinus);
+    void SetZoomOut(float x, float y, float z);      // flies there, to the largest size …
+    void SetZoomIn(float x, float y, float z);       // … or the smallest
+    void ResetMove();                                // the finger comes back to the camera: it drags from where it is
+
+    // Set in the scene.
+    Link<Camera> camera, chaseCamera;                // the second one follows the first
+    float minSize = 8, maxSize = 12, MinSizeMinus = -1;          // a pinch may go below minSize, and springs back
+    float limitTop = 400, limitBottom = -400, limitRight = 240, limitLeft = -240;
+
+    FIELDS(TouchMove, camera, chaseCamera, minSize, maxSize, MinSizeMinus, limitTop, limitBottom, limitRight, limitLeft, stop)
+
+    void OnStart() override;
+    void OnStep() override;
+
+private:
+    void Step();
+    void FollowTouches();
+    void Pinch(float closedIn);
+    void Drag();
+    void Glide();
+    void Fly();
+    void CheckLimit();
+    bool WindowStopsCamera() const;
+    void SetZoom(Vec3 goal, bool out);
+
+    std::vector<Link<MessageWindow>> messageWindowList;
+    Vec2 touchPos{0, 0}, catchPos{0, 0};             // the first finger, now and where the last drag ended
+    bool pinchFlag = false, prevMessageFlag = false;
+    bool ownTouch = false;                           // the finger came down on the room, not on a button
+    float distance = 0;                              // between two fingers
+    int pinchStopFrame = 0;                          // two-finger steps still to ignore
+    Vec2 speed{0, 0};                                // of the last drags, in the world
+
+    enum class Flight { None, Out, In } flight = Flight::None;
+    float zoomCount = 0, startSize = 0;
+    Vec3 zoomStartPos{0, 0, 0}, zoomGoal{0, 0, 0};
+};

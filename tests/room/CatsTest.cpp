@@ -1,0 +1,131 @@
+// The cats at home: what they do by themselves, how they answer the finger, and where their pictures come from.
+#include "Home.h"
+
+#include "data/SaveData.h"
+#include "engine/Collider.h"
+#include "room/CageManager.h"
+#include "room/TouchMove.h"
+#include "town/ExtensionManager.h"
+
+#include <map>
+#include <set>
+
+using MotionType = CatManager::MotionType;
+
+TEST(Cats, LiveTenMinutesByTheirTable) {
+    Home home(8);
+    const auto cats = Home::Cats();
+    ASSERT_EQ(cats.size(), 8u);
+    WaitUntil([&] {
+        return std::ranges::all_of(cats, [](const auto& cat) { return cat->catSprite->hasPicture(); });
+    }, "the pictures");
+
+    std::map<const CatManager*, MotionType> before;
+    std::set<MotionType> seen;
+    for (int step = 0; step < 10 * 60 * 60; step++) {
+        Steps();
+        for (const auto& cat : cats) {
+            const MotionType now = cat->motionType;
+            seen.insert(now);
+            if (const auto last = before.find(&*cat); last != before.end() && last->second != now) {
+                const MotionType next = CatManager::MotionTable()[std::size_t(last->second)].nextMotionType;
+                ASSERT_TRUE(next == MotionType::RandomType ? now >= MotionType::None && now < MotionType::Max : now == next)
+                    << ToText(last->second) << " was followed by " << ToText(now);
+            }
+            before[&*cat] = now;
+            ASSERT_TRUE(ExtensionManager::Instance->IsCheckInsideFloor(cat->object().localPosition())) << step;
+            ASSERT_EQ(cat->catSprite->spriteName().find("chara_" + std::to_string(cat->catNo) + "_"), 0u) << step;
+        }
+    }
+    EXPECT_EQ(seen, (std::set{MotionType::None, MotionType::Look, MotionType::Walk, MotionType::Run, MotionType::Sleep, MotionType::Scratch, MotionType::WakeUp}));
+}
+
+TEST(Cats, HaveAPictureForEveryMotion) {
+    Home home(30);
+    for (const auto& cat : Home::Cats()) {
+        WaitUntil([&] { return cat->catSprite->hasPicture(); }, "a picture");
+        const AtlasRef atlas = cat->catSprite->atlas();
+        for (const CatManager::Motion& motion : CatManager::MotionTable()) {
+            for (const char* frame : motion.spriteNameList) {
+                EXPECT_TRUE(!frame || atlas->Find("chara_" + std::to_string(cat->catNo) + frame)) << cat->catNo << frame;
+            }
+        }
+    }
+}
+
+TEST(Cats, PicturesThatArriveLateAreThoseOfTheCatThatIsThere) {
+    Home home;
+    CatManager& cat = Home::Cat(1);
+    home.server.Disturb("/Purrloft/AssetBundles/Android/chara_5*", {.delay = 0.3});
+    cat.ChangeAtlas(5, 0);
+    Steps(2);
+    cat.ChangeAtlas(6, 0);
+    WaitUntil([&] { return Home::Shows(cat, "chara_6_1") || cat.motionType != MotionType::None; }, "the second cat");
+    cat.ChangeMotion(MotionType::None);
+    WaitUntil([&] { return home.server.downloads("chara_5") > 0; }, "the late pictures");
+    Steps(10);
+    EXPECT_TRUE(Home::Shows(cat, cat.SpriteName())) << cat.catSprite->spriteName();
+
+    home.server.Disturb("/Purrloft/AssetBundles/Android/chara_7*", {.delay = 0.2});
+    cat.ChangeAtlas(7, 0);
+    Steps(2);
+    cat.object().Destroy();
+    WaitUntil([&] { return home.server.downloads("chara_7") > 0; }, "pictures for a cat that has gone");
+    Steps(10);
+}
+
+TEST(Cats, AnswerTheFinger) {
+    Home home;
+    CatManager& cat = Home::Cat(1);
+    for (const auto& other : Home::Cats()) {
+        other->object().active(&*other == &cat);
+    }
+    const auto strokes = [] {
+        return SaveData::instance->oRMAccess->GetDataItemOne(ORMAccess::CategoryType::Cat, 1, 0)->state01;
+    };
+    const auto put = [&](MotionType motion, Vec3 place) {
+        cat.object().localPosition(place);
+        cat.ChangeMotion(motion);
+        Steps();
+    };
+    const std::string path = cat.object().Path() + "/Size/Body/Turn/Picture";
+
+    put(MotionType::None, {0, -60, 0});
+    Tap(path);
+    EXPECT_TRUE(cat.motionType == MotionType::Stroke || cat.motionType == MotionType::Angry);
+    EXPECT_EQ(strokes(), 1);
+    Tap(path);                                       // still enjoys the first one
+    EXPECT_EQ(strokes(), 1);
+    put(MotionType::Sleep, {0, -60, 0});
+    Tap(path);
+    EXPECT_EQ(cat.motionType, MotionType::WakeUp);
+    EXPECT_EQ(strokes(), 1);
+
+    put(MotionType::None, {0, -60, 0});
+    const Vec2 finger = PointOf(path);
+    Input::TouchDown(0, finger);
+    Steps(90);
+    EXPECT_EQ(cat.motionType, MotionType::Catch);
+    const Vec3 view = Find("Room/Camera").localPosition();
+    Input::TouchMove(0, finger + Vec2(60, 30));
+    Steps(5);
+    const Vec3 carried = cat.object().localPosition();
+    EXPECT_GT(carried.x, 30);
+    EXPECT_EQ(Find("Room/Camera").localPosition(), view);
+    Input::TouchMove(0, {finger.x, 790});            // into the sky
+    Steps(5);
+    EXPECT_TRUE(ExtensionManager::Instance->IsCheckInsideFloor(cat.object().localPosition()));
+    Input::TouchUp(0, {finger.x, 790});
+    Steps(2);
+    EXPECT_EQ(cat.motionType, MotionType::None);
+    EXPECT_FALSE(TouchMove::OtherCatch);
+
+    put(MotionType::None, {0, -150, 0});
+    const Vec2 floor = Picking::ToScreen(Find("Room"), {150, -100, 0});
+    Tap(floor);
+    Tap(floor);
+    EXPECT_EQ(cat.motionType, MotionType::TouchWalk);
+    WaitUntil([&] { return cat.motionType == MotionType::Stroke; }, "its arrival");
+    EXPECT_NEAR(cat.object().localPosition().x, 150, 3);
+    EXPECT_NEAR(cat.object().localPosition().y, -100, 3);
+}

@@ -1,0 +1,30 @@
+#include "Home.h"
+
+#include "data/SaveData.h"
+#include "net/URL.h"
+
+Home::Home(int cats) {
+    Velmora::Scenic::WWW::Json::URL::hosts(server.address());
+    LoadScene("Start");
+    SaveData& save = *SaveData::instance;
+    for (int number = 2; number <= cats; number++) {
+        save.oRMAccess->InsertDataItem(ORMAccess::CategoryType::Cat, number, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0,
+                                       ORMAccess::UseFlagType::Cage1);
+    }
+    save.data.catCapacityCurrent = cats;
+    LoadScene("Cage");
+}
+
+std::vector<Link<CatManager>> Home::Cats() { return World::FindComponents<CatManager>(); }
+CatManager& Home::Cat(int catNo) {
+    for (const auto& cat : Cats()) {
+        if (cat->catNo == catNo) {
+            return *cat;
+        }
+    }
+    throw DriverError("there is no cat " + std::to_string(catNo));
+}
+bool Home::Shows(const CatManager& cat, const std::string& picture) {
+    const std::string& shown = cat.catSprite->spriteName();
+    return cat.catSprite->hasPicture() && shown.substr(0, shown.find('-')) == picture;
+}

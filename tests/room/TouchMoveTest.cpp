@@ -1,0 +1,93 @@
+// The home's camera.
+#include "Home.h"
+
+#include "app/MessageWindow.h"
+#include "engine/Camera.h"
+#include "engine/Collider.h"
+#include "room/TouchMove.h"
+
+namespace {
+struct RoomCamera : testing::Test {
+    Home home;
+    TouchMove& move = Get<TouchMove>("Room/Camera");
+    Camera& camera = Get<Camera>("Room/Camera");
+    SceneObject& room = Find("Room");
+    RoomCamera() { home.Cat(1).object().active(false); }
+
+    Vec3 Under(Vec2 place) { return Picking::ToLocal(room, place); }
+    void ExpectInside() {
+        const Vec3 at = camera.object().localPosition();
+        const float high = camera.size * 40, wide = high * camera.aspect(), rounding = 0.01f;
+        EXPECT_LE(at.x + wide, move.limitRight + rounding);
+        EXPECT_GE(at.x - wide, move.limitLeft - rounding);
+        EXPECT_LE(at.y + high, move.limitTop + rounding);
+        EXPECT_GE(at.y - high, move.limitBottom - rounding);
+    }
+};
+}
+
+TEST_F(RoomCamera, FollowsTheFingerGlidesOnAndStaysInside) {
+    const Vec2 from{240, 300}, to{300, 340};
+    const Vec3 point = Under(from);
+    Input::TouchDown(0, from);
+    Steps(2);
+    for (int i = 1; i <= 10; i++) {
+        Input::TouchMove(0, from + (to - from) * (float(i) / 10));
+        Steps();
+    }
+    EXPECT_NEAR(Under(to).x, point.x, 0.1);
+    EXPECT_NEAR(Under(to).y, point.y, 0.1);
+    Input::TouchUp(0, to);
+    Steps(2);
+    const float left = camera.object().localPosition().x;
+    Steps(90);
+    const float rested = camera.object().localPosition().x;
+    EXPECT_LT(rested, left - 5);
+    Steps(60);
+    EXPECT_EQ(camera.object().localPosition().x, rested);
+
+    for (const Vec2 way : {Vec2(400, 0), Vec2(-400, 0), Vec2(0, 400), Vec2(0, -400)}) {
+        for (int i = 0; i < 6; i++) {
+            Drag(Vec2(240, 400) - way / 2.2f, Vec2(240, 400) + way / 2.2f, 6);
+            ExpectInside();
+        }
+    }
+}
+
+TEST_F(RoomCamera, PinchesBetweenItsSizesAndSpringsBack) {
+    Pinch({240, 400}, 300, 40);
+    EXPECT_FLOAT_EQ(camera.size, move.maxSize);
+    ExpectInside();
+    Pinch({240, 400}, 40, 400);
+    EXPECT_LT(camera.size, move.minSize);
+    EXPECT_GE(camera.size, move.minSize + move.MinSizeMinus);
+    Steps(90);
+    EXPECT_EQ(camera.size, move.minSize);
+
+    // A second finger that comes, and one that goes, make no jump.
+    Input::TouchDown(0, {200, 400});
+    Steps(2);
+    Input::TouchDown(1, {300, 400});
+    const float size = camera.size;
+    Steps(2);
+    EXPECT_EQ(camera.size, size);
+    Input::TouchUp(1, {300, 400});
+    const Vec3 at = camera.object().localPosition();
+    Steps(3);
+    EXPECT_EQ(camera.object().localPosition(), at);
+}
+
+TEST_F(RoomCamera, StandsStillWhileSomebodyHoldsIt) {
+    const Vec3 at = camera.object().localPosition();
+    const auto drag = [&] {
+        Drag({200, 300}, {300, 300});
+        Steps(5);
+        return camera.object().localPosition() != at;
+    };
+    move.stop = true;
+    EXPECT_FALSE(drag());
+    move.stop = false;
+    Drag("Footer/Puzzle", {300, 300});               // it began on a button
+    EXPECT_EQ(camera.object().localPosition(), at);
+    EXPECT_TRUE(drag());
+}
