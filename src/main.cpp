@@ -3,12 +3,12 @@
 #include "engine/Driver.h"
 #include "engine/Files.h"
 #include "engine/Game.h"
+#include "engine/MainLoop.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Request.h"
 #include "engine/Screen.h"
 #include "engine/Script.h"
-#include "engine/Window.h"
 #include "engine/World.h"
 #include "stage/ReadyWindow.h"
 #include "net/URL.h"
@@ -96,11 +96,11 @@ int Play(const Options& options) {
         return 1;
     }
     if (options.script.empty()) {
-        Window::Run();
+        MainLoop::Run();
     } else {
         Driver::HoldClock(Clock::Now());
         if (!options.offscreen) {
-            Driver::afterEachStep(Window::Show);
+            Driver::afterEachStep(MainLoop::Show);
         }
         Script::RunFile(options.script);
     }

@@ -105,7 +105,7 @@ void MainManager::UpdateFirstUser() {
     }
 }
 
-// -------------------------------------------------------------------------------------------------------------- languages
+// ----------------------------------------------------------------------------------------------------------- languages
 
 // Chosen by the country at the very first start. An older version may have left a choice of its own.
 void MainManager::InitLanguage() {
@@ -134,7 +134,7 @@ void MainManager::InitLanguage() {
 
 std::string MainManager::GetTweetButtonLabel() { return LocalizationCustom::Get("460", LocalizeType::Button); }
 
-// ----------------------------------------------------------------------------------------------------------- crash report
+// -------------------------------------------------------------------------------------------------------- crash report
 
 // A start soon after the last one: perhaps the game had crashed.
 void MainManager::CheckCrash() {
@@ -149,7 +149,7 @@ void MainManager::CheckCrash() {
     loginTime = now;
 }
 
-// -------------------------------------------------------------------------------------------------------------------- ads
+// ----------------------------------------------------------------------------------------------------------------- ads
 
 void MainManager::InitAdvertisement() {
     JsonManager::Create(URL::LoadAdStatus(), [this](JsonOperation& reply) { adList = reply.GetJson<AdList>(); },
@@ -172,7 +172,7 @@ void MainManager::UpdateSpecialAd() {
     }
 }
 
-// --------------------------------------------------------------------------------------------------- what blocks all input
+// ----------------------------------------------------------------------------------------------- what blocks all input
 
 void MainManager::OpenInformationDialog(int occasion) {
     if (informationDialog) {

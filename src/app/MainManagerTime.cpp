@@ -38,7 +38,7 @@ int HeartsMax(const PlayerRecord& data) { return data.addChance + SaveData::chan
 int SecondsOfRun() { return int(Clock::realSeconds()); }
 }
 
-// --------------------------------------------------------------------------------------------------------- the time away
+// ------------------------------------------------------------------------------------------------------- the time away
 
 // Away is the time since the last save, which was the last moment when all clocks were right. It counts once: from here
 // on the player is back.
@@ -67,7 +67,7 @@ void MainManager::InitChancePoint() {
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------- each frame
+// ---------------------------------------------------------------------------------------------------------- each frame
 
 void MainManager::UpdatePlayTime() {
     playTimeTotal += Time::delta();
@@ -119,7 +119,7 @@ void MainManager::SetChallengeStage() {
     data.challengeStageTimer = kChallengeStageSpan;
 }
 
-// ------------------------------------------------------------------------------------------------- coming, resting, going
+// ---------------------------------------------------------------------------------------------- coming, resting, going
 
 void MainManager::InitUserLogin() {
     SaveData::instance->data.loginTotal++;

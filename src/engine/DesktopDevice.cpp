@@ -65,8 +65,9 @@ public:
         return asked ? NotificationPermission::Allowed : NotificationPermission::NotRequested;
     }
 
-    void OpenApp(const std::string& link, Call answer) override {          // there are no such apps here
-        answer.text = "0";
+    // Whichever app it is for, a text can be pasted there.
+    void OpenApp(const std::string&, const std::string& text, Call answer) override {
+        answer.text = Copy(text) ? "-1" : "0";
         answer.withText = true;
         Later([answer = std::move(answer)] { answer.Run(); });
     }
@@ -75,9 +76,7 @@ public:
         for (const std::string& part : {link, picturePath}) {
             all += (all.empty() || part.empty() ? "" : "\n") + part;
         }
-        if (SDL_SetClipboardText(all.c_str()) == 0) {
-            Run({"notify-send", "--app-name=Purrloft", "--", "Purrloft", "Copied. You can paste it anywhere."});
-        }
+        Copy(all);
     }
     void keepScreenOn(bool on) override { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
@@ -99,7 +98,7 @@ public:
         facts.memory = SDL_GetSystemRAM();
         return facts;
     }
-    bool HasApp(const std::string&) const override { return false; }
+    bool HasApp(const std::string&) const override { return true; }       // see OpenApp
     Reachability reachability() const override {
         ifaddrs* all = nullptr;
         bool found = false;
@@ -137,6 +136,13 @@ private:
         std::string title, text;
     };
 
+    bool Copy(const std::string& text) {
+        const bool copied = SDL_SetClipboardText(text.c_str()) == 0;
+        if (copied) {
+            Run({"notify-send", "--app-name=Purrloft", "--", "Purrloft", "Copied. You can paste it anywhere."});
+        }
+        return copied;
+    }
     void Cursor(SDL_SystemCursor kind) {
         SDL_Cursor* old = std::exchange(cursor, SDL_CreateSystemCursor(kind));
         SDL_SetCursor(cursor);

@@ -62,8 +62,8 @@ void TestDevice::AskNotificationPermission() {
     permission = NotificationPermission::Pending;
     ::Later([] { Current().permission = Current().permissionAnswer; });
 }
-void TestDevice::OpenApp(const std::string& link, Call answer) {
-    links.push_back(link);
+void TestDevice::OpenApp(const std::string& link, const std::string& text, Call answer) {
+    links.push_back(link + EscapeLink(text));
     answer.text = "-1";
     answer.withText = true;
     Later(std::move(answer));

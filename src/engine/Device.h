@@ -41,8 +41,9 @@ public:
 
     // ---- the world outside. Links come from servers, too: only web, mail and store links are opened.
     void OpenLink(const std::string& link);
-    // The game's own links into other apps, like "line://msg/text/…". The answer gets "-1" after a success, else "0".
-    virtual void OpenApp(const std::string& link, Call answer) = 0;
+    // Hands a text to another app through one of the game's own links, like "line://msg/text/", which it stands behind.
+    // The answer gets "-1" after a success, else "0".
+    virtual void OpenApp(const std::string& link, const std::string& text, Call answer) = 0;
     virtual void Share(const std::string& text, const std::string& link, const std::string& picturePath) = 0;
     virtual void keepScreenOn(bool on) = 0;
 
@@ -96,7 +97,7 @@ public:
     void CancelNotifications() override { notifications.clear(); }
     void AskNotificationPermission() override;
     NotificationPermission notificationPermission() const override { return permission; }
-    void OpenApp(const std::string& link, Call answer) override;
+    void OpenApp(const std::string& link, const std::string& text, Call answer) override;
     void Share(const std::string& text, const std::string& link, const std::string& picturePath) override {
         shared.push_back({text, link, picturePath});
     }

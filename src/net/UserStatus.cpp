@@ -18,6 +18,7 @@
 #include "town/CityMissionManager.h"
 #include "town/TrainingLevelManager.h"
 #include "util/Debug.h"
+#include "util/PharosAnalyticsCustom.h"
 
 using namespace Velmora::Scenic::WWW::Json;
 
@@ -107,6 +108,7 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
         return;                                  // another player may have come since it was sent
     }
     Vm::InstallReferrer::Initialize(status->deviceId);
+    PharosAnalyticsCustom::Initialize(status->deviceId);
     PlayerRecord& data = SaveData::instance->data;
     data.badgeNum = status->user_state09;
     if (status->isFirst == 1) {

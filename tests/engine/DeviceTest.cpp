@@ -28,7 +28,8 @@ TEST(Device, AnswersComeOnALaterFrameAndOnce) {
     EXPECT_EQ(asker.heard, "5");
     EXPECT_EQ(device.links, std::vector<std::string>{"https://example.com"});
 
-    device.OpenApp("line://msg/text/a%20b", {object, "Yes"});
+    device.OpenApp("line://msg/text/", "a b#c", {object, "Yes"});
+    EXPECT_EQ(device.links.back(), "line://msg/text/a%20b%23c");
     device.AskNotificationPermission();
     EXPECT_EQ(device.notificationPermission(), NotificationPermission::Pending);
     Steps(1);

@@ -3,9 +3,9 @@
 
 #include "engine/Game.h"
 #include "engine/Log.h"
+#include "engine/MainLoop.h"
 #include "engine/Pace.h"
 #include "engine/Script.h"
-#include "engine/Window.h"
 
 #include <SDL.h>
 
@@ -129,13 +129,13 @@ TEST(Window, PausesWhileItIsMinimisedAndClosesTheGamesOwnWay) {
     happens(SDL_WINDOWEVENT_SHOWN);                 // as every window says when it opens
     happens(SDL_WINDOWEVENT_HIDDEN);
     happens(SDL_WINDOWEVENT_MINIMIZED);
-    Window::Show();
+    MainLoop::Show();
     Steps(5);
     EXPECT_EQ(purse.rests, "pause ");
     EXPECT_EQ(purse.age, 0);
     happens(SDL_WINDOWEVENT_RESTORED);
     happens(SDL_WINDOWEVENT_SHOWN);
-    Window::Show();
+    MainLoop::Show();
     Steps(5);
     EXPECT_EQ(purse.rests, "pause resume ");
     EXPECT_EQ(purse.age, 5);
@@ -145,7 +145,7 @@ TEST(Window, PausesWhileItIsMinimisedAndClosesTheGamesOwnWay) {
     SDL_Event event{};
     event.type = SDL_QUIT;
     SDL_PushEvent(&event);
-    Window::Show();
+    MainLoop::Show();
     EXPECT_TRUE(asked);
     EXPECT_FALSE(Game::quitting());
 }

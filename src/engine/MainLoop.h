@@ -1,7 +1,7 @@
 // The loop of the window that Screen opened.
 #pragma once
 
-namespace Window {
+namespace MainLoop {
 // Plays until the game quits: hands touches and keys to the game, steps it 60 times a second and draws. Minimising
 // pauses the game.
 void Run();

@@ -1,4 +1,4 @@
-#include "engine/Window.h"
+#include "engine/MainLoop.h"
 
 #include "engine/Game.h"
 #include "engine/Input.h"
@@ -30,7 +30,7 @@ double ScreenRate() {
 }
 }
 
-namespace Window {
+namespace MainLoop {
 void Show() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         Take(event);

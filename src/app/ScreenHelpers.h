@@ -1,0 +1,26 @@
+// What ties the interface to places in the world, and the other way round.
+#pragma once
+
+#include "engine/Component.h"
+
+class Camera;
+
+// Keeps a mark of the interface over something in the world: a pointing hand, what a passenger says.
+class WorldToScreenQuilObject : public Component {
+public:
+    Link<SceneObject> target;                    // none: it stays where it is
+    Vec3 offset{0, 0, 0};
+
+    void OnLateStep() override;
+    FIELDS(WorldToScreenQuilObject, target, offset)
+};
+
+// A camera that fills the part of the screen between two marks of the interface.
+class UIViewportCustom : public Component {
+public:
+    Link<SceneObject> topLeft, bottomRight;
+    float fullSize = kScreenHeight / 2;          // of the camera, if it filled the whole screen
+
+    void OnLateStep() override;
+    FIELDS(UIViewportCustom, topLeft, bottomRight, fullSize)
+};

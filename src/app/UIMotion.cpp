@@ -1,0 +1,79 @@
+#include "app/UIMotion.h"
+
+#include "engine/Animator.h"
+#include "engine/Label.h"
+#include "engine/Particles.h"
+#include "engine/Sprite.h"
+#include "engine/Time.h"
+#include "engine/TweenComponents.h"
+
+COMPONENT(TweenManager)
+COMPONENT(SpriteChangeAnimation)
+COMPONENT(SpriteCollorChangeFill)
+COMPONENT(InterchangeButton)
+
+void TweenManager::OnActiveAll() {
+    for (Component* part : object().components()) {
+        if (dynamic_cast<TweenPosition*>(part) || dynamic_cast<TweenScale*>(part) || dynamic_cast<Label*>(part)) {
+            part->enabled(true);
+        }
+    }
+    for (SceneObject* child : object().children()) {
+        Particles::PlayBelow(*child);
+    }
+}
+
+void TweenManager::OnActiveTweenAll() {
+    for (const auto& one : object().GetComponentsBelow<TweenManager>(true)) {
+        if (one && one != this) {
+            one->OnActiveAll();
+        }
+    }
+}
+
+void TweenManager::TweenSkipAll(const SceneObject& object) {
+    for (SceneObject* child : object.children()) {
+        for (const auto& tween : child->GetComponentsBelow<Tweener>(true)) {
+            if (dynamic_cast<TweenPosition*>(tween.get()) || dynamic_cast<TweenScale*>(tween.get())) {
+                tween->duration = 0;
+            }
+        }
+    }
+}
+
+void SpriteChangeAnimation::OnStep() {
+    timer += Time::delta();
+    if (!changeList.empty() && timer >= changeList[num].changeTime) {
+        timer = 0;
+        num = (num + 1) % changeList.size();
+        changeSprite->spriteName(changeList[num].changeSpriteName);
+    }
+}
+
+void SpriteCollorChangeFill::OnStep() {
+    if (changeColorList.empty()) {
+        return;
+    }
+    const float fill = changeSprite->fillAmount();
+    std::size_t next = 0;
+    while (next < changeColorList.size() && changeColorList[next].changenum < fill) {
+        next++;
+    }
+    if (next == 0 || next == changeColorList.size()) {
+        changeSprite->color(changeColorList[next ? next - 1 : 0].color);
+        return;
+    }
+    const auto &lower = changeColorList[next - 1], &upper = changeColorList[next];
+    const float share = (fill - lower.changenum) / (upper.changenum - lower.changenum);
+    auto mix = [share](float from, float to) { return from + (to - from) * share; };
+    changeSprite->color({mix(lower.color.r, upper.color.r), mix(lower.color.g, upper.color.g),
+                         mix(lower.color.b, upper.color.b), upper.color.a});
+}
+
+void InterchangeButton::OpenInterchange() {
+    const bool forward = animator->GetFloat(SpeedParamName) < 1;
+    animator->SetFloat(SpeedParamName, forward ? 1 : -1);
+    if (forward ? animator->time() <= 0 : animator->time() >= 1) {
+        animator->Replay(forward ? 0 : 1);
+    }
+}

@@ -1,0 +1,46 @@
+#include "app/Window.h"
+
+#include "engine/Tween.h"
+#include "util/TransformExtension.h"
+
+COMPONENT(Window)
+
+namespace {
+void Show(const std::vector<Link<SceneObject>>& objects, bool shown) {
+    for (const auto& one : objects) {
+        if (one) {
+            one->active(shown);
+        }
+    }
+}
+}
+
+void Window::Init() {
+    object().active(true);
+    TransformExtension::SetLocalScale(object(), 1, 0, 1);
+    Show(tweenInvisibleObjects, false);
+    openFlag = false;
+    tweenFinish = true;
+}
+
+void Window::Open() { Move(true); }
+void Window::Close() { Move(false); }
+
+void Window::Move(bool open) {
+    if (openFlag == open || !tweenFinish) {
+        return;
+    }
+    openFlag = open;
+    tweenFinish = false;
+    Show(tweenInvisibleObjects, false);
+    Tween::ScaleTo(object(), Axes::Y(open ? 1 : 0), {.duration = openCloseTime, .curve = Curve::Linear, .then = {this, [this, open] {
+        tweenFinish = true;
+        Show(tweenInvisibleObjects, open);
+        if (open && openFinish) {
+            openFinish();
+        }
+        for (const SendGameObject& one : std::vector(sendGameObjects)) {
+            Send(one.gameObject, open ? one.openCompleteSendMethod : one.closeCompleteSendMethod);
+        }
+    }}});
+}
