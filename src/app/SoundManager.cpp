@@ -1,6 +1,7 @@
 #include "app/SoundManager.h"
 
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Preferences.h"
 
 COMPONENT(SoundManager)
@@ -16,6 +17,7 @@ void SoundManager::OnStart() {
         return;
     }
     instance = *this;
+    Button::sound = [] { PlaySE("TouchSound"); };
     SetMuteBGM(SaveData::instance && SaveData::instance->data.muteFlag);
     if (bgmSource) {
         bgmSource->volume(BGMVolume());

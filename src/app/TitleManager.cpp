@@ -30,7 +30,6 @@ void TitleManager::UpdateSNS() {
 }
 
 void TitleManager::TouchToStart() {
-    SoundManager::PlaySE("TouchSound");
     SceneManager2::To("Cage");
     SceneChangeFlag = true;
 }

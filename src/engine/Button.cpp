@@ -16,6 +16,13 @@ bool Button::usable() const {
 }
 void Button::usable(bool value) { object().GetOrAddComponent<Collider>().enabled(value); }
 
+void Button::OnClick() {
+    if (playSound && sound) {
+        sound();
+    }
+    onClick.Run();
+}
+
 void Button::OnPress(bool pressed) {
     if (pressed == down) {
         return;

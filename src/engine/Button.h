@@ -17,12 +17,14 @@ public:
     void usable(bool value);
 
     float give = 0.94f;             // its scale while it is held; 1: another component moves it
+    bool playSound = true;          // when it is tapped
+    inline static std::function<void()> sound;             // which one is for the game to say
     bool greys = true;              // off: it looks the same, or others change its pictures
 
-    FIELDS(Button, onClick, usable, give, greys)
+    FIELDS(Button, onClick, usable, give, playSound, greys)
     CALLS(Button, OnClick, OnPress, OnDragOut)
 
-    void OnClick() { onClick.Run(); }
+    void OnClick();
     void OnPress(bool down);
     void OnDragOut() { OnPress(false); }
     void OnWake() override;

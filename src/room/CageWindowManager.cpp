@@ -1,5 +1,6 @@
 #include "room/CageWindowManager.h"
 
+#include "app/ReviewWindow.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 
@@ -8,4 +9,10 @@ COMPONENT(CageWindowManager)
 void CageWindowManager::OnStart() {
     SoundManager::PlayBGM("BgmCage");
     SaveData::instance->CheckStageItemRecipe();
+}
+
+void CageWindowManager::OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest) {
+    if (Instance && Instance->reviewWindow) {
+        Instance->reviewWindow->OpenReviewWindow(url, messageText, harvest);
+    }
 }

@@ -6,13 +6,16 @@
 
 #include <string>
 
+class ReviewWindow;
+
 class CageWindowManager : public Component {
 public:
     inline static Link<CageWindowManager> Instance;
-    // Nothing happens without the window.
-    static void OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest) {}
+    // Each does nothing without its window.
+    static void OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest);
 
-    FIELDS(CageWindowManager)
+    Link<ReviewWindow> reviewWindow;
+    FIELDS(CageWindowManager, reviewWindow)
 
     void OnWake() override { Instance = *this; }
     void OnStart() override;
