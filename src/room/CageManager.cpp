@@ -101,12 +101,23 @@ CatManager& CageManager::CreateActor(const std::string& name, int catNo, int ide
 bool CageManager::CheckCatCapacity(int n) const { return n < SaveData::instance->GetCatCapacity(); }
 
 Vec3 CageManager::GetRandomPosition() {
+    constexpr float apart = 130;                 // from the other cats, while there is room
+    const std::vector<Link<CatManager>> others = GetCatManagerList();
     Vec3 place = catBase->object().localPosition();
-    do {
+    for (int tries = 0;;) {
         place.x = Random::Range(-1400.0f, 1400.0f);
         place.y = Random::Range(-800.0f, 800.0f);
-    } while (!extensionManager->IsCheckInsideFloor(place));
-    return place;
+        if (!extensionManager->IsCheckInsideFloor(place)) {
+            continue;
+        }
+        const bool crowded = std::ranges::any_of(others, [&](const Link<CatManager>& other) {
+            const Vec3 way = other->object().localPosition() - place;
+            return other->object().active() && std::hypot(way.x, way.y * 2) < apart;
+        });
+        if (!crowded || ++tries > 20) {
+            return place;
+        }
+    }
 }
 
 // ----------------------------------------------------------------------------------------------------------- questions

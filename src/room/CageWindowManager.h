@@ -1,5 +1,5 @@
-// The registry of the home scene's large windows: features reach them here and hold no links of their own. It also opens
-// the scene: with its music, and the recipes that cleared stages have earned.
+// The registry of the home scene's large windows: features reach them here and hold no links of their own. It also
+// opens the scene: with its music, and the recipes that cleared stages have earned.
 #pragma once
 
 #include "engine/Component.h"

@@ -9,7 +9,6 @@
 #include "engine/Random.h"
 #include "engine/Sprite.h"
 #include "engine/Time.h"
-#include "engine/Tween.h"
 #include "net/AssetResourcesLoader.h"
 #include "net/AtlasList.h"
 #include "net/URL.h"
@@ -68,6 +67,7 @@ void CatManager::OnStep() {
         (this->*Row().MoveAction)();
     }
     UpdateHeart();
+    UpdateTurn();
     StepFrames();
     if (posStopFlag) {
         object().localPosition(beforePos);
@@ -78,7 +78,7 @@ void CatManager::OnStep() {
     CheckCollisionWall();
 }
 
-// --------------------------------------------------------------------------------------------------------- which animal
+// ------------------------------------------------------------------------------------------------------- which animal
 
 int CatManager::CatMax() { return SaveData::instance ? int(SaveData::instance->mst_catList.size()) : 0; }
 
@@ -128,7 +128,7 @@ void CatManager::ChangeSprite() {
     }
 }
 
-// --------------------------------------------------------------------------------------------------------- how it stands
+// ------------------------------------------------------------------------------------------------------ how it stands
 
 SceneObject& CatManager::CatScale() {
     if (!catScale) {
@@ -160,11 +160,22 @@ void CatManager::SetReverce(bool reverce) {
     SceneObject& picture = catSprite->object();
     const Vec3 size = picture.localScale();
     picture.localScale({-size.x, size.y, size.z});
-    // It turns round instead of jumping over: what stands above the picture begins as it was and follows.
-    if (SceneObject* turning = picture.parent(); turning && turning != &object() && object().activeInHierarchy()) {
-        turning->localScale({1, 1, 1});
-        Tween::ScaleFrom(turning, Vec3(-1, 1, 1), {.duration = 0.16f, .curve = Curve::InOutQuad});
+    turnTimer = object().activeInHierarchy() ? kTurn : 0;
+    if (besides) {
+        besides->localScale({reverce ? -1.0f : 1.0f, 1, 1});
     }
+}
+
+// It turns round instead of jumping over: what stands above the picture begins as it was and follows.
+void CatManager::UpdateTurn() {
+    SceneObject* above = catSprite ? catSprite->object().parent() : nullptr;
+    if (!above || above == &object() || turnTimer <= 0) {
+        return;
+    }
+    constexpr float narrowest = 0.4f;
+    turnTimer = std::max(turnTimer - Time::delta(), 0.0f);
+    const float side = std::cos(turnTimer / kTurn * 3.14159f);
+    above->localScale({std::copysign(std::max(std::abs(side), narrowest), side), 1, 1});
 }
 
 void CatManager::SetSortingOrder() {
@@ -205,7 +216,7 @@ void CatManager::CollisionBuilding(Vec3 pos) {
 }
 void CatManager::SetItemPos(Vec3 movePos) { object().localPosition(object().localPosition() + movePos); }
 
-// --------------------------------------------------------------------------------------------------------- what it wears
+// ------------------------------------------------------------------------------------------------------ what it wears
 
 void CatManager::InitializeCatEffect() {
     using Category = ORMAccess::CategoryType;

@@ -24,8 +24,8 @@ public:
     MEMBER_ENUM(MotionType,
                 Stroke, Eat, WakeUp, StrokeStomach, DrinkWater, Stroll, Angry, TouchWalk, TouchRun, SeeToy, ChaseToy,
                 Hurdle, FatAngry, FatNone, FatWalk, Wheel, GiveUp, House, Slide, Swing, Medicine, Care1, Care2, Care3,
-                Care4_Stop, Care4_Up, Care4_Down, Care5, Care6_1, Care6_2, FinishCare, OrderSleep, FeatherToy, HotSpring,
-                FlowerStand, FlowerRun, FlowerSmile, FlowerScratch, RestaurantEat, AthleticStop, AthleticUp,
+                Care4_Stop, Care4_Up, Care4_Down, Care5, Care6_1, Care6_2, FinishCare, OrderSleep, FeatherToy,
+                HotSpring, FlowerStand, FlowerRun, FlowerSmile, FlowerScratch, RestaurantEat, AthleticStop, AthleticUp,
                 AthleticDown, RefreshSleep, Catch, None, Look, Walk, Run, Sleep, Scratch, Max, RandomType)
     using Step = void (CatManager::*)();
 
@@ -38,7 +38,7 @@ public:
         bool loop;                               // else the last frame stays
         MotionType nextMotionType;               // RandomType: what it likes
         std::array<const char*, 2> spriteNameList;       // one frame or two
-        const char* look;                        // how the whole cat moves with it: a state of content/animations/Cat.jsonc
+        const char* look;                        // how its body moves: a state of content/animations/Cat.jsonc
         Step MoveAction = nullptr;               // in each frame
         Step begin = nullptr;                    // once
         float stride = 0;                        // units that it gets on while its frames pass once
@@ -115,7 +115,8 @@ public:
     Link<CageManager> cageManager;               // none outside the home
     Link<ExtensionManager> extensionManager;
     Link<WorldSprite> catSprite, heartSprite, shadowSprite;
-    std::vector<Link<WorldSprite>> signs;        // the little pictures beside it
+    std::vector<Link<WorldSprite>> signs;        // the little pictures beside it …
+    Link<SceneObject> besides;                   // … and what holds those that change sides when it turns
     Link<Animator> animator;                     // breathes, hops and shows them
     Link<Collider> boxCollider;
     Link<SceneObject> catScale;
@@ -133,8 +134,8 @@ public:
     bool careFlag = false, fatFlag = false, toySeeFlag = false, toyFlag = false, drinkWaterFlag = false;
     bool tileCheckFlag = true, animeFlag = true, heartFlag = false;
 
-    FIELDS(CatManager, cageManager, extensionManager, catSprite, heartSprite, shadowSprite, signs, animator, boxCollider,
-           catScale, iconFlag, moveIconFlag, posStopFlag, nonWall, visitorFlag, catNo, identityNo, scale,
+    FIELDS(CatManager, cageManager, extensionManager, catSprite, heartSprite, shadowSprite, signs, besides, animator,
+           boxCollider, catScale, iconFlag, moveIconFlag, posStopFlag, nonWall, visitorFlag, catNo, identityNo, scale,
            motionType)
     CALLS(CatManager, TouchEventDown, TouchEventMove, TouchEventStationary, TouchEventUp)
 
@@ -169,7 +170,11 @@ private:
 
     void StepFrames();
     void ShowFrame();
+    std::string SoftenedName() const;
+    enum class Posture { None, Standing, Sitting, Lying };
+    Posture PostureNow() const;
     void UpdateHeart();
+    void UpdateTurn();
     void UpdateHeld();
     bool BusyWithStroke() const;
     void SetStroke();
@@ -178,10 +183,14 @@ private:
     SpriteLoader spriteLoader;
     float Scale = 1;
     float catDefaultScaleX = 0, catScaleHalf = 0;        // how wide it is drawn; half of what it takes in the room
+    static constexpr float kTurn = 0.16f;
+    float turnTimer = 0;                                 // seconds until it has turned round
     float heartTimer = 0, way = 0;                       // way: how far its feet have carried it, in strides
     float count = 0;                                     // seconds that a finger has rested on it
     bool touchDownFlag = false;
     float blinkTimer = 0;
+    const char* settling = "";                           // the way to another posture, and how long it is still seen
+    float settleTimer = 0;
     Link<Area> ground;
     Link<SceneObject> catEffect;
     std::shared_ptr<AssetResourcesLoader<Link<SceneObject>>> effectLoader;

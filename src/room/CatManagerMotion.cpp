@@ -11,6 +11,8 @@
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
 
+#include <map>
+
 // ------------------------------------------------------------------------------------------------ beginning a motion
 
 void CatManager::ChangeMotion(MotionType type) {
@@ -18,7 +20,12 @@ void CatManager::ChangeMotion(MotionType type) {
         SoundManager::PlaySE("WakeUp");
     }
     const bool other = type != motionType;
+    const Posture before = PostureNow();
     motionType = type;
+    if (const Posture now = PostureNow(); now != before && now != Posture::None && before != Posture::None) {
+        settling = now == Posture::Lying || before == Posture::Lying ? "lie" : "sit";
+        settleTimer = 0.14f;
+    }
     motionTimer = 0;
     animeFlag = true;
     if (other) {
@@ -172,8 +179,9 @@ void CatManager::PushOut() {
     }
     const Vec3 from = object().localPosition();
     object().position(object().position() + Vec3(out, 0));
-    for (int i = 0; i < 24 && !IsFree(object().localPosition()); i++) {       // out of the room: then towards its middle
-        object().localPosition(from * (1 - float(i) / 24));
+    constexpr int tries = 24;                    // out of the room: then towards its middle
+    for (int i = 0; i < tries && !IsFree(object().localPosition()); i++) {
+        object().localPosition(from * (1 - float(i) / tries));
     }
 }
 
@@ -192,6 +200,7 @@ void CatManager::StepFrames() {
             }
         }
     }
+    settleTimer -= Time::delta();
     ShowFrame();
 }
 
@@ -199,22 +208,33 @@ std::string CatManager::SpriteName() const {
     return SpriteLoader::ImageName + NumberText(catNo) + Row().spriteNameList[std::size_t(spriteIndex)];
 }
 
-// Between two frames come softer steps. Feet that carry the cat keep to the ground that it has covered, all else to time.
-void CatManager::ShowFrame() {
-    constexpr float steps = 4;
+void CatManager::ShowFrame() { spriteLoader.Load(SpriteName(), SoftenedName()); }
+
+// Between two frames come softer steps. Feet that carry the cat keep to the ground that it has covered.
+std::string CatManager::SoftenedName() const {
+    constexpr float steps = 4, blink = 0.12f;
     const Motion& row = Row();
-    std::string name = SpriteName();
-    if (row.spriteNameList[1] && row.loop) {
-        const float frames = row.stride > 0 ? (way - std::floor(way)) * 2 : float(spriteIndex) + changeTimer / row.changeTime;
-        const int frame = int(frames) % 2, between = int((frames - std::floor(frames)) * steps);
-        name = SpriteLoader::ImageName + NumberText(catNo) + row.spriteNameList[std::size_t(frame)];
-        if (between > 0) {
-            name += "-" + NumberText(between);
-        }
-    } else if (blinkTimer < 0.12f) {
-        name += "-blink";
+    std::string name = SpriteLoader::ImageName + NumberText(catNo);
+    if (settleTimer > 0) {
+        return name + "_" + settling;
     }
-    spriteLoader.Load(name);
+    if (!row.spriteNameList[1] || !row.loop) {
+        return blinkTimer < blink ? name + row.spriteNameList[0] + "-blink" : "";
+    }
+    const float byTime = float(spriteIndex) + changeTimer / row.changeTime;
+    const float frames = row.stride > 0 ? (way - std::floor(way)) * 2 : byTime;
+    const int between = int((frames - std::floor(frames)) * steps);
+    name += row.spriteNameList[std::size_t(frames) % 2];
+    return between > 0 ? name + "-" + NumberText(between) : name;
+}
+
+CatManager::Posture CatManager::PostureNow() const {
+    static const std::map<std::string_view, Posture> others{
+        {"sit", Posture::Sitting},  {"purr", Posture::Sitting},  {"scratch", Posture::Sitting},
+        {"sleep", Posture::Lying},  {"play", Posture::Lying},    {"dizzy", Posture::Lying},
+        {"held", Posture::None}};
+    const auto other = others.find(Row().look);
+    return other == others.end() ? Posture::Standing : other->second;
 }
 
 // -------------------------------------------------------------------------------------------------------------- heart
@@ -229,10 +249,12 @@ void CatManager::StartHeart() {
     heartSprite->color({1, 1, 1, 1});
     const float y = catDefaultScaleX * 0.5f + above;
     heartSprite->object().localPosition({0, y, heartSprite->object().localPosition().z});
-    Tween::MoveTo(heartSprite->object(), Axes::Y(y + rises), {.duration = seconds, .curve = Curve::OutBack, .then = {this, [this] {
+    Then end{this, [this] {
         heartSprite->alpha(0);
         heartFlag = false;
-    }}});
+    }};
+    Tween::MoveTo(heartSprite->object(), Axes::Y(y + rises),
+                  {.duration = seconds, .curve = Curve::OutBack, .then = end});
 }
 void CatManager::UpdateHeart() {
     if (heartFlag && heartSprite) {

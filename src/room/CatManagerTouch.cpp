@@ -1,4 +1,4 @@
-// How an animal answers the finger: a touch strokes it, a finger that rests picks it up, and it comes when it is called.
+// How an animal answers the finger: a touch strokes it, a finger that rests picks it up, two taps call it.
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Animator.h"
@@ -18,8 +18,8 @@
 
 namespace {
 using enum CatManager::MotionType;
-constexpr CatManager::MotionType kStroked[] = {Stroke, WakeUp, StrokeStomach, Angry, Hurdle, FatAngry, Wheel, Slide, Swing,
-                                               FeatherToy};
+constexpr CatManager::MotionType kStroked[] = {Stroke, WakeUp, StrokeStomach, Angry, Hurdle, FatAngry,
+                                               Wheel, Slide, Swing, FeatherToy};
 constexpr CatManager::MotionType kBusy[] = {Stroke, Eat, WakeUp, StrokeStomach, DrinkWater, Angry, Hurdle, FatAngry,
                                             FatNone, FatWalk, Wheel, GiveUp, House, Slide, Swing, Sleep};
 template <class List> bool Contains(const List& list, CatManager::MotionType type) {

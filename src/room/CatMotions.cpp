@@ -1,5 +1,5 @@
-// The fifty motions of an animal. A motion is a row: how long it and its frames last, what follows, which frames it has,
-// and how the whole cat moves meanwhile. One without a time lasts until somebody begins another.
+// The fifty motions of an animal. A motion is a row: how long it and its frames last, what follows, which frames it
+// has, and how the whole cat moves meanwhile. One without a time lasts until somebody begins another.
 #include "room/CatManager.h"
 
 struct CatMotions {
@@ -12,8 +12,8 @@ struct CatMotions {
     static constexpr float step = 36, leap = 92;         // how far two steps of a walk carry it, and one leap
 
     static constexpr Cat::Motions rows{{
-        // motion, seconds of a frame, of all, half as long again?, frames again?, then, frames, look, in each frame, first,
-        // how far its feet carry it
+        // motion, seconds of a frame, of all, half as long again?, frames again?, then, frames, look, each frame,
+        // first, how far its feet carry it
         {Stroke,        0.25f,  1,    exact,  loop, None,       {"_4", "_5"},   "purr",    end,   heart},
         {Eat,           0.25f,  2.5f, random, loop, None,       {"_8", "_9"},   "eat",     eat},
         {WakeUp,        0.5f,   0.5f, random, once, None,       {"_12"},        "wake",    end},

@@ -32,6 +32,7 @@ void CityFooter::OnStep() {
     }
     if (lifeTimeLabel) {
         const int rest = int(save->data.addChanceTimer);
-        lifeTimeLabel->text(save->data.chancePoint > 4 ? "FULL" : NumberText(rest / 60, 2) + ":" + NumberText(rest % 60, 2));
+        const std::string time = NumberText(rest / 60, 2) + ":" + NumberText(rest % 60, 2);
+        lifeTimeLabel->text(save->data.chancePoint > 4 ? "FULL" : time);
     }
 }

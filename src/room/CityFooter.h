@@ -1,5 +1,5 @@
-// The bar at the home's lower edge: the way to the puzzle. It also shows the hearts that a stage costs, and when the next one
-// comes.
+// The bar at the home's lower edge: the way to the puzzle. It also shows the hearts that a stage costs, and when the
+// next one comes.
 #pragma once
 
 #include "engine/Component.h"

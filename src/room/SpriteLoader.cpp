@@ -16,11 +16,12 @@ void SpriteLoader::Load(int target, int animation) {
     Load(ImageName + NumberText(target) + "_" + NumberText(animation));
 }
 
-void SpriteLoader::Load(const std::string& spriteName) {
-    if (spriteName == shown->name || !shown->renderer) {
+void SpriteLoader::Load(const std::string& spriteName, const std::string& softened) {
+    if (!shown->renderer || (spriteName == shown->name && softened == shown->softened)) {
         return;
     }
     shown->name = spriteName;
+    shown->softened = softened;
     const std::string package = spriteName.substr(0, spriteName.find('_', spriteName.find('_') + 1));
     if (package == shown->package) {
         shown->Show();
@@ -53,9 +54,9 @@ void SpriteLoader::Shown::Show() {
     if (!renderer || !arrived) {
         return;
     }
-    PictureRef picture = atlas ? atlas->Find(name) : nullptr;
+    PictureRef picture = atlas && !softened.empty() ? atlas->Find(softened) : nullptr;
     if (!picture && atlas) {
-        picture = atlas->Find(name.substr(0, name.find('-')));
+        picture = atlas->Find(name);
     }
     renderer->picture(picture ? picture : FindPicture("Sprite/Utility/empty"));
 }

@@ -1,8 +1,8 @@
 // Shows the frames of animals on a renderer: "chara_12_4" is frame 4 of cat 12. Cat 1 ships with the game; every other
 // one is a package, asked for once and then at hand. The latest frame asked for is the one that is shown.
 //
-// Between two frames of a movement lie softer steps: "chara_12_2-1" to "-3" lead on from frame 2. Where there is no such
-// picture, the frame itself is shown.
+// A frame may be softened by pictures beside it: "chara_12_2-1" to "-3" lead on from frame 2 to the next one, "-blink"
+// has its eyes shut, "chara_12_sit" is on the way to sitting. Where there is none, the frame itself is shown.
 #pragma once
 
 #include "engine/Picture.h"
@@ -15,7 +15,7 @@ public:
 
     SpriteLoader() = default;
     SpriteLoader(std::string url, int version, Link<WorldSprite> spriteRenderer);
-    void Load(const std::string& spriteName);
+    void Load(const std::string& spriteName, const std::string& softened = "");
     void Load(int target, int animation);
     const std::string& SpriteName() const;           // the latest one
     bool isLoading() const;
@@ -26,7 +26,7 @@ private:
         std::string url;
         int version = 0;
         Link<WorldSprite> renderer;
-        std::string name, package;
+        std::string name, softened, package;
         AtlasRef atlas;
         bool arrived = false;
         void Show();

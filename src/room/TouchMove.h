@@ -1,5 +1,5 @@
-// Drives the flat camera of a room, a town or a map: one finger drags the view, which glides on when let go; two fingers
-// pinch it. The view stays inside limits that the scene's owner sets, and the owner can fly it to a point.
+// Drives the flat camera of a room, a town or a map: one finger drags the view, which glides on when let go; two
+// fingers pinch it. The view stays inside limits that the scene's owner sets, and the owner can fly it to a point.
 //
 // Places and limits are those of the camera's parent, in which `size` shows 80 units of height.
 #pragma once
@@ -26,7 +26,8 @@ public:
     float minSize = 8, maxSize = 12, MinSizeMinus = -1;          // a pinch may go below minSize, and springs back
     float limitTop = 400, limitBottom = -400, limitRight = 240, limitLeft = -240;
 
-    FIELDS(TouchMove, camera, chaseCamera, minSize, maxSize, MinSizeMinus, limitTop, limitBottom, limitRight, limitLeft, stop)
+    FIELDS(TouchMove, camera, chaseCamera, minSize, maxSize, MinSizeMinus, limitTop, limitBottom, limitRight, limitLeft,
+           stop)
 
     void OnStart() override;
     void OnStep() override;

@@ -48,7 +48,8 @@ void ExtensionManager::Set() {
 }
 
 void ExtensionManager::OnStep() {
-    if (SaveData* save = SaveData::instance.get(); save && save->GetExtensionFloor(PostManager::VisitMode) != prevExtension) {
+    const SaveData* save = SaveData::instance.get();
+    if (save && save->GetExtensionFloor(PostManager::VisitMode) != prevExtension) {
         Set();
     }
 }
@@ -63,7 +64,9 @@ bool ExtensionManager::IsCheckInsideFloor(Vec3 localPos) {
 }
 
 bool ExtensionManager::HittestPointPolygon(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3 p) {
-    const auto side = [p](Vec3 from, Vec3 to) { return (to.x - from.x) * (p.y - to.y) - (to.y - from.y) * (p.x - to.x); };
+    const auto side = [p](Vec3 from, Vec3 to) {
+        return (to.x - from.x) * (p.y - to.y) - (to.y - from.y) * (p.x - to.x);
+    };
     const float sides[] = {side(d, a), side(a, b), side(b, c), side(c, d)};
     return std::ranges::all_of(sides, [](float s) { return s > 0; }) ||
            std::ranges::all_of(sides, [](float s) { return s < 0; });

@@ -1,6 +1,6 @@
 // The floors of the home: diamonds of 12 x 12 tiles, laid out in a pyramid. A new player owns the first one.
-// ExtensionManager knows which are owned, keeps the camera over them, and tells cats and furniture whether they stand on
-// one of them.
+// ExtensionManager knows which are owned, keeps the camera over them, and tells cats and furniture whether they stand
+// on one of them.
 #pragma once
 
 #include "engine/Component.h"

@@ -55,6 +55,7 @@ void FurnitureManager::UpdatePositionFromDatabase() {
         animationParent->localScale({-scale.x, scale.y, scale.z});
     }
     const Vec3 tile = StationaryMove::Snap({float(userItem->state01), float(userItem->state02), 0});
-    object().localPosition(tile + Vec3(sizeOffset.x * FloorManager::TileWidth, sizeOffset.y * FloorManager::TileHeight, 0));
+    const Vec2 offset = sizeOffset * Vec2(FloorManager::TileWidth, FloorManager::TileHeight);
+    object().localPosition(tile + Vec3(offset, 0));
     StationaryMove::TileCheck(object(), {spriteRenderer}, false, mstBuilding && mstBuilding->bottom == 1);
 }

@@ -1,18 +1,23 @@
 #include "Home.h"
 
+#include "app/MainManager.h"
+#include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "net/URL.h"
 
 Home::Home(int cats) {
     Velmora::Scenic::WWW::Json::URL::hosts(server.address());
     LoadScene("Start");
+    MainManager::instance->enabled(false);           // it would lead through the delivery to the title
     SaveData& save = *SaveData::instance;
     for (int number = 2; number <= cats; number++) {
         save.oRMAccess->InsertDataItem(ORMAccess::CategoryType::Cat, number, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0,
                                        ORMAccess::UseFlagType::Cage1);
     }
     save.data.catCapacityCurrent = cats;
-    LoadScene("Cage");
+    SceneManager2::To("Cage");
+    WaitForScene("Cage");
+    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
 }
 
 std::vector<Link<CatManager>> Home::Cats() { return World::FindComponents<CatManager>(); }

@@ -89,7 +89,11 @@ def pack(name, pictures, folder):
             image = fitted(image, sprite)
         small, corner = trimmed(image, bool(cut))
         parts[sprite] = (small, corner, image.size, cut, zoom)
-    names = list(parts)
+    first = {}  # pictures that look alike share one place
+    for n, part in parts.items():
+        first.setdefault((part[0].tobytes(), part[1:4]), n)
+    twin = {n: first[part[0].tobytes(), part[1:4]] for n, part in parts.items()}
+    names = list(first.values())
     sizes = [(parts[n][0].width + 2 * MARGIN, parts[n][0].height + 2 * MARGIN) for n in names]
     best = None
     for width in range(64, LARGEST + 1, 64):
@@ -112,6 +116,7 @@ def pack(name, pictures, folder):
             sprites[n]["border"] = [round(c * zoom) for c in cut]
         if small.size != whole:
             sprites[n]["trim"] = [*corner, *whole]
+    sprites = {n: sprites[twin[n]] for n in parts}
     Image.fromarray(sheet, "RGBA").save(f"{folder}/{name}.part", "PNG", compress_level=4)
     rows = ",\n".join(f"  {json.dumps(n)}: {json.dumps(s)}" for n, s in sprites.items())
     scale = min(p.zoom for _, p in pictures.values())
