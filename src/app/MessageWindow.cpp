@@ -88,6 +88,10 @@ Routine MessageWindow::Animate(Link<MessageWindow> self, bool open, TweenType ty
     }
     if (self) {
         self->Place(open, type, 1);
+        if (!open) {
+            self->Window().active(false);
+            self->Place(true, type, 1);           // hidden, it is whole again: another kind of motion may open it
+        }
         self->Complete(open);
     }
 }

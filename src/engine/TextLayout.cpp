@@ -8,6 +8,7 @@ namespace {
 constexpr float kLineHeight = 1.2f;              // shares of the size
 constexpr float kBaseLine = 0.97f;               // from the top of a line; capitals and kana then stand in its middle
 constexpr float kSmallest = 1.0f / 3;
+constexpr float kPhraseRoom = 0.4f;              // what a line must hold to end with a phrase, before the next one breaks
 
 struct Item {                                    // a letter before it has a place
     char32_t letter;
@@ -117,7 +118,8 @@ Lines Break(const std::vector<Item>& items, const TextStyle& style, float size) 
         result.lines.push_back(line);
     };
     std::size_t first = 0, mayEnd = 0;
-    float pen = 0;
+    std::size_t phrase = 0;                              // begins here: behind a blank, where a reader breathes
+    float pen = 0, phraseAt = 0;
     for (std::size_t i = 0; i < items.size(); i++) {
         if (items[i].letter == '\n') {
             end(first, i);
@@ -127,11 +129,18 @@ Lines Break(const std::vector<Item>& items, const TextStyle& style, float size) 
         }
         if (i > first && MayBreak(items[i - 1].letter, items[i].letter)) {
             mayEnd = i;
+            if (IsBlank(items[i - 1].letter)) {
+                phrase = i;
+                phraseAt = pen;
+            }
         }
         pen += Advance(items, i, first, size, style.letterSpacing);
         if (style.width > 0 && pen - style.letterSpacing > style.width + 0.01f && i > first && !IsBlank(items[i].letter)) {
             result.brokeWord |= mayEnd <= first;
             std::size_t cut = mayEnd > first ? mayEnd : i;
+            if (WithoutBlanks(items[i].letter) && phrase > first && phraseAt > style.width * kPhraseRoom) {
+                cut = phrase;
+            }
             end(first, cut);
             first = mayEnd = cut;
             pen = 0;

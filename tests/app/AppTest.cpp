@@ -1,43 +1,21 @@
 // From the icon to the title and out again: what a player finds after being away, and what the game has done before it
 // lets anybody go.
-#include "Game.h"
+#include "App.h"
 
 #include "app/MainManager.h"
-#include "app/SceneManager2.h"
-#include "data/SaveData.h"
 #include "engine/Device.h"
 #include "engine/Game.h"
-#include "engine/Label.h"
-#include "net/URL.h"
-#include "server/Server.h"
 
 #include <set>
 
 namespace {
-SaveData& Player() { return *SaveData::instance; }
-
-struct App : testing::Test {
-    Server server;
-    App() { Velmora::Scenic::WWW::Json::URL::hosts(server.address()); }
-
-    static void Start() {
-        World::Clear();
-        MainManager::firstScene = "Title";
-        LoadScene("Start");
+std::vector<int> Reminders() {
+    std::vector<int> seconds;
+    for (const auto& one : TestDevice::Current().notifications) {
+        seconds.push_back(one.seconds);
     }
-    static void StartToTitle() {
-        Start();
-        WaitForScene("Title");
-        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear title");
-    }
-    static std::vector<int> Reminders() {
-        std::vector<int> seconds;
-        for (const auto& one : TestDevice::Current().notifications) {
-            seconds.push_back(one.seconds);
-        }
-        return seconds;
-    }
-};
+    return seconds;
+}
 }
 
 TEST_F(App, LeadsToTheTitleAndAsksBeforeItQuits) {

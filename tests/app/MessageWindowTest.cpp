@@ -61,6 +61,11 @@ TEST(MessageWindow, EachMotionStartsOutsideAndEndsInPlace) {
         Steps(10);
         EXPECT_FALSE(window.object().active());
         EXPECT_EQ(heard.back(), "closed");
+        window.openTweenType = row.type == Tween::Scale ? Tween::Slide_Up : Tween::Scale;
+        window.Open();
+        Steps(10);
+        EXPECT_EQ(window.object().localPosition(), Vec3(10, 20, 0));
+        EXPECT_EQ(window.object().localScale().x, 0.8f);
         World::Find("listener", true)->Destroy();
         window.object().Destroy();
     }
