@@ -1,5 +1,6 @@
 #include "Compare.h"
 
+#include "app/MainManager.h"
 #include "engine/World.h"
 
 #include <algorithm>
@@ -46,6 +47,7 @@ void Compare(const char* what, const std::function<void()>& measured, const std:
 }
 
 int main() {
+    MainManager::firstScene.clear();             // "Start" only brings the player's state
     for (const auto& run : All()) {
         run();
         World::Clear();

@@ -152,6 +152,35 @@ Lines Break(const std::vector<Item>& items, const TextStyle& style, float size) 
     end(first, items.size());
     return result;
 }
+
+// Centred lines look best when no word stands alone: of each paragraph the same lines, in the least width.
+Lines Balance(const std::vector<Item>& items, TextStyle style, float size) {
+    Lines all;
+    const float width = style.width;
+    for (std::size_t first = 0; first <= items.size();) {
+        const auto end = std::ranges::find(items.begin() + std::ptrdiff_t(first), items.end(), U'\n', &Item::letter);
+        const std::vector<Item> paragraph(items.begin() + std::ptrdiff_t(first), end);
+        style.width = width;
+        Lines best = Break(paragraph, style, size);
+        float least = best.widest / 2, most = best.widest;
+        for (int i = 0; i < 6 && best.lines.size() > 1; i++) {
+            style.width = (least + most) / 2;
+            Lines narrower = Break(paragraph, style, size);
+            if (narrower.lines.size() <= best.lines.size() && !narrower.brokeWord) {
+                most = style.width;
+                best = std::move(narrower);
+            } else {
+                least = style.width;
+            }
+        }
+        for (const Line& line : best.lines) {
+            all.lines.push_back({line.first + first, line.end + first, line.width});
+        }
+        all.widest = std::max(all.widest, best.widest);
+        first += paragraph.size() + 1;
+    }
+    return all;
+}
 }
 
 TextLayout LayOut(const std::string& text, const TextStyle& style) {
@@ -172,6 +201,10 @@ TextLayout LayOut(const std::string& text, const TextStyle& style) {
     while (style.shrink && tooLarge() && layout.size > style.size * kSmallest) {
         layout.size *= 0.96f;
         broken = Break(items, style, layout.size);
+    }
+    const auto paragraphs = 1 + std::ranges::count(items, U'\n', &Item::letter);
+    if (style.align == Align::Center && !broken.brokeWord && std::ssize(broken.lines) > paragraphs) {
+        broken = Balance(items, style, layout.size);
     }
     if (style.maxLines > 0 && int(broken.lines.size()) > style.maxLines) {
         broken.lines.resize(std::size_t(style.maxLines));

@@ -36,6 +36,8 @@ TEST(TextLayout, BreaksLinesWhereAReaderWould) {
         {"あいうえお", {.size = 20, .width = 60}, "あいう|えお"},
         {"あいう。え", {.size = 20, .width = 60}, "あい|う。え"},            // never first in a line: 。
         {"あい「うえ", {.size = 20, .width = 60}, "あい|「うえ"},            // never last: 「
+        {"a cat has come home\nlook, it is here", {.size = 20, .width = 170, .align = Align::Center},
+         "acathas|comehome|look,itishere"},                                // no word alone
         {"あい うえお", {.size = 20, .width = 80}, "あい|うえお"},         // phrases stay whole …
         {"あ いうえおか", {.size = 20, .width = 80}, "あいう|えおか"},     // … unless much room would be left
         {"あいうえおかきく", {.size = 20, .width = 60, .maxLines = 2}, "あいう|えお…"},
