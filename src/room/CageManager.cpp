@@ -2,6 +2,7 @@
 
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
+#include "engine/Camera.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/World.h"
@@ -69,6 +70,7 @@ void CageManager::CreateCat() {
         catList.emplace_back(actor);
         if (lives && CheckCatCapacity(n)) {
             actor.object().active(true);
+            actor.ChangeMotionRandom();          // they live on while the player is away
             catNum++;
         }
     }
@@ -83,6 +85,7 @@ void CageManager::CreateNeighbours() {
             actor.visitorFlag = true;
             neighbourList.emplace_back(actor);
             actor.object().active(true);
+            actor.ChangeMotionRandom();
             present++;
         }
     }
@@ -101,8 +104,11 @@ CatManager& CageManager::CreateActor(const std::string& name, int catNo, int ide
 bool CageManager::CheckCatCapacity(int n) const { return n < SaveData::instance->GetCatCapacity(); }
 
 Vec3 CageManager::GetRandomPosition() {
-    constexpr float apart = 130;                 // from the other cats, while there is room
+    // Where the player sees it, and apart from the other cats: while such a place is found soon.
+    constexpr float apart = 150;
+    constexpr Rect seen{0.12f, 0.2f, 0.76f, 0.55f};
     const std::vector<Link<CatManager>> others = GetCatManagerList();
+    const SceneObject& room = *catBase->object().parent();
     Vec3 place = catBase->object().localPosition();
     for (int tries = 0;;) {
         place.x = Random::Range(-1400.0f, 1400.0f);
@@ -112,9 +118,10 @@ Vec3 CageManager::GetRandomPosition() {
         }
         const bool crowded = std::ranges::any_of(others, [&](const Link<CatManager>& other) {
             const Vec3 way = other->object().localPosition() - place;
-            return other->object().active() && std::hypot(way.x, way.y * 2) < apart;
+            return other->object().active() && std::hypot(way.x, way.y * 1.4f) < apart;
         });
-        if (!crowded || ++tries > 20) {
+        const bool hidden = !seen.Contains(touchMove->camera->WorldToViewport(room.TransformPoint(place)));
+        if (!(crowded || hidden) || ++tries > 40) {
             return place;
         }
     }

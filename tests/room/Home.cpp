@@ -1,6 +1,5 @@
 #include "Home.h"
 
-#include "app/MainManager.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "net/URL.h"
@@ -8,7 +7,6 @@
 Home::Home(int cats) {
     Velmora::Scenic::WWW::Json::URL::hosts(server.address());
     LoadScene("Start");
-    MainManager::instance->enabled(false);           // it would lead through the delivery to the title
     SaveData& save = *SaveData::instance;
     for (int number = 2; number <= cats; number++) {
         save.oRMAccess->InsertDataItem(ORMAccess::CategoryType::Cat, number, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0,

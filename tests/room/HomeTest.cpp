@@ -1,7 +1,7 @@
-// The home's camera.
+// The home's camera, and the ways out of the home.
 #include "Home.h"
 
-#include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
 #include "room/TouchMove.h"
@@ -90,4 +90,17 @@ TEST_F(RoomCamera, StandsStillWhileSomebodyHoldsIt) {
     Drag("Footer/Puzzle", {300, 300});               // it began on a button
     EXPECT_EQ(camera.object().localPosition(), at);
     EXPECT_TRUE(drag());
+}
+
+TEST(HomeScene, LeadsToThePuzzleAndToTheTitle) {
+    Home home;
+    EXPECT_EQ(Show("Header/Coins/Number", "text"), "1500");
+    Tap("Footer/Title");
+    WaitForScene("Title");
+    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear title");
+    Tap({240, 100});
+    WaitForScene("Cage");
+    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
+    Tap("Footer/Puzzle");
+    WaitForScene("Stage");
 }
