@@ -10,6 +10,7 @@
 #include "room/TouchMove.h"
 #include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
+#include "town/StationaryMove.h"
 
 #include <algorithm>
 
@@ -31,6 +32,16 @@ bool CatManager::CheckCageCat(int cageNo, int catNo, int identityNo) {
            });
 }
 
+std::vector<Tbl_User_Item> CageManager::GetCageCatsShuffle(int cageNo) {
+    std::vector<Tbl_User_Item> left = GetCageCats(cageNo), cats;
+    while (!left.empty()) {
+        const auto drawn = left.begin() + Random::Range(0, int(left.size()));
+        cats.push_back(*drawn);
+        left.erase(drawn);
+    }
+    return cats;
+}
+
 int CageManager::GetEquipEffectId(const std::vector<Tbl_User_Item>& effects, int catId, int identityNo) {
     const auto worn = std::ranges::find_if(effects, [&](const Tbl_User_Item& effect) {
         return effect.state01 == catId && effect.state02 == identityNo;
@@ -50,6 +61,9 @@ void CageManager::OnEnable() {
     createFurniture->Init();
     messageWindowList = World::FindComponents<MessageWindow>(true);
 }
+
+// A touch belongs to a button for the step in which it is told.
+void CageManager::OnLateStep() { StationaryMove::TouchMessage = false; }
 
 // One actor for each kind of cat, hidden while nobody lives in it, so that cats can move in and out later.
 void CageManager::CreateCat() {
@@ -82,7 +96,6 @@ void CageManager::CreateNeighbours() {
     for (int kind : neighbours) {
         if (present < company && !SaveData::instance->CheckHaveCat(kind)) {
             CatManager& actor = CreateActor("Neighbour" + NumberText(kind), kind, -1);
-            actor.visitorFlag = true;
             neighbourList.emplace_back(actor);
             actor.object().active(true);
             actor.ChangeMotionRandom();

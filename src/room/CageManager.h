@@ -16,6 +16,7 @@ public:
     inline static int catNum = 0;                                    // cats that are shown in the room
 
     static std::vector<Tbl_User_Item> GetCageCats(int cageNo);       // the rows of the cats in that room
+    static std::vector<Tbl_User_Item> GetCageCatsShuffle(int cageNo);
     static int GetEquipEffectId(const std::vector<Tbl_User_Item>& effects, int catId, int identityNo);     // 0: none
 
     std::vector<Link<CatManager>> GetCatManagerList() const;         // all animals of the room, hidden ones too
@@ -41,6 +42,7 @@ public:
     FIELDS(CageManager, catBase, extensionManager, createFurniture, touchMove, cageNo, neighbours, company)
 
     void OnEnable() override;
+    void OnLateStep() override;
 
 private:
     void CreateCat();

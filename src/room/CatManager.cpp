@@ -1,10 +1,12 @@
 #include "room/CatManager.h"
 
-#include "app/SoundManager.h"
+#include "app/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Animator.h"
 #include "engine/Area.h"
+#include "engine/Camera.h"
 #include "engine/Collider.h"
+#include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Sprite.h"
@@ -13,6 +15,7 @@
 #include "net/AtlasList.h"
 #include "net/URL.h"
 #include "room/CageManager.h"
+#include "town/EmergencyOrderManager.h"
 #include "town/ExtensionManager.h"
 #include "town/StationaryMove.h"
 
@@ -25,6 +28,9 @@ using Velmora::Scenic::WWW::Json::URL;
 void CatManager::OnWake() {
     spriteLoader = SpriteLoader(URL::AssetBundle(), SpriteLoader::AssetBundleVersion, catSprite);
     ground = GetComponent<Area>();
+    if (!visitorFlag) {
+        DeleteVisitor();
+    }
     if (iconFlag) {
         ChangeSprite();
         return;
@@ -51,6 +57,12 @@ void CatManager::InitOnEnable() {
 }
 
 void CatManager::OnStep() {
+    if (visitorFlag && !EmergencyOrderManager::IsCheck) {        // it waits where the player sees it first
+        object().localPosition({15, 154, 0});
+        SetReverce(false);
+        SetSortingOrder();
+        return;
+    }
     const Vec3 beforePos = object().localPosition();
     blinkTimer = blinkTimer > 0 ? blinkTimer - Time::delta() : Random::Look(1.5f, 5);
     if (iconFlag) {
@@ -215,6 +227,23 @@ void CatManager::CollisionBuilding(Vec3 pos) {
     }
 }
 void CatManager::SetItemPos(Vec3 movePos) { object().localPosition(object().localPosition() + movePos); }
+
+Vec3 CatManager::GetWorldPosFromTargetCamera(const SceneObject& target) const {
+    return targetCamera->ViewportToWorld(camera->WorldToViewport(target.position()));
+}
+
+void CatManager::SetVisitorInfo(const std::string& name) {
+    if (visitorNameLabel) {
+        const bool japanese = LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Button);
+        visitorNameLabel->text(!name.empty() ? name : japanese ? "ななし" : "No Name");
+        visitorNameLabel->object().active(true);
+    }
+}
+void CatManager::DeleteVisitor() {
+    if (visitorNameLabel) {
+        visitorNameLabel->object().active(false);
+    }
+}
 
 // ------------------------------------------------------------------------------------------------------ what it wears
 

@@ -14,8 +14,10 @@
 class Animator;
 class Area;
 class CageManager;
+class Camera;
 class Collider;
 class ExtensionManager;
+class Label;
 class Sprite;
 template <class T> class AssetResourcesLoader;
 
@@ -91,10 +93,15 @@ public:
     float GetScaleGap();
     void CollisionBuilding(Vec3 pos);            // something pushes it
     void SetItemPos(Vec3 movePos);
+    Vec3 GetWorldPosFromTargetCamera(const SceneObject& target) const;       // where the target camera sees it
 
     // ---- what it wears
     void InitializeCatEffect();
     void SetCatEffect(int newEffectId);          // 0: nothing
+
+    // ---- an animal that visits: the name of its owner stands above it
+    void SetVisitorInfo(const std::string& name);
+    void DeleteVisitor();
 
     // ---- fingers (CatManagerTouch.cpp)
     virtual void TouchEventDown();
@@ -119,12 +126,14 @@ public:
     Link<SceneObject> besides;                   // … and what holds those that change sides when it turns
     Link<Animator> animator;                     // breathes, hops and shows them
     Link<Collider> boxCollider;
+    Link<Label> visitorNameLabel;
+    Link<Camera> camera, targetCamera;           // of the room; of what flies from here to the counters
     Link<SceneObject> catScale;
     bool iconFlag = false;                       // a portrait: only its frames go on
     bool moveIconFlag = false;                   // a portrait whose motion its window chooses
     bool posStopFlag = false;                    // it moves on the spot
     bool nonWall = false;                        // it may leave the room
-    bool visitorFlag = false;                    // not one of the player's cats
+    bool visitorFlag = false;                    // it visits, with a request
 
     // ---- its state
     int spriteIndex = 0;
@@ -135,7 +144,7 @@ public:
     bool tileCheckFlag = true, animeFlag = true, heartFlag = false;
 
     FIELDS(CatManager, cageManager, extensionManager, catSprite, heartSprite, shadowSprite, signs, besides, animator,
-           boxCollider, catScale, iconFlag, moveIconFlag, posStopFlag, nonWall, visitorFlag, catNo, identityNo, scale,
+           boxCollider, visitorNameLabel, camera, targetCamera, catScale, iconFlag, moveIconFlag, posStopFlag, nonWall, visitorFlag, catNo, identityNo, scale,
            motionType)
     CALLS(CatManager, TouchEventDown, TouchEventMove, TouchEventStationary, TouchEventUp)
 

@@ -151,7 +151,7 @@ void CatManager::SetStroke() {
     case Sleep: ChangeMotion(WakeUp); return;
     default: break;
     }
-    if (SaveData* save = SaveData::instance.get(); save && !visitorFlag) {
+    if (SaveData* save = SaveData::instance.get(); save) {
         const int strokes = save->oRMAccess->AddDataState(ORMAccess::CategoryType::Cat, catNo, identityNo,
                                                           int(ORMAccess::StateType::Stroke), 1);
         if (strokes >= 0) {
