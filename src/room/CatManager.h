@@ -144,8 +144,8 @@ public:
     bool tileCheckFlag = true, animeFlag = true, heartFlag = false;
 
     FIELDS(CatManager, cageManager, extensionManager, catSprite, heartSprite, shadowSprite, signs, besides, animator,
-           boxCollider, visitorNameLabel, camera, targetCamera, catScale, iconFlag, moveIconFlag, posStopFlag, nonWall, visitorFlag, catNo, identityNo, scale,
-           motionType)
+           boxCollider, visitorNameLabel, camera, targetCamera, catScale, iconFlag, moveIconFlag,
+           posStopFlag, nonWall, visitorFlag, catNo, identityNo, scale, motionType)
     CALLS(CatManager, TouchEventDown, TouchEventMove, TouchEventStationary, TouchEventUp)
 
     void OnWake() override;
