@@ -1,5 +1,5 @@
-// From the start of the process to the first picture of the title, with everything cached: the way of every start but the
-// first. The title opened by itself costs what the libraries need to show it. Time is stepped, so nobody waits.
+// From the start of the process to the first picture of the title, with everything cached: the way of every start but
+// the first. The title opened by itself costs what the libraries need to show it. Time is stepped, so nobody waits.
 #include "Compare.h"
 #include "engine/Files.h"
 #include "server/Server.h"
@@ -19,7 +19,8 @@ const std::string kFolder = "/dev/shm/start-bench";
 
 void Play(const char* scene) {
     const std::string game = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "purrloft";
-    std::vector<std::string> words = {game, "--offscreen", "--data", kFolder, "--scene", scene, "--script", kFolder + "/script.txt"};
+    std::vector<std::string> words = {game,      "--offscreen", "--data",   kFolder,
+                                      "--scene", scene,         "--script", kFolder + "/script.txt"};
     std::vector<char*> arguments;
     for (std::string& word : words) {
         arguments.push_back(word.data());
@@ -38,8 +39,8 @@ Measured start([] {
     setenv("PURRLOFT_SERVER", server.address().c_str(), 1);
     Files::Write(kFolder + "/script.txt", "wait until scene Title\nwait 1\nshot " + kFolder + "/title.png\n");
     Play("Start");
-    Compare("the start of the game up to the title, against the title alone", [] { Play("Start"); }, [] { Play("Title"); },
-            1.7, [] {}, 21);
+    Compare("the start of the game up to the title, against the title alone", [] { Play("Start"); },
+            [] { Play("Title"); }, 1.7, [] {}, 21);
     std::filesystem::remove_all(kFolder);
 });
 }

@@ -19,7 +19,8 @@ public:
     void OnStart() override;
     void OnStep() override;
 
-    FIELDS(BreathMove, startTime, posMoveRadius, posMoveSpeed, sclMoveRadius, sclMoveSpeed, rotMoveRadius, rotMoveSpeed, curve)
+    FIELDS(BreathMove, startTime, posMoveRadius, posMoveSpeed, sclMoveRadius, sclMoveSpeed, rotMoveRadius, rotMoveSpeed,
+           curve)
 
 private:
     Vec3 Swing(Vec3 now, Vec3 rest, Vec3 radius, Vec3 speed) const;

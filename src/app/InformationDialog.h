@@ -1,6 +1,6 @@
 // What the server has to say to this player: a newer version of the game, news, a gift. The app object asks at each
-// start, features on occasions of their own, each once a run. What fits is shown in one dialog, which stands in the scene
-// "Start", as soon as the player is at the title; several wait for one another.
+// start, features on occasions of their own, each once a run. What fits is shown in one dialog, which stands in the
+// scene "Start", as soon as the player is at the title; several wait for one another.
 #pragma once
 
 #include "engine/Component.h"

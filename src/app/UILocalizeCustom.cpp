@@ -2,6 +2,7 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "engine/TextInput.h"
 
 COMPONENT(UILocalizeCustom)
 
@@ -21,7 +22,8 @@ void UILocalizeCustom::value(const std::string& shown) {
         return;
     }
     if (auto* label = GetComponent<Label>()) {
-        label->text(shown);
+        auto* field = object().GetComponentAbove<TextInput>();
+        field && field->label == label ? field->placeholder(shown) : label->text(shown);
     } else if (auto* sprite = GetComponent<Sprite>()) {
         sprite->spriteName(shown);
         sprite->MakePixelPerfect();

@@ -1,4 +1,5 @@
-// Tells that the server has newer data than the game, and leads to the delivery. Features open it when an answer says so:
+// Tells that the server has newer data than the game, and leads to the delivery. Features open it when an answer says
+// so:
 //
 //     if (AssetBundleLoadManager::CheckUpdateVersion(reply.versionList)) { UpdateWindow::Open(); }
 #pragma once

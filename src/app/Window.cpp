@@ -33,7 +33,7 @@ void Window::Move(bool open) {
     openFlag = open;
     tweenFinish = false;
     Show(tweenInvisibleObjects, false);
-    Tween::ScaleTo(object(), Axes::Y(open ? 1 : 0), {.duration = openCloseTime, .curve = Curve::Linear, .then = {this, [this, open] {
+    const auto end = [this, open] {
         tweenFinish = true;
         Show(tweenInvisibleObjects, open);
         if (open && openFinish) {
@@ -42,5 +42,7 @@ void Window::Move(bool open) {
         for (const SendGameObject& one : std::vector(sendGameObjects)) {
             Send(one.gameObject, open ? one.openCompleteSendMethod : one.closeCompleteSendMethod);
         }
-    }}});
+    };
+    Tween::ScaleTo(object(), Axes::Y(open ? 1 : 0),
+                   {.duration = openCloseTime, .curve = Curve::Linear, .then = {this, end}});
 }

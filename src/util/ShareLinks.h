@@ -1,5 +1,5 @@
-// Short texts for friends, through the app that the player has for them. Its answer comes as a call by name with "-1" after
-// a success, else "0".
+// Short texts for friends, through the app that the player has for them. Its answer comes as a call by name with "-1"
+// after a success, else "0".
 #pragma once
 
 #include "engine/Component.h"

@@ -1,7 +1,10 @@
-#include "app/LocalizationCustom.h"
-#include "engine/Preferences.h"
+#include "Game.h"
 
-#include <gtest/gtest.h>
+#include "app/LocalizationCustom.h"
+#include "app/UILocalizeCustom.h"
+#include "engine/Label.h"
+#include "engine/Preferences.h"
+#include "engine/TextInput.h"
 
 using Type = LocalizationCustom::LocalizeType;
 
@@ -32,4 +35,24 @@ TEST(LocalizationCustom, ReadsAnAwkwardTableAndKeepsTheChannelsApart) {
     EXPECT_EQ(Preferences::GetText("Language1"), "English");
     LocalizationCustom::ReplaceKey("1", "x");
     EXPECT_EQ(LocalizationCustom::Get("1", Type::Button), "x");
+}
+
+TEST(LocalizationCustom, WhatIsOnTheScreenFollowsTheLanguage) {
+    auto &title = SceneObject::Create("title"), &field = SceneObject::Create("field");
+    auto& line = SceneObject::Create("line", &field);
+    auto& shown = title.AddComponent<Label>();
+    shown.text("yes");                                             // a label's own text may be the key
+    title.AddComponent<UILocalizeCustom>();
+    auto& written = line.AddComponent<Label>();
+    line.AddComponent<UILocalizeCustom>().key = "473";
+    auto& input = field.AddComponent<TextInput>();
+    input.label = written;
+    input.value("Mimi");
+    title.active(false);
+    LocalizationCustom::SetLanguage("Japanese", Type::Normal);
+    title.active(true);
+    EXPECT_EQ(shown.text(), "はい");
+    EXPECT_EQ(written.text(), "Mimi");                             // what was written stays
+    input.value("");
+    EXPECT_EQ(written.text(), "あなたのなまえ");
 }

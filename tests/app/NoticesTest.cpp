@@ -38,7 +38,8 @@ TEST_F(Notices, GoToThoseForWhomTheyAre) {
         {R"("dispType": 4, "intervalType": 110)", true, "3"},  {R"("dispType": 4, "intervalType": 109)", false, "30"},
         {R"("dispType": 0, "intervalType": 1)", false, "3"},   {R"("dispType": 0, "intervalType": 0)", false, "3"},
         {R"("dispType": 0, "activeFlg": 0)", false, "3"},      {R"("dispType": 0, "textOk": "", "textNg": "")", false, "3"},
-        {R"("dispType": 0, "intervalVolume": 1000)", false, "3"}, {R"("dispType": 5, "intervalType": 0)", true, "3"},
+        {R"("dispType": 0, "intervalVolume": 1000)", false, "3"},
+        {R"("dispType": 5, "intervalType": 0)", true, "3"},
     };
     std::string before;
     for (const auto& [notice, shown, asked] : cases) {

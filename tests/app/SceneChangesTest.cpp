@@ -1,6 +1,7 @@
 #include "Game.h"
 
 #include "app/MainManager.h"
+#include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "engine/Game.h"
@@ -35,7 +36,7 @@ TEST_F(SceneChanges, SaveWhereThePlayerPlays) {
     const struct {
         const char* leaving;
         bool saves;
-    } cases[] = {{"Stage", true}, {"Gallery", false}, {"Title", false}};
+    } cases[] = {{"Stage", true}, {"Cage", true}, {"Gallery", false}, {"Title", false}};
     int coins = 100;
     for (const auto& [leaving, saves] : cases) {
         Go(leaving);
@@ -64,6 +65,19 @@ TEST_F(SceneChanges, TakeOneRequestAtATime) {
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(Get<Panel>("MainManager/Curtain").alpha, 0);
     EXPECT_FALSE(Find("MainManager/Blocker").active());
+}
+
+// A window moves on while its scene ends; nothing of it may stay in the way.
+TEST_F(SceneChanges, EndWindowsInMidMotion) {
+    Go("Stage");
+    Ask("Title");
+    Steps(10);
+    auto& window = Get<MessageWindow>("Stalemate");
+    window.tweenTime = 60;
+    window.Open();
+    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the title");
+    EXPECT_FALSE(Find("MainManager/Blocker").active());
+    Steps(60);
 }
 
 TEST(BackKey, ActsOnceASecond) {
