@@ -1,4 +1,5 @@
 // The program: reads its options and plays.
+#include "app/MainManager.h"
 #include "engine/Device.h"
 #include "engine/Driver.h"
 #include "engine/Files.h"
@@ -28,7 +29,7 @@ const struct {
     std::string Options::*text;
     bool Options::*flag;
 } kOptions[] = {
-    {"--scene", "NAME", "begins with this scene: Gallery shows what the engine can do", &Options::scene, nullptr},
+    {"--scene", "NAME", "begins with this scene: Cage is the home, Gallery shows what the engine can do", &Options::scene, nullptr},
     {"--stage", "N", "opens the puzzle with this stage", &Options::stage, nullptr},
     {"--script", "FILE", "plays a written script; its commands stand below", &Options::script, nullptr},
     {"--data", "DIR", "keeps everything of the player in this folder", &Options::data, nullptr},
@@ -90,7 +91,10 @@ int Play(const Options& options) {
         Random::Seed(std::strtoull(options.seed.c_str(), nullptr, 10));
     }
     ReadyWindow::SameStage = std::atoi(options.stage.c_str());
-    const std::string& scene = options.stage.empty() ? options.scene : "Stage";
+    std::string scene = options.stage.empty() ? options.scene : "Stage";
+    if (scene == "Cage") {                       // home is the player's: the start brings that state, then leads there
+        MainManager::firstScene = std::exchange(scene, "Start");
+    }
     if (!World::LoadScene(scene)) {
         std::fprintf(stderr, "there is no scene %s\n", scene.c_str());
         return 1;

@@ -80,7 +80,9 @@ void CageManager::CreateCat() {
         CatManager& actor = CreateActor("Cat" + NumberText(cat.item_id), cat.item_id, cat.state03);
         actor.scale(cat.state05 == 2 ? CatManager::BabyScale : 1);
         actor.SetCityLove(cat.state06);
-        actor.SetCatEffect(GetEquipEffectId(effects, cat.item_id, cat.state03));
+        if (const int effect = GetEquipEffectId(effects, cat.item_id, cat.state03); effect && lives) {
+            actor.SetCatEffect(effect);
+        }
         catList.emplace_back(actor);
         if (lives && CheckCatCapacity(n)) {
             actor.object().active(true);

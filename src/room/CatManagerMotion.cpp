@@ -219,7 +219,7 @@ std::string CatManager::SoftenedName() const {
         return name + "_" + settling;
     }
     if (!row.spriteNameList[1] || !row.loop) {
-        return blinkTimer < blink ? name + row.spriteNameList[0] + "-blink" : "";
+        return name + row.spriteNameList[0] + (blinkTimer < blink ? "-blink" : "-still");
     }
     const float byTime = float(spriteIndex) + changeTimer / row.changeTime;
     const float frames = row.stride > 0 ? (way - std::floor(way)) * 2 : byTime;

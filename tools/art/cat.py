@@ -87,7 +87,7 @@ def between(a, b, t, lift=0):
 
 def poses():
     rows = load("poses.jsonc")
-    frames, softly, ways, blinks = (rows.pop(k) for k in ("frames", "softly", "ways", "blinks"))
+    frames, softly, ways, stills = (rows.pop(k) for k in ("frames", "softly", "ways", "stills"))
     for k, r in rows.items():
         if "like" in r:
             if r["like"] not in rows:
@@ -107,10 +107,11 @@ def poses():
     for name in frames:
         if name not in rows:
             raise mistake("poses.jsonc", "frames", f'frame {frames.index(name)+1}: there is no pose "{name}"')
-    # What softens the frames: steps from each frame of a movement to the other one, ways between postures, blinks.
+    # What softens the frames: steps from each frame of a movement to the other one, ways between postures, standing still.
     steps = {name: name for name in ways}
-    for name in blinks:
-        steps[f"{frames.index(name)+1}-blink"] = f"{name} blink"
+    for frame, name in stills.items():
+        number = frames.index(frame) + 1
+        steps |= {f"{number}-still": name, f"{number}-blink": f"{name} blink"}
         rows[f"{name} blink"] = {**rows[name], "eyes": "closed"}
     for name, (count, lift) in softly.items():
         for a, b in ((f"{name}-a", f"{name}-b"), (f"{name}-b", f"{name}-a")):
