@@ -174,6 +174,7 @@ private:
     void StartWalk() { SetRandomVelocity(1); }
     void StartRun() { SetRandomVelocity(4); }
     void SetRandomVelocity(float factor);
+    void FindWay();
     void Move(bool turns);
     void Munch(const char* sound);
 

@@ -63,6 +63,7 @@ void CatManager::SetMoveAction() {
         (this->*row.begin)();
     }
     if (animator) {
+        animator->SetFloat("pace", 1);
         animator->Play(row.look);
     }
     ChangeAnimator();
@@ -76,6 +77,20 @@ void CatManager::SetRandomVelocity(float factor) {
     };
     const float x = speed(), y = speed();
     velocity = Vec3(x, y, 0) * Scale * factor;
+    FindWay();
+}
+
+// Nobody walks through a wall, a cupboard or another cat: it turns to where there is room.
+void CatManager::FindWay() {
+    constexpr float ahead = 0.4f;
+    const Vec3 from = object().localPosition();
+    const Vec3 upDown{velocity.x, -velocity.y, 0};
+    for (const Vec3& way : {velocity, upDown, -upDown, -velocity}) {
+        if (IsFree(from + way * ahead)) {
+            velocity = way;
+            break;
+        }
+    }
     SetDirection(velocity.x);
 }
 
@@ -97,15 +112,7 @@ void CatManager::Move(bool turns) {
     const float seconds = motionTimer < motionTime ? motionTimer - prevMotionTimer : motionTime - prevMotionTimer;
     const Vec3 from = object().localPosition();
     if (turns && !IsFree(from + velocity * seconds) && IsFree(from)) {
-        // Nobody walks through a wall, a cupboard or another cat: it turns to where there is room.
-        constexpr float ahead = 0.4f;
-        for (const Vec3& way : {Vec3(velocity.x, -velocity.y, 0), Vec3(-velocity.x, velocity.y, 0), -velocity}) {
-            if (IsFree(from + way * ahead)) {
-                velocity = way;
-                SetDirection(velocity.x);
-                break;
-            }
-        }
+        FindWay();
     }
     const Vec3 to = from + velocity * seconds;
     if (IsInside(to) || !IsInside(from)) {
@@ -114,7 +121,11 @@ void CatManager::Move(bool turns) {
     if (Row().stride > 0) {
         constexpr float mostStrides = 3.2f;              // a second
         const float speed = std::max(std::abs(velocity.x), std::abs(velocity.y) * 0.7f) / Scale;
-        way += std::min(speed / Row().stride, mostStrides) * seconds;
+        const float pace = std::min(speed / Row().stride, mostStrides);
+        way += pace * seconds;
+        if (animator) {
+            animator->SetFloat("pace", pace);
+        }
     }
 }
 void CatManager::WalkStep() {
