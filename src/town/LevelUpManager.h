@@ -1,0 +1,45 @@
+// The star level: a new one is celebrated in the stage's result, with a reward and now and then news of what it opens.
+// A stage brings one level at most; the next one follows with the next stage.
+//
+// The result asks LevelUp, and calls Open when its stars have landed. From there on the windows lead on: Create, Close,
+// CheckUnlock, and at the end StageModeManager::CloseLevelUpAnime.
+#pragma once
+
+#include "engine/Component.h"
+
+class Label;
+class MessageWindow;
+class Sprite;
+
+class LevelUpManager : public Component {
+public:
+    struct LevelUnlock {
+        int level = 0;
+        std::string text, spriteName;            // text keys of the message and of the picture's name
+        Link<SceneObject> dispObject;            // shown with it
+        bool isDeleted = false;                  // no longer told
+        Link<SceneObject> sendObject;
+        std::string methodName, stringParam;     // called there
+        FIELDS(LevelUnlock, level, text, spriteName, dispObject, isDeleted, sendObject, methodName, stringParam)
+    };
+
+    void LevelUp();                              // the player may have enough stars now
+    bool levelUp = false;                        // yes
+
+    void Open();
+    void Create();                               // fills the window and gives the reward
+    void Close();
+    void CheckUnlock();
+    void Finish();
+
+    // Set in the scene.
+    Link<SceneObject> activeFalsePanel;          // blocks everything else meanwhile
+    Link<MessageWindow> levelUpWindow, levelUpUnlockWindow;
+    Link<Label> levelText, itemNumText;
+    Link<Sprite> itemSprite, unlockItemSprite;
+    std::vector<LevelUnlock> levelUnlockList;
+
+    FIELDS(LevelUpManager, levelUp, activeFalsePanel, levelUpWindow, levelUpUnlockWindow, levelText, itemNumText, itemSprite,
+           unlockItemSprite, levelUnlockList)
+    CALLS(LevelUpManager, Open, Create, Close, CheckUnlock, Finish)
+};
