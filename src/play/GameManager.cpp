@@ -1,14 +1,51 @@
 #include "play/GameManager.h"
 
+#include "app/MessageWindow.h"
+#include "engine/Input.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "play/ResultWindow.h"
 #include "play/Score.h"
 #include "play/StageModeManager.h"
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/Effect.h"
+#include "stage/StageData.h"
+#include "stage/WorldManager.h"
 
 COMPONENT(GameManager)
 
-void GameManager::Init() { blockManager->Init(); }
+namespace {
+constexpr int SkipFrame = 5;
+}
+
+void GameManager::OnStart() {
+    InitWindow();
+    InitBlockReleaseBonus();
+}
+void GameManager::Init() {
+    InitBlockManager();
+    InitWindow();
+}
+void GameManager::InitBlockManager() { blockManager->Init(); }
+
+void GameManager::InitWindow() {
+    if (resultWindow) {
+        resultWindow->InitOpenAnimation();
+    }
+    if (resultLogo) {
+        resultLogo->object().active(true);
+        resultLogo->alpha(0);
+    }
+    std::string number = std::to_string(WorldManager::GetStageNumber());
+    bool rival = StageModeManager::BattleFlag || StageModeManager::GuildFlag;
+    if (stageNoLabel) {
+        stageNoLabel->text(rival ? "" : StageData::endlessEventFlag ? "Event" : "Stage" + number);
+    }
+    if (stageNoLabel2 && !rival && !StageData::endlessEventFlag) {
+        stageNoLabel2->text("Stage " + number);
+    }
+}
 
 void GameManager::InitBlockReleaseBonus() {
     blockManager->blockReleaseFuncs.Remove(object(), "BlockReleaseBonus");
@@ -20,7 +57,6 @@ void GameManager::InitBlockReleaseBonus() {
         timeGauge->stop = true;
     }
 }
-
 void GameManager::BlockReleaseBonus() {
     if (!score) {
         return;
@@ -44,5 +80,29 @@ void GameManager::StopFinish() {
     blockManager->stopFlag = false;
     if (timeGauge) {
         timeGauge->stop = timeStopTemp;
+    }
+}
+
+bool GameManager::ResultShown() const { return resultWindow && resultWindow->object().activeInHierarchy(); }
+
+void GameManager::UpdateMenuWindow() {
+    if (!menuWindow) {
+        return;
+    }
+    if (menuWindow->isAnimated()) {
+        skipFrame = SkipFrame;
+    } else if (skipFrame > 0) {
+        skipFrame--;
+    } else if (Input::WentDown(Key::Back)) {
+        skipFrame = SkipFrame;
+        if (ResultShown() || resultFlag) {
+            return;
+        }
+        if (menuWindow->openFlag()) {
+            menuWindow->Close();
+        } else if (!blockManager->stopFlag) {
+            menuWindow->Open();
+            Stop();
+        }
     }
 }

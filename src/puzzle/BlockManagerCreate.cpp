@@ -285,7 +285,7 @@ void BlockManager::PlaceBoosters() {
             if (stageModeManager) {
                 stageModeManager->restTouchPlus += kMovesOfBooster;
                 if (stageModeManager->restTouchInit && stageModeManager->restTouchTotal > 0) {
-                    stageModeManager->restTouch(stageModeManager->restTouchValue + stageModeManager->restTouchPlus);
+                    stageModeManager->restTouch(stageModeManager->restTouch() + stageModeManager->restTouchPlus);
                 }
             }
             continue;

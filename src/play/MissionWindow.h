@@ -1,0 +1,30 @@
+// Tells the goals of the stage in words, for two seconds before the first move.
+#pragma once
+
+#include "engine/Component.h"
+
+class BlockManager;
+class MessageWindow;
+class StageModeManager;
+
+class MissionWindow : public Component {
+public:
+    void Open();
+
+    // Stages that teach tell them only to those who have passed them.
+    static const std::vector<int> TutorialStageList, TutorialDifficultStageList;
+
+    // ---- set in the scene
+    Link<MessageWindow> window;
+    Link<BlockManager> blockManager;
+    Link<StageModeManager> stageModeManager;
+
+    void OnStep() override;
+
+    FIELDS(MissionWindow, window, blockManager, stageModeManager)
+
+private:
+    std::string Text() const;
+    static constexpr float closeTime = 2;
+    float timer = 0;
+};
