@@ -184,7 +184,8 @@ private:
     void ShowLife();
     void UpdateLoopPlateAnimation();
     void UpdateLock2();
-    void SwapCombination();                       // special blocks that the player has put together
+    void SwapCombination(Block& partner);         // special blocks that the player has put together
+    void Arm(Type armed);                         // it becomes one that goes off at the next judge
 
     static constexpr float bounceTime = 0.35f;    // of a swap that is no move
     bool swapSuccess = false;

@@ -79,10 +79,11 @@ void Block::SwapFinish() {
             (this->*picture)->depth((original.*picture)->depth());
         }
     }
-    if (userSwap && swapSuccess && swapBlock) {
-        SwapCombination();
+    if (std::exchange(userSwap, false) && swapSuccess && swapBlock->status() == Status::Wait) {    // both are there
+        Block &target = swapTarget ? *this : *swapBlock, &start = *target.swapBlock;
+        target.SwapCombination(start);
+        start.SwapCombination(target);
     }
-    userSwap = false;
     if (attribute().emptyFlag) {
         blockManager->BlockReleaseAndCreate(indexX, indexY);
     }

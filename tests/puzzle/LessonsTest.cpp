@@ -20,6 +20,7 @@ const Lesson kLessons[] = {
     {4, {{{3, 5}, {4, 5}, BlockType::Bomb}, {{4, 5}, {4, 6}, BlockType::Normal, BlockType::Bomb}}},
     {5, {{{4, 4}, {4, 5}, BlockType::SameColorRelease},
          {{4, 4}, {4, 5}, BlockType::Normal, BlockType::SameColorRelease}}},
+    {6, {{{4, 6}, {4, 5}}}},
     {10, {{{4, 4}, {4, 5}}}},
     {34, {{{7, 1}, {7, 2}}}},
 };
