@@ -91,3 +91,18 @@ protected:
     void RemoveDuplicate() override { this->object().Destroy(); }
 };
 }
+
+namespace Velm {
+// Keeps its object across scene changes; any number of them may do so.
+class DontDestroyGameObject : public Component {
+public:
+    void OnWake() override { object().KeepAcrossScenes(); }
+    FIELDS(DontDestroyGameObject)
+};
+
+// Of several objects that carry this, the first one stays.
+class UniqueGameobject : public Singleton<UniqueGameobject> {
+public:
+    FIELDS(UniqueGameobject)
+};
+}

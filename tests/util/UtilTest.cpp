@@ -1,10 +1,17 @@
+#include "Game.h"
+
 #include "engine/Game.h"
+#include "util/AdjustAspect.h"
 #include "util/CallMethod.h"
 #include "util/Collection.h"
 #include "util/Ease.h"
+#include "util/Extension.h"
 #include "util/GameObjectExtensions.h"
+#include "util/PhoneDialogs.h"
 #include "util/Singleton.h"
 #include "util/StringCustom.h"
+#include "util/TextFiles.h"
+#include "util/Timing.h"
 #include "util/TransformExtension.h"
 #include "util/Version.h"
 
@@ -25,6 +32,15 @@ public:
     FIELDS(ThePart)
 };
 COMPONENT(ThePart)
+
+class Hearing : public Component {
+public:
+    void Hear(const std::string& text) { last = text; }
+    std::string last;
+    FIELDS(Hearing, last)
+    CALLS(Hearing, Hear)
+};
+COMPONENT(Hearing)
 
 using Velm::StringCustom;
 
@@ -117,4 +133,43 @@ TEST(Ease, StaysWithinItsEnds) {
     EXPECT_NEAR(Ease::InBack(0.f, 10.f, 0.5f), -0.87698, 1e-4);
     EXPECT_NEAR(Ease::OutBack(0.f, 10.f, 0.5f), 10.87698, 1e-4);
     EXPECT_FLOAT_EQ(Ease::OutBack(5.f, 1.f, 3.f), 1);
+}
+
+TEST(AdjustAspect, LeavesBarsWhereTheScreenIsTooLongOrTooWide) {
+    struct { Vec2 screen; Rect view; } rows[] = {
+        {{1080, 2400}, {0, 0.1f, 1, 0.8f}},
+        {{1536, 2048}, {0.125f, 0, 0.75f, 1}},
+        {{1080, 1920}, {0, 0, 1, 1}},
+        {{2400, 1080}, {0.3734375f, 0, 0.253125f, 1}},
+    };
+    for (auto& row : rows) {
+        Rect view = Vm::AdjustAspect::Viewport(row.screen, 9, 16);
+        EXPECT_NEAR(view.x, row.view.x, 1e-5);
+        EXPECT_NEAR(view.y, row.view.y, 1e-5);
+        EXPECT_NEAR(view.width, row.view.width, 1e-5);
+        EXPECT_NEAR(view.height, row.view.height, 1e-5);
+    }
+}
+
+TEST(SpeedPerTime, ARangeWithoutWidthTakesThatOfTheFirstValue) {
+    Velm::SpeedPerTime speed(2, 10), open;
+    EXPECT_EQ(speed.Speed(1), 5);
+    EXPECT_TRUE(speed.RangeDistance(10));
+    EXPECT_FALSE(speed.RangeDistance(10, false));
+    EXPECT_FALSE(speed.RangeDistance(-10.5f));
+    EXPECT_TRUE(open.RangeDistance(3));
+    EXPECT_FALSE(open.RangeDistance(4));
+}
+
+TEST(PhoneDialogs, APressedButtonCallsItsObjectWithItsValue) {
+    auto& object = SceneObject::Create("object");
+    auto& heard = object.AddComponent<Hearing>();
+    auto& dialog = SceneObject::Create("dialog").AddComponent<Velmora::Android::Dialog::SimpleDialog>();
+    dialog.positive = {"Yes", object, "Hear", "7"};
+    dialog.open = true;
+    Steps(2);
+    ASSERT_EQ(TestDevice::Current().questions.size(), 1u);
+    TestDevice::Current().Answer("Yes");
+    Steps(2);
+    EXPECT_EQ(heard.last, "7");
 }

@@ -1,0 +1,4 @@
+#include "util/Singleton.h"
+
+COMPONENT(Velm::DontDestroyGameObject)
+COMPONENT(Velm::UniqueGameobject)
