@@ -113,6 +113,7 @@ public:
     bool rebornLockFlag = false;
     int RebornCount() const { return rebornCount; }
     void RebornCount(int count);                  // 3: closed
+    bool rebornClosed() const { return rebornCount == 3; }
     bool lock2Flag() const { return lock2FlagValue; }
     void lock2Flag(bool on);
     int lock2AngleType() const { return lock2AngleTypeValue; }     // quarter turns; even: only swaps within the column
@@ -129,6 +130,7 @@ public:
     void lineFlag(bool on);
     bool lineXFlag = false, lineYFlag = false, lineDispFlag = false;
     void SetLineSprite();
+    void PointTo(int x, int y);                   // its arrow, to the next cell of the belt
 
     // ---- doors, clovers, flowers
     bool lockDoorFlag = false;

@@ -21,7 +21,6 @@
 
 class BlackHole;
 class BoardTray;
-class BreathMoveColor;
 class DamageEffect;
 class LineReleaseEffect;
 class MessageWindow;
@@ -132,12 +131,7 @@ public:
     void FinishMoves5Left();
 
     // ---- doors, clovers, hungry blocks and flowers
-    struct DoorBlock {
-        Link<Block> block;
-        int refNum = 0;                                // doors that hold it shut
-    };
-    std::vector<Link<LockDoor>> lockDoorList;
-    std::vector<DoorBlock> doorBlockAll;
+    std::vector<Link<LockDoor>> lockDoorList;          // those that are shut
     int keyCreateNum = 0;                              // keys that fall in again
     void SetLockDoor(Block& startBlock, int x, int y, int needScore, LockDoor::LockType lockType,
                      LockDoor::FieldType fieldType);
@@ -159,7 +153,9 @@ public:
         int move = 0;                                  // which way; the ring's radius
     };
     std::vector<LineBlock> lineBlockList, squareBlockList;
-    Link<BreathMoveColor> lineMoveColor;               // all arrows breathe like this one
+    struct Place {
+        int x, y;
+    };
     void AddLineBlock(Block& block, bool moveX, int move);
     void AddSquareBlock(Block& block, bool moveX, int move);
     void SetLineSprite();
@@ -290,14 +286,14 @@ private:
     void MoveByItself(Block& block);
     void ChangeColorByItself(Block& block);
     bool SwapByItself(Block& block, Block* other);
+    Block* AnyNeighbor(const Block& block) const;      // by chance; none beside the board
     bool CountDown(Block& block);                      // true: a bomb went off
 
     // doors, belts, holes
     void CreateLockDoorField(LockDoor& door);
     void ChangeLockDoorFlag(LockDoor& door, bool lockFlag);
     void ChangeLockDoorBlock(LockDoor& door, bool lockFlag);
-    bool CheckSquareAndLine(const std::vector<LineBlock>& list, const Block& block, bool moveX, int move,
-                            bool square) const;
+    void MoveStart(const std::vector<Place>& way);
 
     bool firstCreate = true;
     std::vector<int> topRows;                          // of each column: where its first cell lies that is no wall

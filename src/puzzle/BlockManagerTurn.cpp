@@ -57,6 +57,11 @@ void BlockManager::UpdateCombo() {
     judgeTimingCallMethodList.Run();
 }
 
+Block* BlockManager::AnyNeighbor(const Block& block) const {
+    auto way = kWays[Random::Range(0, int(std::size(kWays)))];
+    return GetBlock(block.indexX + way.x, block.indexY + way.y);
+}
+
 bool BlockManager::SwapByItself(Block& block, Block* other) {
     if (!other || other == &block || other->status() != Block::Status::Wait || !other->canBeCarried() ||
         other->timeBombCount == 1) {
@@ -76,8 +81,7 @@ void BlockManager::MoveByItself(Block& block) {
     for (int tries = 0; tries < kTries; tries++) {
         Block* other;
         if (rules.autoMoveFlag) {
-            auto way = kWays[Random::Range(0, int(std::size(kWays)))];
-            other = GetBlock(block.indexX + way.x, block.indexY + way.y);
+            other = AnyNeighbor(block);
         } else {
             int y = Random::Range(0, blockTotalY), x = Random::Range(0, blockTotalX);
             other = GetBlock(x, y);

@@ -45,7 +45,6 @@ struct BlockPictures {
     inline static const Names spriteNamesLoopPlate{"block_37_1", "block_37_2", "block_37_3", "block_37_4",
                                                    "block_37_5", "block_37_6", "block_37_7", "block_37_8"};
     static const Names& LoopPanelSprite() { return spriteNamesLoopPlate; }
-    inline static const std::string spriteNameSquareLine = "block_32_1", spriteNameSquareLineArrow = "direction_2";
 
     // ---- flowers: a coloured one has another number, and its colour behind
     inline static const Names spriteNamesSeed{"block_35_1", "block_35_2", "block_35_3"};           // by SeedType

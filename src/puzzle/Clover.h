@@ -12,11 +12,12 @@ class Clover : public Component {
 public:
     struct Leaf {
         Link<Sprite> sprite;
+        Link<Particles> particle;                      // it falls to pieces
         int color = 0;                                 // the block's colour + 1
         bool breakFlag = false, broken = false;        // marked; gone
-        FIELDS(Leaf, sprite, color, breakFlag, broken)
+        FIELDS(Leaf, sprite, particle, color, breakFlag, broken)
     };
-    std::vector<Leaf> leafList;                        // the first four count
+    std::vector<Leaf> leafList;
     Link<Particles> parfectParticle;
     Link<Block> blockRef;
     Link<Sprite> spriteRef;
@@ -28,4 +29,8 @@ public:
     void ColorBreak();                                             // takes the marked ones
 
     FIELDS(Clover, leafList, parfectParticle)
+
+private:
+    void ShowLeaf(Leaf& leaf);
+    void Collect();
 };

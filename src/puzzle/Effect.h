@@ -17,7 +17,12 @@ public:
     Link<Sprite> sprite;
     Link<Tweener> color;                               // how it goes, once it has come
 
-    void TweenEffect(int combo);
+    static constexpr float TIME = 0.3f;                // seconds in which it comes
+
+    void TweenEffect(int combo);                       // so many waves of releases in this turn
 
     FIELDS(Effect, effectLevel, sprite, color)
+
+private:
+    void FinishScale();
 };

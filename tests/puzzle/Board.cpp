@@ -1,8 +1,12 @@
 #include "Board.h"
 
 #include "engine/Game.h"
+#include "engine/Image.h"
+#include "engine/Screen.h"
 #include "engine/Text.h"
 
+#include <algorithm>
+#include <cstdlib>
 #include <map>
 
 namespace {
@@ -34,6 +38,25 @@ Board::Board(std::vector<std::string> rows, int colors) : manager(Open(rows, col
 
 void Board::Wave(int count) {
     Driver::WaitUntil([&] { return manager.comboCount >= count; }, "a wave of releases");
+}
+
+void Board::Watch(const std::string& name, int steps, int every) {
+    const char* folder = std::getenv("SHOTS");
+    constexpr int kWidth = 320, kHeight = 440, kInARow = 6;
+    Image sheet(kWidth * kInARow, folder ? (steps / every + kInARow) / kInARow * kHeight : 0);
+    for (int step = 0; step <= steps; step++) {
+        if (folder && step % every == 0) {
+            Image shot = Screen::Capture({0, 80, 480, 660}, kWidth, kHeight);
+            int x = step / every % kInARow * kWidth, y = step / every / kInARow * kHeight;
+            for (int row = 0; row < kHeight; row++) {
+                std::copy_n(shot.At(0, row), kWidth * 4, &sheet.pixels[std::size_t((y + row) * sheet.width + x) * 4]);
+            }
+        }
+        Game::Step();
+    }
+    if (folder) {
+        sheet.SavePng(std::string(folder) + "/" + name + ".png");
+    }
 }
 
 std::vector<std::string> Board::rows() {

@@ -9,8 +9,6 @@
 #include <string>
 #include <vector>
 
-
-
 struct Cell {
     int x, y;
 };
@@ -23,6 +21,8 @@ public:
     void Drag(Cell from, Cell to) { BlockPlayer::Drag(At(from), At(to)); }
     void Wave(int count = 1);                          // until so many waves of releases have ended
     void Rest() { BlockPlayer::Rest(manager); }
+    // Plays on for so many steps. SHOTS=folder keeps a sheet of pictures of what is seen meanwhile.
+    void Watch(const std::string& name, int steps, int every = 3);
     int score() { return Driver::Get<Score>("Score").currentValue; }
     std::vector<std::string> rows();                   // digits, holes and walls; "?" is anything else
 
