@@ -24,9 +24,11 @@ std::string Call::device() const {
     return "";
 }
 
-Handler FindHandler(std::string_view path) {
+Handler FindHandler(std::string_view path, bool knownPlayer) {
     for (const auto* table : {&stateEndpoints, &accountEndpoints, &playEndpoints})
         if (const auto found = table->find(path); found != table->end()) return found->second;
+    for (const auto* table : {&friendEndpoints, &townEndpoints, &eventEndpoints})
+        if (const auto found = table->find(path); knownPlayer && found != table->end()) return found->second;
     return nullptr;
 }
 
@@ -64,6 +66,10 @@ std::string UserName(const Player& player) {
     return player.state.value("status", Json::object()).value("user_name", "");
 }
 
+std::string Country(const Player& player) {
+    return player.state.value("status", Json::object()).value("country_code", "");
+}
+
 std::int64_t IconId(const Player& player) {
     return std::max<std::int64_t>(1, player.state.value("icon", Json::object()).value("iconId", std::int64_t(1)));
 }
@@ -71,6 +77,30 @@ std::int64_t IconId(const Player& player) {
 void MoveHere(Call& call, const Player& player) {
     call.players.Move(player, call.device());
     call.player.reset();    // was somebody else, or somewhere else
+}
+
+namespace {
+Json Today(const Call& call) {
+    const Json today = call.player->state.value("today", Json::object());
+    return today.value("day", std::int64_t(0)) == Day(call.now) ? today["done"] : Json::object();
+}
+}
+
+bool DoneToday(const Call& call, const std::string& what) { return Today(call).contains(what); }
+
+bool FirstToday(Call& call, const std::string& what) {
+    Json done = Today(call);
+    if (done.contains(what)) return false;
+    done[what] = true;
+    call.player->state["today"] = {{"day", Day(call.now)}, {"done", done}};
+    return true;
+}
+
+int CountToday(const Call& call, std::string_view beginning) {
+    int count = 0;
+    const Json done = Today(call);
+    for (const auto& [name, value] : done.items()) count += name.starts_with(beginning);
+    return count;
 }
 
 }

@@ -34,8 +34,8 @@ struct Call {
 };
 
 using Handler = void (*)(Call&);
-// The endpoints that do more than read out their file; none for the others.
-Handler FindHandler(std::string_view path);
+// The endpoints that do more than read out their file; none for the others. Some do it for known players only.
+Handler FindHandler(std::string_view path, bool knownPlayer);
 
 std::vector<std::string> Split(std::string_view text, char separator);
 std::int64_t ToNumber(std::string_view text);               // 0 when it is no whole number

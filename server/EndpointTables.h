@@ -7,11 +7,20 @@
 
 namespace standin {
 
+// These answer everybody, also a device that has no id yet.
 extern const std::map<std::string_view, Handler> stateEndpoints, accountEndpoints, playEndpoints;
+// These are called for a known player only; others get what the reply file holds.
+extern const std::map<std::string_view, Handler> friendEndpoints, townEndpoints, eventEndpoints;
 
 std::string UserName(const Player& player);
+std::string Country(const Player& player);
 std::int64_t IconId(const Player& player);          // the favourite cat, 1 when none was chosen
 // The player goes on with the device that asks.
 void MoveHere(Call& call, const Player& player);
+
+// What may be done once a day, by any name.
+bool DoneToday(const Call& call, const std::string& what);
+bool FirstToday(Call& call, const std::string& what);               // true once, and then it is done
+int CountToday(const Call& call, std::string_view beginning);       // done under names that begin like this
 
 }

@@ -8,6 +8,14 @@
 namespace fs = std::filesystem;
 namespace standin {
 
+std::optional<std::string> ReadFile(const fs::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    std::error_code missing;
+    std::string bytes(std::size_t(fs::file_size(file, missing)) * !missing, '\0');
+    if (missing || !in.read(bytes.data(), std::streamsize(bytes.size()))) return std::nullopt;
+    return bytes;
+}
+
 // Files are called NAME.VERSION.zip. The folder is read again whenever something in it came or went.
 void Packages::LookAround() {
     std::error_code error;
@@ -38,11 +46,7 @@ std::optional<std::string> Packages::Load(const std::string& name, std::optional
         if (one == found->second.end()) return std::nullopt;
         file = one->second;
     }
-    std::ifstream in(file, std::ios::binary);
-    std::error_code missing;
-    std::string bytes(std::size_t(fs::file_size(file, missing)) * !missing, '\0');
-    if (missing || !in.read(bytes.data(), std::streamsize(bytes.size()))) return std::nullopt;
-    return bytes;
+    return ReadFile(file);
 }
 
 }

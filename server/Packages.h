@@ -9,6 +9,8 @@
 
 namespace standin {
 
+std::optional<std::string> ReadFile(const std::filesystem::path& file);
+
 class Packages {
 public:
     explicit Packages(std::filesystem::path folder) : folder(std::move(folder)) {}

@@ -11,7 +11,7 @@ struct sqlite3;
 
 namespace standin {
 
-using Json = nlohmann::ordered_json;
+using Json = nlohmann::json;
 
 struct Player {
     std::int64_t number = 0;        // the user id that other players see

@@ -1,10 +1,9 @@
 #include "server/Replies.h"
 #include "server/Call.h"
+#include "server/Packages.h"
 
 #include <fmt/format.h>
 
-#include <fstream>
-#include <iterator>
 #include <regex>
 
 namespace fs = std::filesystem;
@@ -40,11 +39,10 @@ constexpr const char* Categories[] = {"Asset", "Localize", "Building", "Item", "
 }
 
 Json Replies::Load(const fs::path& file) const {
-    std::ifstream in(file, std::ios::binary);
-    const std::string text(std::istreambuf_iterator<char>(in), {});
-    if (!in) throw std::runtime_error(file.string() + ": can't be read");
+    const std::optional<std::string> text = ReadFile(file);
+    if (!text) throw std::runtime_error(file.string() + ": can't be read");
     try {
-        return Json::parse(text, nullptr, true, true);
+        return Json::parse(*text, nullptr, true, true);
     } catch (const Json::parse_error& error) {
         throw std::runtime_error(file.string() + ": " + error.what());
     }

@@ -19,6 +19,10 @@ public:
     // Throws with file and line when the file has a mistake.
     std::optional<Json> Read(const std::string& path, std::time_t now) const;
 
+    // The other players, whom neighbours.json makes up, and their homes by name.
+    Json Neighbours() const { return Load(folder / "neighbours.json").at("neighbours"); }
+    Json Homes() const { return Load(folder / "neighbours.json").at("homes"); }
+
     // The master data of one category (1 to 10): its version and its rows in the form in which they are sent.
     struct Master {
         int version = 0;

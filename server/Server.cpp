@@ -12,10 +12,8 @@
 #include <chrono>
 #include <condition_variable>
 #include <cstdio>
-#include <fstream>
 #include <map>
 #include <mutex>
-#include <regex>
 #include <thread>
 
 using namespace standin;
@@ -37,7 +35,7 @@ struct Reply {
 
 struct Server::Inside {
     explicit Inside(const Options& options)
-        : clock(options.clock), content(options.content), packages(options.content + "/packages"), replies(options.replies),
+        : options(options), packages(options.content + "/packages"), replies(options.replies),
           players(options.data) {}
 
     void Serve(const httplib::Request& request, const std::string& form, httplib::Response& response);
@@ -45,10 +43,9 @@ struct Server::Inside {
     Reply FindPackage(const std::string& name, const std::string& version);
     Reply FindPromotion(const std::string& path);
     Reply FindReply(const Request& request);
-    std::time_t Now() const { return clock ? std::time_t(clock()) : std::time(nullptr); }
+    std::time_t Now() const { return options.clock ? std::time_t(options.clock()) : std::time(nullptr); }
 
-    std::function<double()> clock;
-    std::string content;
+    const Options options;
     Packages packages;
     Replies replies;
     std::mutex playersMutex;        // one request at a time may change what players have
@@ -77,24 +74,23 @@ Reply Server::Inside::FindPackage(const std::string& name, const std::string& ve
 // Icon_1 to Icon_10 each have a link and a picture of another game. Here all of them are this one.
 Reply Server::Inside::FindPromotion(const std::string& path) {
     if (path.ends_with("/url.txt")) return {200, "https://velmora.example/\n", "text/plain"};
-    std::ifstream file(content + "/resources/icon_app.png", std::ios::binary);
-    if (!path.ends_with("/icon.png") || !file) return {404, "no such promotion", "text/plain"};
-    return {200, std::string(std::istreambuf_iterator<char>(file), {}), "image/png"};
+    const auto picture = ReadFile(options.content + "/resources/icon_app.png");
+    if (!path.ends_with("/icon.png") || !picture) return {404, "no such promotion", "text/plain"};
+    return {200, *picture, "image/png"};
 }
 
 Reply Server::Inside::FindReply(const Request& request) {
     const std::time_t now = Now();
-    std::optional<Json> reply = replies.Read(request.path, now);
-    const Handler handler = FindHandler(request.path);
-    if (!reply && !handler) return {404, "no such endpoint", "text/plain"};
-
-    Call call{request.form, players, replies, now, reply.value_or(Json::object())};
-    if (handler) {
-        std::lock_guard lock(playersMutex);
-        if (const std::string device = call.device(); !device.empty()) call.player = players.Find(device);
+    const std::optional<Json> file = replies.Read(request.path, now);
+    Call call{request.form, players, replies, now, file.value_or(Json::object())};
+    std::lock_guard lock(playersMutex);
+    if (const std::string device = call.device(); !device.empty()) call.player = players.Find(device);
+    if (const Handler handler = FindHandler(request.path, call.player.has_value())) {
         const Json before = call.player ? call.player->state : Json();
         handler(call);
         if (call.player && call.player->state != before) players.Save(*call.player);
+    } else if (!file) {
+        return {404, "no such endpoint", "text/plain"};
     }
     const Json common = {{"eof", true}, {"error", ""}, {"serverDateTime", DateText(now)}};
     for (const auto& [key, value] : common.items())

@@ -56,6 +56,12 @@ Json Reply(const Server& server, const std::string& path, const Form& form) {
     return Json::parse(got.text, nullptr, false);
 }
 
+// A player as the server meets one: the first upload has no device id yet.
+std::string NewPlayer(const Server& server, Form form = {}) {
+    form.insert(form.begin(), {"device_id", ""});
+    return Reply(server, "/user/updateUserStatus", form)["deviceId"];
+}
+
 struct Folder {
     fs::path path = fs::temp_directory_path() / ("server-test-" + std::to_string(getpid()));
     Folder() { fs::create_directories(path); }
@@ -89,42 +95,46 @@ constexpr const char* Endpoints[][2] = {
     {"/battle/LoadEventUserRank", "EventUserRankDtoList"}, {"/battle/insertEventUserScore", ""},
     {"/battle/loadBadgeRankingList", "rankList"}, {"/battle/loadNadeEsaRank", "rankList"},
     {"/battle_w/loadEventInfo", "isTtlStart"}, {"/battle_w/loadEventRewards", "eventRewardList"},
-    {"/battle_w/loadEventUserRank", "eventRankList"}, {"/battle_w/insertUserScore", ""}, {"/battle_w/loadDateTime", ""},
-    {"/battle_3/loadEventInfo", "isTtlStart"}, {"/battle_3/loadEventRewards", "eventRewardList"},
-    {"/battle_3/loadEventUserRank", "eventRankList"}, {"/battle_3/insertUserScore", ""},
-    {"/battle_r/loadEventInfo", "isTtlStart"}, {"/battle_r/loadEventRewards", "eventRewardList"},
-    {"/battle_r/loadEventUserRank", "eventRankList"}, {"/battle_r/insertUserScore", ""},
-    {"/guild_2/my", "guild_user_List guild_list"}, {"/guild_2/league", ""}, {"/guild_2/top", "guild_list"},
-    {"/guild_2/guild", "guild_user_List"}, {"/guild_2/list", ""}, {"/guild_2/mlist", ""}, {"/guild_2/pic", "guild_list"},
-    {"/guild_2/gen", ""}, {"/guild_2/del", ""}, {"/guild_2/inj", ""}, {"/guild_2/wtd", ""}, {"/guild_2/ing", ""},
-    {"/guild_2/rank", ""}, {"/guild_2/evInfo", "isTtlStart"}, {"/guild_2/loadEventRewards", "eventRewardList"},
+    {"/battle_w/loadEventUserRank", "eventRankList"}, {"/battle_w/insertUserScore", ""},
+    {"/battle_w/loadDateTime", ""}, {"/battle_3/loadEventInfo", "isTtlStart"},
+    {"/battle_3/loadEventRewards", "eventRewardList"}, {"/battle_3/loadEventUserRank", "eventRankList"},
+    {"/battle_3/insertUserScore", ""}, {"/battle_r/loadEventInfo", "isTtlStart"},
+    {"/battle_r/loadEventRewards", "eventRewardList"}, {"/battle_r/loadEventUserRank", "eventRankList"},
+    {"/battle_r/insertUserScore", ""}, {"/guild_2/my", "guild_user_List guild_list"}, {"/guild_2/league", ""},
+    {"/guild_2/top", "guild_list"}, {"/guild_2/guild", "guild_user_List"}, {"/guild_2/list", ""},
+    {"/guild_2/mlist", ""}, {"/guild_2/pic", "guild_list"}, {"/guild_2/gen", ""}, {"/guild_2/del", ""},
+    {"/guild_2/inj", ""}, {"/guild_2/wtd", ""}, {"/guild_2/ing", ""}, {"/guild_2/rank", ""},
+    {"/guild_2/evInfo", "isTtlStart"}, {"/guild_2/loadEventRewards", "eventRewardList"},
     {"/guild_2/loadEventUserRank", "eventRankList"}, {"/guild_2/sendScore", ""}, {"/Post/CheckPost", "request letter"},
     {"/Post/CheckRequest", "request"}, {"/Post/CheckLetter", "letter"}, {"/Post/InsertRequest", ""},
-    {"/Post/GetRequestList", "request dailyLimit"}, {"/Post/ExecuteRequest", "result dailyLimit"}, {"/User/SetIconId", ""},
-    {"/User/SetComment", ""}, {"/User/SetUserIcon", ""}, {"/User/SendCrashLog", ""}, {"/User/InsertAdvertisingId", ""},
-    {"/Friend/GetFriendList", "friendInfo otherFriendInfo int1"}, {"/Friend/GetRecommendedFriend", "friendInfo"},
-    {"/Friend/LoadMstFriendShop", "friendShop int1 int2"}, {"/Friend/BuyFriendShop", "friendShop int1 int2"},
-    {"/Friend/GetVisitedHistory", "friendInfo"}, {"/Friend/GetVoteData", "voteFloor"}, {"/Friend/ResetVoteFloor", ""},
+    {"/Post/GetRequestList", "request dailyLimit"}, {"/Post/ExecuteRequest", "result dailyLimit"},
+    {"/User/SetIconId", ""}, {"/User/SetComment", ""}, {"/User/SetUserIcon", ""}, {"/User/SendCrashLog", ""},
+    {"/User/InsertAdvertisingId", ""}, {"/Friend/GetFriendList", "friendInfo otherFriendInfo int1"},
+    {"/Friend/GetRecommendedFriend", "friendInfo"}, {"/Friend/LoadMstFriendShop", "friendShop int1 int2"},
+    {"/Friend/BuyFriendShop", "friendShop int1 int2"}, {"/Friend/GetVisitedHistory", "friendInfo"},
+    {"/Friend/GetVoteData", "voteFloor"}, {"/Friend/ResetVoteFloor", ""},
     {"/Friend/CheckVisitedUser2", "friendInfo int1 int2"},
-    {"/Friend/OpenFriend2", "friendPoint visitedFlag receiveReward lastShopId"}, {"/Friend/SearchFriend2", "friendInfo"},
-    {"/Friend/GetStampData2", "stampData now"}, {"/Friend/AddFriend2", "int1"},
+    {"/Friend/OpenFriend2", "friendPoint visitedFlag receiveReward lastShopId"},
+    {"/Friend/SearchFriend2", "friendInfo"}, {"/Friend/GetStampData2", "stampData now"},
+    {"/Friend/AddFriend2", "int1"},
     {"/Friend/GetCityData2", "building decoration interior maker goods catEffect catExtra userName extensionFloor"},
     {"/Friend/VisitFriend2", ""}, {"/Friend/StrokeAnimal2", ""}, {"/Friend/VoteFloor2", ""},
     {"/Friend/GetVisitor", "friendInfo"}, {"/Friend/FinishVisitor", ""},
     {"/Friend/GetStampShop", "stampList buyStampList stampShopList friendCoin"},
     {"/Friend/BuyStampShop", "stampList resultId"}, {"/Friend/SendStamp3", "friendPoint visitedFlag receiveReward"},
-    {"/Friend/GetCatEffect", "catEffectList friendPoint buyMax"}, {"/Friend/BuyCatEffect", "friendPoint receiveReward"},
-    {"/Friend/GetParadiseReward", ""}, {"/friend/updateUserOuchiInfo", ""}, {"/friend/loadUserOuchiInfo", "cats"},
+    {"/Friend/GetCatEffect", "catEffectList friendPoint buyMax"},
+    {"/Friend/BuyCatEffect", "friendPoint receiveReward"}, {"/Friend/GetParadiseReward", ""},
+    {"/friend/updateUserOuchiInfo", ""}, {"/friend/loadUserOuchiInfo", "cats"},
     {"/friend/loadOuchiUserList", "userList"}, {"/facebook/insertFacebook", ""}, {"/facebook/updateFacebookUser", ""},
     {"/Showroom/GetShowroomData", "userShowroom"}, {"/Shareroom/CreateShareroom", ""},
     {"/Shareroom/GetShareroomData", "userShowroom"}, {"/Babyroom/StartNewBaby", "iconId"},
-    {"/Babyroom/FinishBabyCare", "iconId"}, {"/News/GetNews", "news"}, {"/News/SetRead", ""}, {"/Event/GetEvent", "id"},
-    {"/Event/CreateEventVisitor", "valueList"}, {"/Event/FinishEventVisitor", "valueList"},
+    {"/Babyroom/FinishBabyCare", "iconId"}, {"/News/GetNews", "news"}, {"/News/SetRead", ""},
+    {"/Event/GetEvent", "id"}, {"/Event/CreateEventVisitor", "valueList"}, {"/Event/FinishEventVisitor", "valueList"},
     {"/Event/GetRank", "rankList selfRank selfScore"}, {"/Event/GetEventTutorial", "roomList"},
     {"/Version/GetVersion", "versionList"}, {"/Version/GetMstData", "dataList"}, {"/ad/loadAdTable", "list status"},
-    {"/Account/GetAccount", "exists login"}, {"/Account/SignUp", ""}, {"/Account/Login", ""}, {"/Account/ChangeName", ""},
-    {"/Account/ChangePassword", ""}, {"/Takeover/GetUserFromTakeoverId", "deviceId"}, {"/Takeover/SetTakeoverId", ""},
-    {"/Takeover/ChangeGenerateId", ""}, {"/InstallReferrer/Register", ""},
+    {"/Account/GetAccount", "exists login"}, {"/Account/SignUp", ""}, {"/Account/Login", ""},
+    {"/Account/ChangeName", ""}, {"/Account/ChangePassword", ""}, {"/Takeover/GetUserFromTakeoverId", "deviceId"},
+    {"/Takeover/SetTakeoverId", ""}, {"/Takeover/ChangeGenerateId", ""}, {"/InstallReferrer/Register", ""},
     {"/Paradise/Login", "pointId buildingStatusList point limit levelUp rewardType rewardVolume paradiseTrain"},
     {"/Paradise/AddParadisePoint", "pointId point"},
 };
@@ -134,17 +144,22 @@ constexpr const char* Endpoints[][2] = {
 // A new player has no device id yet and must be answered all the same.
 TEST(Server, AnswersEveryEndpointOfTheGame) {
     Server server;
-    for (const auto& [path, members] : Endpoints) {
-        const Got got = Ask(server.address() + path, {{"device_id", ""}});
+    const std::string known = NewPlayer(server, {{"user_state04", "50"}});
+    const auto check = [&server](const std::string& path, const char* members, const std::string& device) {
+        const Got got = Ask(server.address() + path, {{"device_id", device}});
         ASSERT_EQ(got.status, 200) << path << ": " << got.text;
         EXPECT_TRUE(got.text.starts_with('{') && got.text.ends_with('}')) << path;
         const Json reply = Json::parse(got.text, nullptr, false);
         ASSERT_TRUE(reply.is_object()) << path << ": " << got.text;
         EXPECT_EQ(reply.value("eof", false), true) << path;
-        EXPECT_TRUE(reply.value("error", "?").empty() || std::string(path).find("/Account/") == 0 ||
-                    std::string(path).find("/Takeover/") == 0) << path << ": " << got.text;
+        // An account without a name can't be had; everything else must go well.
+        EXPECT_TRUE(reply["error"] == "" || path.starts_with("/Account/") || path.starts_with("/Takeover/")) << path;
         std::istringstream words(members);
         for (std::string member; words >> member;) EXPECT_TRUE(reply.contains(member)) << path << ": " << member;
+    };
+    for (const auto& [path, members] : Endpoints) {
+        check(path, members, "");
+        check(path, members, known);
     }
     EXPECT_EQ(Ask(server.address() + "/user/loadNothing", {{"device_id", ""}}).status, 404);
 }
@@ -173,8 +188,8 @@ TEST(Server, GivesBackWhatAPlayerUploaded) {
             {"cat_state", "Tama_5_6_7_1_2_3_4_12_0_8&_0_0_1_1_0_0_0_2_-1_0"}, {"building", furniture},
             {"cat_effect", "4_1"}, {"cityPlant", "0_5_-1"}, {"trainReward", "3_7"}, {"city_event", "1&2&3_1&3"}});
         Reply(server, "/User/SetComment", {{"deviceId", device}, {"comment", "にゃあ"}});
-        Reply(server, "/user/updateUserStatus", {{"device_id", device}, {"user_achieve", "3211"}, {"user_items", "4_2_-3"},
-            {"extension_floor", "1,2"}, {"comment", "jp"}});
+        Reply(server, "/user/updateUserStatus", {{"device_id", device}, {"user_achieve", "3211"},
+            {"user_items", "4_2_-3"}, {"extension_floor", "1,2"}, {"comment", "jp"}});
     }
     Server server({.data = folder.path});
     const Json back = Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}});
@@ -200,7 +215,7 @@ TEST(Server, GivesBackWhatAPlayerUploaded) {
 
 TEST(Server, KeepsItsCopyUntilTheGameHasLoadedIt) {
     Server server;
-    const std::string device = Reply(server, "/user/updateUserStatus", {{"device_id", ""}, {"user_achieve", "3"}})["deviceId"];
+    const std::string device = NewPlayer(server, {{"user_achieve", "3"}});
     Reply(server, "/user/updateJoinStatus", {{"device_id", device}, {"building", "1"}});
     server.AskToReload(device);
     EXPECT_EQ(Reply(server, "/user/updateUserStatus", {{"device_id", device}, {"user_achieve", "1"}})["delete_flg"], 1);
@@ -219,8 +234,7 @@ TEST(Server, MovesAPlayerToAnotherDevice) {
     double now = 1.7e9;
     Server server({.clock = [&now] { return now; }});
     const auto play = [&server](const std::string& stars) {
-        const std::string device = Reply(server, "/user/updateUserStatus", {{"device_id", ""}, {"user_name", "P" + stars},
-            {"user_achieve", stars}})["deviceId"];
+        const std::string device = NewPlayer(server, {{"user_name", "P" + stars}, {"user_achieve", stars}});
         Reply(server, "/user/updateJoinStatus", {{"device_id", device}, {"building", stars}});
         return device;
     };
@@ -228,7 +242,8 @@ TEST(Server, MovesAPlayerToAnotherDevice) {
         return Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}}).value("userAchieve", "none");
     };
     const std::string old = play("33"), fresh = play("1");
-    const std::string invitation = Reply(server, "/user/updateUserStatus", {{"device_id", old}, {"user_achieve", "33"}})["resistered_id"];
+    const std::string invitation =
+        Reply(server, "/user/updateUserStatus", {{"device_id", old}, {"user_achieve", "33"}})["resistered_id"];
     const std::string code = Reply(server, "/device/loadChangeCode", {{"device_id", old}})["newDeviceChangeCode"];
     const auto change = [&](const std::string& invitation, const std::string& code, std::string device = "") {
         return Reply(server, "/device/executeDeviceChange", {{"device_id", device.empty() ? fresh : device},
@@ -250,14 +265,21 @@ TEST(Server, MovesAPlayerToAnotherDevice) {
     EXPECT_EQ(Reply(server, "/Account/GetAccount", account)["login"], true);
     const std::string third = play("2");
     EXPECT_EQ(Reply(server, "/Account/GetAccount", {{"generateId", third}, {"name", "mimi"}})["login"], false);
-    EXPECT_NE(Reply(server, "/Account/Login", {{"generateId", third}, {"name", "mimi"}, {"password", "secret1"}})["error"], "");
+    const auto login = [&](const char* password) {
+        return Reply(server, "/Account/Login", {{"generateId", third}, {"name", "mimi"}, {"password", password}});
+    };
+    EXPECT_NE(login("secret1")["error"], "");
     EXPECT_EQ(stars(third), "2");
-    EXPECT_EQ(Reply(server, "/Account/Login", {{"generateId", third}, {"name", "mimi"}, {"password", "Secret1"}})["userName"], "P33");
+    EXPECT_EQ(login("Secret1")["userName"], "P33");
     EXPECT_EQ(stars(third), "33");
 
     Reply(server, "/Takeover/SetTakeoverId", {{"generateId", third}, {"takeoverType", "2"}, {"takeoverId", "77"}});
-    EXPECT_EQ(Reply(server, "/Takeover/GetUserFromTakeoverId", {{"takeoverType", "2"}, {"takeoverId", "77"}})["deviceId"], third);
-    EXPECT_EQ(Reply(server, "/Takeover/GetUserFromTakeoverId", {{"takeoverType", "1"}, {"takeoverId", "77"}})["deviceId"], "");
+    const auto linked = [&server](const char* type) {
+        return Reply(server, "/Takeover/GetUserFromTakeoverId",
+                     {{"takeoverType", type}, {"takeoverId", "77"}})["deviceId"];
+    };
+    EXPECT_EQ(linked("2"), third);
+    EXPECT_EQ(linked("1"), "");
     Reply(server, "/Takeover/ChangeGenerateId", {{"generateId", old}, {"takeoverType", "2"}, {"takeoverId", "77"}});
     EXPECT_EQ(stars(old), "33");
 }
@@ -267,8 +289,9 @@ TEST(Server, GivesOneLoginBonusADay) {
     const double start = double(std::mktime(&noon));
     double now = start;
     Server server({.clock = [&now] { return now; }});
-    const std::string device = Reply(server, "/user/updateUserStatus", {{"device_id", ""}})["deviceId"];
-    const struct { int hour, bonus, inARow; } visits[] = {{0, 1, 0}, {11, 0, 0}, {13, 1, 1}, {72, 1, 0}, {24, 0, 0}, {73, 0, 0}};
+    const std::string device = NewPlayer(server);
+    const struct { int hour, bonus, inARow; } visits[] = {{0, 1, 0}, {11, 0, 0}, {13, 1, 1}, {72, 1, 0},
+                                                          {24, 0, 0}, {73, 0, 0}};
     for (const auto& visit : visits) {
         now = start + visit.hour * 3600;
         const Json reply = Reply(server, "/user/checkUtil", {{"device_id", device}});
@@ -277,9 +300,65 @@ TEST(Server, GivesOneLoginBonusADay) {
     }
 }
 
+// One round through the town: friends, shop, post box, rankings.
+TEST(Server, MakesUpNeighbours) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const std::string device = NewPlayer(server, {{"user_name", "Mimi"}, {"user_state04", "100"}});
+    const auto ask = [&](const std::string& path, Form form = {}) {
+        form.insert(form.begin(), {"deviceId", device});
+        return Reply(server, path, form);
+    };
+    const Json recommended = ask("/Friend/GetRecommendedFriend")["friendInfo"];
+    ASSERT_FALSE(recommended.empty());
+    const std::string friendId = recommended[0]["friendId"].dump();
+    ask("/Friend/AddFriend2", {{"friendId", friendId}, {"otherOS", "0"}, {"addFlag", "1"}});
+    EXPECT_EQ(ask("/Friend/GetFriendList")["friendInfo"][0]["friendId"].dump(), friendId);
+    EXPECT_EQ(ask("/Friend/GetRecommendedFriend")["friendInfo"].size(), recommended.size() - 1);
+    const Json home = ask("/Friend/GetCityData2", {{"userId", friendId}, {"otherOS", "0"}});
+    EXPECT_EQ(home["isFriend"], 1);
+    EXPECT_GT(home["building"][0]["itemId"], 0);
+    EXPECT_GT(home["catExtra"][0]["catNo"], 0);
+
+    const int stamp = ask("/Friend/SendStamp3", {{"friendId", friendId}, {"stampId", "1"}})["friendPoint"];
+    EXPECT_GT(stamp, 0);
+    EXPECT_EQ(ask("/Friend/SendStamp3", {{"friendId", friendId}, {"stampId", "1"}})["friendPoint"], 0) << "once a day";
+    const Json tooPoor = ask("/Friend/BuyFriendShop", {{"mstShopId", "6"}});
+    EXPECT_EQ(tooPoor["int2"], 2);
+    EXPECT_EQ(tooPoor["int1"], stamp);
+    while (ask("/Friend/OpenFriend2")["friendPoint"] < 10) ask("/Friend/StrokeAnimal2", {{"strokeCount", "3"}});
+    const int points = ask("/Friend/OpenFriend2")["friendPoint"];
+    const Json bought = ask("/Friend/BuyFriendShop", {{"mstShopId", "1"}});
+    EXPECT_EQ(bought["int2"], 1);
+    EXPECT_EQ(bought["int1"], points - 10);
+
+    ask("/Post/InsertRequest", {{"mstId", "3"}, {"slotId", "2"}});
+    EXPECT_TRUE(ask("/Post/CheckRequest")["request"].empty());
+    now += 3600;
+    EXPECT_EQ(ask("/Post/CheckPost")["request"].size(), 1u);
+    EXPECT_EQ(ask("/Post/CheckRequest")["request"][0]["mstId"], 3);
+    EXPECT_TRUE(ask("/Post/CheckRequest")["request"].empty());
+    int helped = 0;
+    const Json wishes = ask("/Post/GetRequestList")["request"];
+    for (const Json& wish : wishes)
+        helped += ask("/Post/ExecuteRequest",
+                      {{"requestId", wish["requestId"].dump()}, {"slotCount", "1"}})["result"] == 1;
+    EXPECT_EQ(helped, 5) << "the limit of a day";
+    EXPECT_EQ(ask("/Post/CheckLetter")["letter"].size(), 5u);
+
+    const Json ranking = Reply(server, "/battle/loadUserRank2", {{"device_id", device}, {"category_id", "2"}});
+    const int place = ranking["selfRank"];
+    EXPECT_EQ(ranking["rankList"][place - 1]["userName"], "Mimi");
+    EXPECT_GE(ranking["rankList"][place - 2]["point"], 100);
+    for (const char* score : {"900", "700"})
+        Reply(server, "/battle_w/insertUserScore", {{"device_id", device}, {"user_value01", score}});
+    EXPECT_EQ(Reply(server, "/battle_w/loadEventInfo", {{"device_id", device}})["maxScore"], 900);
+    EXPECT_EQ(Reply(server, "/battle_w/loadEventUserRank", {{"device_id", device}})["selfRankDto"]["userValue"], 900);
+}
+
 TEST(Server, GivesEachGiftOnce) {
     Server server;
-    const std::string device = Reply(server, "/user/updateUserStatus", {{"device_id", ""}})["deviceId"];
+    const std::string device = NewPlayer(server);
     const Form who = {{"device_id", device}};
     const Json gifts = Reply(server, "/user/requestPresentList", who)["present_list"];
     ASSERT_GE(gifts.size(), 2u);
@@ -303,6 +382,10 @@ TEST(Server, HandsOutPackagesAndNothingElse) {
         EXPECT_EQ(Ask(base + path).status, 404) << path;
     for (const char* path : {"/../bare", "/%2e%2e/replies/bare", "/user/../bare", "/"})
         EXPECT_EQ(Ask(server.address() + path).status, 404) << path;
+    folder.Write("resources/icon_app.png", "icon");
+    EXPECT_EQ(Ask(server.address() + "/Purrloft/Icon/Icon_10/icon.png").text, "icon");
+    EXPECT_TRUE(Ask(server.address() + "/Purrloft/Icon/Icon_1/url.txt").text.starts_with("https://"));
+    EXPECT_EQ(Ask(server.address() + "/Purrloft/Icon/../packages/se_cry.1.zip").status, 404);
     EXPECT_EQ(server.downloads("se_cry"), 2);
     EXPECT_EQ(server.downloads(), 2);
     folder.Write("packages/se_new.1.zip", "new");
@@ -313,7 +396,8 @@ TEST(Server, ReadsAReplyAnewAndSaysWhereItIsWrong) {
     const Folder folder;
     folder.Write("bare.json", "[]");
     folder.Write("Event/GetEvent.json", "{ \"end\": \"{now+2d} (JST)\" } // soon\n");
-    folder.Write("master/CatEffect.json", R"({ "version": 3, "rows": [ { "id": 5, "fields": [0, "x", ""], "need_app_ver": 110 } ] })");
+    folder.Write("master/CatEffect.json",
+                 R"({ "version": 3, "rows": [ { "id": 5, "fields": [0, "x", ""], "need_app_ver": 110 } ] })");
     Server server({.replies = folder.path, .clock = [] { return 1.7e9; }});
     const Json event = Reply(server, "/Event/GetEvent", {{"deviceId", ""}});
     const std::time_t then = 1700000000 + 2 * 86400;
@@ -326,7 +410,8 @@ TEST(Server, ReadsAReplyAnewAndSaysWhereItIsWrong) {
     EXPECT_NE(wrong.text.find("GetEvent.json"), std::string::npos);
     EXPECT_NE(wrong.text.find("line 2"), std::string::npos) << wrong.text;
 
-    EXPECT_EQ(Reply(server, "/Version/GetVersion", {{"deviceId", ""}})["versionList"][6], Json::parse(R"({"id":7,"version":3})"));
+    EXPECT_EQ(Reply(server, "/Version/GetVersion", {{"deviceId", ""}})["versionList"][6],
+              Json::parse(R"({"id":7,"version":3})"));
     EXPECT_EQ(Reply(server, "/Version/GetMstData", {{"deviceId", ""}, {"type", "7"}})["dataList"],
               Json::parse(R"([{"id":5,"data":"0[spl]x[spl]","version":3,"need_app_ver":110}])"));
 }
