@@ -1,10 +1,75 @@
 #include "play/MissionWindow.h"
 
+#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
+#include "data/SaveData.h"
+#include "engine/Time.h"
 #include "play/StageModeManager.h"
+#include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
+#include "stage/StageData.h"
+#include "stage/WorldManager.h"
+
+#include <numeric>
 
 COMPONENT(MissionWindow)
 
-void MissionWindow::Open() {}
-void MissionWindow::OnStep() {}
+const std::vector<int> MissionWindow::TutorialStageList{1, 2, 3, 4, 5, 6, 7, 8, 10, 34, 314, 358};
+const std::vector<int> MissionWindow::TutorialDifficultStageList{1};
+
+namespace {
+// The first play of such a stage shows its lesson instead.
+bool Teaches(const std::vector<int>& stages, WorldManager::Mode world) {
+    int stageNo = WorldManager::GetStageNumber();
+    return WorldManager::worldMode == world && !StageModeManager::TryFlag && !StageModeManager::CreateFlag &&
+           std::ranges::find(stages, stageNo) != stages.end() && WorldManager::GetStageStarsCount(world) < stageNo;
+}
+}
+
+void MissionWindow::Open() {
+    bool lesson = stageModeManager->tutorial && (Teaches(TutorialStageList, WorldManager::Mode::Normal) ||
+                                                 Teaches(TutorialDifficultStageList, WorldManager::Mode::Difficult));
+    if (StageData::endlessEventFlag || lesson) {
+        return;
+    }
+    std::string text = Text();
+    if (!text.empty()) {
+        window->text(text);
+        window->openFlag(true);
+        timer = 0;
+    }
+}
+
+std::string MissionWindow::Text() const {
+    const BlockManager& board = *blockManager;
+    const auto& colors = stageModeManager->colorRestTotals;
+    const auto& gauge = stageModeManager->timeGauge;
+    std::string text;
+    auto line = [&text](bool shown, const char* key, const char* color = "") {
+        if (shown) {
+            text += (text.empty() ? "" : "\n") + std::string(color) +
+                    LocalizationCustom::Get(key, LocalizationCustom::LocalizeType::Normal);
+        }
+    };
+    line(board.plateTotal > 0, "366");
+    line(board.clearBlockExist > 0, "367");
+    line(board.enemyTotal > 0, "368");
+    line(board.flowerNeed > 0, stageModeManager->ColorFlower ? "670" : "369");
+    line(board.ribbonTotal > 0, "370");
+    line(board.loopPlateTotal > 0, "371");
+    line(board.cloverNeed > 0, "667");
+    line(std::accumulate(colors.begin(), colors.end(), 0) > 0, "372");
+    line(stageModeManager->scoreStar1 > 0, "373");
+    line(gauge && gauge->maxTime > 0, "374", "[FF0000]");
+    return text;
+}
+
+void MissionWindow::OnStep() {
+    if (!window || !window->openFlag()) {
+        return;
+    }
+    timer += Time::delta();
+    if (timer >= closeTime) {
+        window->openFlag(false);
+    }
+}

@@ -1,5 +1,7 @@
 #include "play/StageModeManager.h"
 
+#include "ads/AdMobManager.h"
+#include "ads/BannerAdBalance.h"
 #include "app/LocalizationCustom.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
@@ -8,9 +10,11 @@
 #include "app/UILocalizeCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
+#include "engine/Numbers.h"
 #include "engine/Particles.h"
 #include "engine/Sprite.h"
 #include "engine/Time.h"
+#include "net/DiamondShop.h"
 #include "play/LevelMeter.h"
 #include "play/MissionWindow.h"
 #include "play/ResultWindow.h"
@@ -25,29 +29,312 @@
 
 COMPONENT(StageModeManager)
 
-void StageModeManager::OnWake() { SoundManager::PlayBGM("BgmGame"); }
+namespace {
+constexpr int kFewMoves = 5;
+constexpr float kSlowMotion = 0.9f;                    // moves are free while the board runs slower than this
 
-void StageModeManager::Create() {
-    if (!std::exchange(create, true)) {
-        Init();
+void Show(const Link<SceneObject>& object, bool shown) {
+    if (object) {
+        object->active(shown);
     }
 }
-void StageModeManager::OnStep() {}
-void StageModeManager::restTouch(int value) { restTouchValue = value; }
-void StageModeManager::Stalemate() {
-    gameOverStartFalg = true;
-    GameOverAnimation();
+void Write(const Link<Label>& label, const std::string& text) {
+    if (label) {
+        label->text(text);
+    }
 }
+}
+
+void StageModeManager::OnWake() { SoundManager::PlayBGM("BgmGame"); }
+
 bool StageModeManager::CheckEvent() { return StageData::endlessEventFlag || BattleFlag || GuildFlag; }
-void StageModeManager::OpenMenuWindow() {}
-void StageModeManager::StopFinishWindowClose() {}
-bool StageModeManager::TimeGaugeStop() const { return false; }
-void StageModeManager::RestTouchDecrement() {}
-void StageModeManager::RestTouchDamage(std::string damage) {}
-bool StageModeManager::CheckClear() { return false; }
-void StageModeManager::CheckGameOverCommon() {}
-void StageModeManager::FlowerMoveEnd() {}
-void StageModeManager::FlowerScaleEnd() {}
-void StageModeManager::CatClearLogoTweenEnd() {}
-void StageModeManager::PlusScoreAnimation() {}
-void StageModeManager::ClearLogoTweenEnd() {}
+
+// ----------------------------------------------------------------------------------------------------------- the start
+
+void StageModeManager::Create() {
+    if (std::exchange(create, true)) {
+        return;
+    }
+    firstClearFlag = false;                            // of a result that was left by another way
+    Init();
+    InitRestTouch();
+    InitBackButton();
+    InitStageNumber();
+    InitResult();
+    InitMission();
+    InitStarGauge();
+    InitAd();
+    stageNo = WorldManager::GetStageNumber();
+    Show(talkEvent, false);
+    if (missionWindow) {
+        missionWindow->Open();
+    }
+    InitDebug();
+    if (DiamondShop::AdUserCheck()) {
+        AdMobManager::ShowAdMobInterstatial({});
+    }
+    InitSocial();
+    CurrentStageFreePlay = false;
+    bool freeAnyway = WorldManager::worldMode == WorldManager::Mode::Difficult && DiamondShop::DifficultStageFree;
+    if (!freeAnyway && !TryFlag) {
+        CurrentStageFreePlay = std::exchange(SaveData::StageFreePlay, false);
+    }
+    InitCoin();
+}
+
+void StageModeManager::InitRestTouch() {
+    stage = WorldManager::CurrentStage();
+    if (!stage) {
+        restTouchTotal = 0;
+        restTouch(0);
+        return;
+    }
+    restTouchTotal = stage->touchTotal;
+    restTouch(restTouchTotal > 0 ? restTouchTotal + restTouchPlus : restTouchTotal);
+    restTouchInit = true;
+    scoreStar1 = stage->scoreTotal;
+    scoreStar2 = stage->star1;
+    scoreStar3 = stage->star2;
+    bool timed = stage->timeTotal > 0;
+    if (timeGauge) {
+        timeGauge->speed = 1;
+        timeGauge->maxTime = float(stage->timeTotal);
+        timeGauge->stageModeManager = this;
+        timeGauge->addTimeFlag = true;
+        timeGauge->Init();
+        timeGauge->object().active(timed);
+    }
+    if (timeInfLabel) {
+        timeInfLabel->object().active(!timed);
+    }
+    auto keep = [](Vec3& scale, const Component* widget) { scale = widget ? widget->object().localScale() : scale; };
+    keep(defaultScale, plusScoreLabel.get());
+    keep(bonusDefaultScale, bonusScoreLabel.get());
+    keep(turnEndSpriteDefaultScale, turnEndSprite.get());
+    keep(gameOverSpriteDefaultScale, gameOverSprite.get());
+    using enum LocalizationCustom::LocalizeType;
+    if (turnEndSprite) {
+        turnEndSprite->spriteName(LocalizationCustom::Get("Sprite59", Normal));
+    }
+    if (gameOverSprite) {
+        gameOverSprite->spriteName(LocalizationCustom::Get("Sprite60", Normal));
+    }
+}
+
+void StageModeManager::InitBackButton() {
+    if (WorldManager::GetStageNumber() == -1) {
+        WorldManager::SetStageNumber(1);
+    }
+    for (const auto& button : backButtons) {
+        if (button) {
+            button->nextSceneName = "Cage";
+        }
+    }
+}
+
+void StageModeManager::InitStageNumber() {
+    if (TryFlag || CreateFlag) {
+        const std::string name = TryFlag ? "Test" : ProducerName;
+        for (const auto& label : {stageNoLabel, stageNumberText}) {
+            if (label) {
+                label->plain(true);                    // another player has written it
+                label->text(name);
+            }
+        }
+    } else {
+        Write(stageNumberText, std::to_string(WorldManager::GetStageNumber()));
+    }
+}
+
+void StageModeManager::InitDebug() { Show(debug, WorldManager::DebugUser); }
+void StageModeManager::InitEventStage() { furnitureBonus = CheckEvent() ? 0 : furnitureBonus; }
+void StageModeManager::SetBannerActive() { BannerAdBalance::ForceHide = StageAdForceHide; }
+
+// ----------------------------------------------------------------------------------------------------------- the frame
+
+void StageModeManager::OnStep() {
+    if (!create) {
+        return;
+    }
+    UpdateMenuWindow();
+    UpdateTimer();
+    UpdateMission();
+    UpdateContinue();
+    UpdateLife();
+    UpdateRestTouch();
+    UpdateClear();
+    UpdateClearFlower();
+    UpdateRecord();
+    UpdateStarGauge();
+    UpdateWinWindow();
+}
+
+void StageModeManager::UpdateLife() {
+    if (SaveData::instance) {
+        Write(chancePointLabel, "x" + std::to_string(SaveData::instance->data.chancePoint));
+    }
+}
+
+// --------------------------------------------------------------------------------------------------------------- moves
+
+void StageModeManager::restTouch(int value) {
+    restTouchValue = value;
+    Write(restTouchLabel, restTouchTotal <= 0 ? "0" : std::to_string(value));
+}
+
+void StageModeManager::RestTouchDecrement() {
+    if (Time::scale > kSlowMotion && restTouchTotal > 0) {
+        restTouch(restTouch() - 1);
+        if (restTouch() == kFewMoves) {
+            blockManager->SetMoves5Left();
+        }
+        if (restTouch() <= 0) {
+            blockManager->swapEndFlag = true;
+        }
+    }
+    timeSwapStart = true;
+    UseLife();
+}
+
+void StageModeManager::RestTouchDamage(std::string damage) {
+    if (restTouchTotal <= 0) {
+        return;
+    }
+    restTouch(std::max(restTouch() - ReadInt(damage).value_or(0), 0));
+    if (restTouch() == kFewMoves) {
+        blockManager->SetMoves5Left();
+    }
+}
+
+void StageModeManager::UseLife() {
+    if (!std::exchange(useLifeFlag, true) && specialCatFlag && specialCatWindow) {
+        specialCatWindow->Open();
+        Stop();
+    }
+}
+
+// Moves that a continue or a booster brought open the board again.
+void StageModeManager::UpdateRestTouch() {
+    if (!resultFlag && restTouch() > 0 && !CheckGameOverTouchAndTime()) {
+        blockManager->swapEndFlag = false;
+    }
+}
+
+// --------------------------------------------------------------------------------------------------------- won or lost
+
+bool StageModeManager::CheckClear() {
+    if (resultFlag || ResultShown()) {
+        return false;
+    }
+    UpdateMission();                                   // the move that has just ended counts
+    bool needsRest = blockManager->flowerNeed > 0 || blockManager->loopPlateExist;
+    if ((!forcing && !(missionList.empty() && colorMissionList.empty())) ||
+        (needsRest && !blockManager->CheckFree(false)) || !CheckClearTouchAndScore()) {
+        return false;
+    }
+    if (resultWindow) {
+        resultWindow->rankingSendFlag = false;
+        if (resultWindow->resultLogo) {
+            resultWindow->resultLogo->spriteName("efect_6");
+        }
+    }
+    blockManager->stopFlag = true;
+    if (timeGauge) {
+        timeGauge->stop = true;
+    }
+    restTouchClear = restTouch();
+    cleared = resultFlag = true;
+    blockManager->ResultAction(true);
+    if (blockManager->flowerNeed > 0) {
+        FlowerAnimation();
+    } else {
+        CatOrNormalAnime();
+    }
+    return true;
+}
+
+bool StageModeManager::CheckClearTouchAndScore() const { return !IsTimed() || timeGauge->restTime <= 0; }
+bool StageModeManager::IsTimed() const { return timeGauge && timeGauge->maxTime > 0; }
+
+bool StageModeManager::CheckGameOverTouchAndTime() const {
+    return (IsTimed() && timeGauge->restTime <= 0) || (restTouchTotal > 0 && restTouch() <= 0);
+}
+
+// Whatever still moves may win the stage: a play is lost only on a board that rests.
+bool StageModeManager::BoardRests() const {
+    if (!blockManager->CheckFree(true) || blockManager->judgeFlag || blockManager->comboCount > 0) {
+        return false;
+    }
+    bool goesOff = false;
+    blockManager->EachRow([&](Block& block) { goesOff |= block.attribute().autoRelease; });
+    return !goesOff;
+}
+
+void StageModeManager::CheckGameOverCommon() {
+    if (resultFlag || ResultShown() || !CheckGameOverTouchAndTime() || !BoardRests()) {
+        return;
+    }
+    blockManager->stopFlag = true;
+    blockManager->UpdateHint();
+    resultFlag = true;
+    blockManager->ResultAction(true);
+    blockManager->swapEndFlag = true;
+    if (timeGauge) {
+        timeGauge->stop = true;
+    }
+    if (!blockManager->stalemateFlag) {
+        ContinueAnimation();
+    }
+}
+
+void StageModeManager::UpdateTimer() {
+    playTime += Time::delta();
+    if (resultFlag) {
+        return;
+    }
+    if (IsTimed() && timeGauge->stop && !blockManager->stopFlag && timeSwapStart) {
+        timeGauge->stop = false;
+    }
+    if (CheckGameOverTouchAndTime()) {
+        blockManager->swapEndFlag = true;
+        // Also when the board came to rest later than its turn ended.
+        if (BoardRests() && !CheckClear()) {
+            CheckGameOverCommon();
+        }
+    }
+}
+
+// The board's word about it has been read.
+void StageModeManager::Stalemate() {
+    if (cleared || std::exchange(stalemateEnded, true)) {
+        return;
+    }
+    resultFlag = true;
+    blockManager->ResultAction(true);
+    if (CheckEvent()) {                                // what it brought counts
+        OpenClear();
+    } else {
+        gameOverStartFalg = true;
+        GameOverAnimation();
+    }
+}
+
+// -------------------------------------------------------------------------------------------------------------- pauses
+
+void StageModeManager::OpenMenuWindow() {
+    if (!clearAnimeFlag && !resultFlag && menuWindow && !menuWindow->isAnimated() && !menuWindow->openFlag()) {
+        menuWindow->Open();
+        Stop();
+    }
+}
+void StageModeManager::StopFinishWindowClose() {
+    if (!resultFlag) {
+        StopFinish();
+    }
+}
+bool StageModeManager::TimeGaugeStop() const {
+    return hammerAnimeFlag || shuffleAnime || skillStart || colorHammerAnimeFlag;
+}
+std::string StageModeManager::Message1() const {
+    return LocalizationCustom::Get(IsTimed() ? "397" : "398", LocalizationCustom::LocalizeType::Normal);
+}

@@ -293,6 +293,9 @@ public:
     void OnStep() override;
 
 private:
+    bool IsTimed() const;
+    bool BoardRests() const;
+
     // the start, in this order
     void InitRestTouch();
     void InitBackButton();
@@ -307,6 +310,7 @@ private:
     // the frame, in this order
     void UpdateTimer();
     void UpdateMission();
+    void UpdateScoreMission();
     void UpdateContinue();
     void UpdateLife();
     void UpdateRestTouch();
@@ -318,6 +322,7 @@ private:
 
     std::shared_ptr<const StageFormat> stage;          // that is played
     bool create = false;
+    bool cleared = false, stalemateEnded = false;
     bool timeSwapStart = false;                        // time runs from the first move on
     bool useLifeFlag = false;
     int restTouchValue = 0;

@@ -1,5 +1,6 @@
 #include "play/StageModeManager.h"
 
+#include "engine/Sprite.h"
 #include "play/LevelMeter.h"
 #include "play/ResultWindow.h"
 #include "play/Score.h"
@@ -69,4 +70,11 @@ void StageModeManager::EndLevelUpAnime() {}
 void StageModeManager::CloseLevelUpAnime() {
     endFlag = true;
     ShowAd();
+}
+
+void StageModeManager::SetStarTween(const Link<SceneObject>& target, float shown, float ratio, Sprite& mark, bool& lit) {
+    if (target && shown >= ratio && !std::exchange(lit, true)) {
+        target->active(true);
+        mark.spriteName("star_2");
+    }
 }

@@ -1,9 +1,48 @@
 #include "play/TimeGauge.h"
 
+#include "app/SoundManager.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "engine/Time.h"
+#include "play/StageModeManager.h"
+
+#include <cmath>
+
 COMPONENT(TimeGauge)
+
+namespace {
+constexpr float TimeGaugeSpeed = 1 / 30.0f;            // of the bar, in a frame
+constexpr float kHurry = 5;                            // seconds before the end
+}
+
+void TimeGauge::OnStep() {
+    const float before = restTime;
+    if (!stop && stageModeManager && !stageModeManager->TimeGaugeStop()) {
+        restTime -= speed * Time::delta();
+    }
+    restTime = std::clamp(restTime, 0.0f, std::max(maxTime, 0.0f));
+    if (before > kHurry && restTime <= kHurry) {
+        SoundManager::PlaySE("TimeCountDown", true);
+    }
+    addTimeLabelAlpha = std::max(addTimeLabelAlpha - labelFadeSpeed * Time::delta(), 0.0f);
+    addTime = addTimeLabelAlpha > 0 ? addTime : 0;
+    if (addTimeLabel) {
+        addTimeLabel->alpha(addTimeLabelAlpha);
+        addTimeLabel->text(addTime > 0 ? "+" + std::to_string(int(addTime)) : "");
+    }
+    if (timeGaugeSprite) {
+        float shown = timeGaugeSprite->fillAmount(), target = maxTime > 0 ? restTime / maxTime : 0;
+        timeGaugeSprite->fillAmount(std::clamp(target, shown - TimeGaugeSpeed, shown + TimeGaugeSpeed));
+    }
+    if (restTimeLabel) {
+        restTimeLabel->text(std::to_string(int(std::ceil(restTime))));
+    }
+}
 
 void TimeGauge::AddTime(float time, bool continueFlag) {
     if (time >= 1 && (addTimeFlag || continueFlag)) {
+        addTime = time;
         restTime += time;
+        addTimeLabelAlpha = 1;
     }
 }

@@ -1,0 +1,106 @@
+// The goals of a stage: an icon with a counter for each that is still open.
+#include "play/StageModeManager.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "play/Score.h"
+#include "puzzle/BlockManager.h"
+#include "stage/StageFormat.h"
+
+namespace {
+std::string Rest(int count) { return "x" + std::to_string(count); }
+std::string Part(int now, int all) { return std::to_string(now) + "/" + std::to_string(all); }
+}
+
+void StageModeManager::InitMission() {
+    if (!colorIconOriginal) {
+        return;
+    }
+    colorIconOriginal->active(false);
+    const auto wanted = stage ? stage->releaseColor() : std::array<int, 6>{};
+    for (std::size_t color = 0; color < blockManager->spriteNamesValue.size(); color++) {
+        SceneObject& icon = colorIconOriginal->Copy();
+        icon.name = "Color" + std::to_string(color);
+        if (SceneObject* picture = icon.Find("Sprite")) {
+            picture->GetComponent<Sprite>()->spriteName(blockManager->spriteNamesValue[color]);
+        }
+        SceneObject* label = icon.Find("Label");
+        colorIcons.emplace_back(icon);
+        colorRestLabels.emplace_back(label ? label->GetComponent<Label>() : nullptr);
+        bool used = int(color) < blockManager->blockColorTotal && color < wanted.size();
+        colorRestTotals.push_back(used ? wanted[color] : 0);
+    }
+}
+
+void StageModeManager::UpdateMission() {
+    const BlockManager& board = *blockManager;
+    auto update = [this](const Link<SceneObject>& icon, const Link<Label>& label, const std::string& text, bool open) {
+        if (label) {
+            label->text(text);
+        }
+        if (icon && icon->active() != open) {
+            icon->active(open);
+            if (open) {
+                missionList.push_back(icon);
+            } else {
+                std::erase(missionList, icon);
+            }
+            UpdateMissionLayout(missionList);
+        }
+    };
+    auto rest = [&](const Link<SceneObject>& icon, const Link<Label>& label, int left) {
+        update(icon, label, Rest(left), left > 0);
+    };
+    auto part = [&](const Link<SceneObject>& icon, const Link<Label>& label, int now, int all) {
+        update(icon, label, Part(now, all), now < all);
+    };
+    rest(clearBlockA, clearBlockARestLabel, board.clearBlockATotal());
+    rest(clearBlockB, clearBlockBRestLabel, board.clearBlockBTotal());
+    rest(clearBlockC, clearBlockCRestLabel, board.clearBlockCTotal());
+    rest(plateIcon, plateRestLabel, board.plateTotal);
+    rest(enemyIcon, enemyRestLabel, board.enemyTotal);
+    part(flowerIcon, flowerRestLabel, board.flowerCurrent, board.flowerNeed);
+    rest(ribbonIcon, ribbonRestLabel, board.ribbonTotal);
+    rest(loopPlateIcon, loopPlateRestLabel, board.loopPlateTotal);
+    part(cloverIcon, cloverRestLabel, board.cloverCurrent, board.cloverNeed);
+    for (std::size_t i = 0; i < colorIcons.size(); i++) {
+        int released = i < board.colorReleaseCounts.size() ? board.colorReleaseCounts[i] : 0;
+        rest(colorIcons[i], colorRestLabels[i], colorRestTotals[i] - released);
+    }
+    UpdateScoreMission();
+}
+
+void StageModeManager::UpdateScoreMission() {
+    const int points = score ? score->currentValue : 0;
+    const bool open = scoreStar1 > 0 && points < scoreStar1;
+    bool listed = std::ranges::find(missionList, restScoreRoot) != missionList.end();
+    if (restScoreRoot && listed != open) {
+        if (open) {
+            missionList.push_back(restScoreRoot);
+        } else {
+            std::erase(missionList, restScoreRoot);
+        }
+    }
+    auto show = [open](const Link<Label>& label, bool whileOpen, const std::string& text) {
+        if (label) {
+            label->object().active(open == whileOpen);
+            label->text(text);
+        }
+    };
+    show(restScoreLabel, true, Part(points, scoreStar1));
+    if (restScoreLabelMax) {
+        restScoreLabelMax->object().active(open);
+    }
+    if (restScoreLabelBig) {
+        restScoreLabelBig->object().active(!open);         // the score's own counter writes it
+    }
+}
+
+void StageModeManager::UpdateMissionLayout(const std::vector<Link<SceneObject>>& icons) {
+    for (std::size_t i = 0; i < icons.size(); i++) {
+        if (icons[i] && icons[i] != restScoreRoot) {
+            Vec3 place = icons[i]->localPosition();
+            icons[i]->localPosition({layoutLeftPos + layoutWidth * float(i), place.y, place.z});
+        }
+    }
+}
