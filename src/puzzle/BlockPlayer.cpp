@@ -21,6 +21,9 @@ BlockManager& OpenScene() {
     for (int i = 0; i < 3; i++) {
         Game::Step();
     }
+    if (auto* ready = World::FindComponent<ReadyWindow>()) {
+        ready->Play();
+    }
     auto* board = World::FindComponent<BlockManager>();
     return board ? *board : throw std::runtime_error("the puzzle has no board");
 }

@@ -6,6 +6,7 @@
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "room/CityTutorial.h"
+#include "stage/Heart.h"
 #include "stage/ReadyWindow.h"
 
 COMPONENT(CityFooter)
@@ -28,7 +29,7 @@ void CityFooter::OnStep() {
         return;
     }
     if (lifeNumLabel) {
-        lifeNumLabel->text(NumberText(std::max(save->data.chancePoint, 0)));
+        lifeNumLabel->text(Heart::ShownNumber());
     }
     if (lifeTimeLabel) {
         const int rest = int(save->data.addChanceTimer);

@@ -1,11 +1,43 @@
 #include "stage/ReadyWindow.h"
 
+#include "app/LocalizationCustom.h"
+#include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
+#include "data/SaveData.h"
+#include "engine/Button.h"
+#include "engine/Grid.h"
+#include "engine/Label.h"
+#include "engine/Numbers.h"
+#include "engine/Preferences.h"
+#include "engine/Sprite.h"
 #include "play/StageModeManager.h"
+#include "puzzle/BlockManager.h"
+#include "stage/MasterRows.h"
 #include "stage/StageData.h"
+#include "stage/StageGoals.h"
+#include "stage/StageUnlockItem.h"
 #include "stage/WorldManager.h"
 
 COMPONENT(ReadyWindow)
+
+namespace {
+constexpr const char* challengeTutorialKey = "ReadyManager.ChallengeTutorial";
+constexpr int kAllStars = 3;
+constexpr float kGoalsWidth = 268;
+
+PlayerRecord& Player() { return SaveData::instance->data; }
+
+int StarsOf(int stage) {
+    const std::vector<int>* stars = WorldManager::GetStageStars();
+    return stars && stage >= 1 && stage <= int(stars->size()) ? (*stars)[std::size_t(stage - 1)] : 0;
+}
+
+void ShowStars(const std::vector<Link<Sprite>>& sprites, int stars) {
+    for (int i = 0; i < int(sprites.size()); i++) {
+        sprites[std::size_t(i)]->spriteName(i < stars ? "result_star_1" : "result_star_2");
+    }
+}
+}
 
 int ReadyWindow::GetNewStage() {
     return std::min(std::max(WorldManager::GetStageStarsCount(), 0) + 1, WorldManager::GetStageTotal());
@@ -15,13 +47,195 @@ void ReadyWindow::OnStart() {
     if (StageData::StageFormatData.empty()) {          // the scene was opened by itself
         StageData::Load();
     }
-    int stageNo = std::exchange(SameStage, 0);
-    WorldManager::SetStageNumber(stageNo > 0 ? stageNo : GetNewStage());
-    Play();
+    const int same = std::exchange(SameStage, 0), stage = same > 0 ? same : GetNewStage();
+    WorldManager::SetStageNumber(stage);
+    // Without a player there is nobody to ask. What is no stage of the map was shown where it was chosen.
+    if (!SaveData::instance || WorldManager::CurrentStage() != WorldManager::GetStageData(stage - 1)) {
+        Begin();
+        return;
+    }
+    const bool older = stage != GetNewStage(), challenge = older && stage == Player().challengeStageId;
+    Show(stage, older && !challenge, challenge);
+    messageWindow->Open();
 }
 
+void ReadyWindow::OnDestroy() {
+    if (!begun) {                                      // nothing that was chosen for this stage goes into another
+        BlockManager::startCreateBlocks.clear();
+        SaveData::StageFreePlay = false;
+    }
+}
+
+// --------------------------------------------------------------------------------------------------------- what is shown
+
+void ReadyWindow::Show(int stage, bool old, bool challenge) {
+    oldReady = !old;
+    challengeReady = !challenge;
+    stageNo = stage;
+    star = StarsOf(stage);
+    WorldManager::SetStageNumber(stage);
+    stageNum->text("Stage:" + std::to_string(stage));
+    ShowStars(starList, star);
+    ShowGoals();
+    ShowOldStage();
+    ShowChallengeStage();
+    ShowRewards();
+}
+
+void ReadyWindow::ShowGoals() {
+    const auto stage = WorldManager::GetStageData(stageNo - 1);
+    const bool moves = stage->touchTotal > 0;
+    limitTitle->text(LocalizationCustom::Get(moves ? "ready moves" : "ready time"));
+    limitLabel->text(NumberText(moves ? stage->touchTotal : stage->timeTotal));
+
+    for (const Link<SceneObject>& goal : std::exchange(goals, {})) {
+        goal->Destroy();
+    }
+    const auto wanted = StageGoals(*stage);
+    const float span = std::min(kGoalsWidth / float(std::max<std::size_t>(wanted.size(), 1)), 84.0f);
+    float x = -span * float(wanted.size() - 1) / 2;
+    for (const StageGoal& goal : wanted) {
+        SceneObject& copy = goalBase->object().Copy();
+        copy.localPosition({x, copy.localPosition().y, 0});
+        copy.GetComponent<Sprite>()->picture(FindPicture(goal.picture));
+        copy.GetComponentBelow<Label>(true)->text(NumberText(goal.count));
+        copy.active(true);
+        goals.push_back(copy);
+        x += span;
+    }
+}
+
+std::vector<int> ReadyWindow::OldStages() const {
+    std::vector<int> stages;
+    for (int stage = 1; stage <= WorldManager::GetStageStarsCount(); stage++) {
+        if (StarsOf(stage) < kAllStars && stage != stageNo) {
+            stages.push_back(stage);
+        }
+    }
+    return stages;
+}
+
+void ReadyWindow::ShowOldStage() {
+    const std::vector<int> others = OldStages();
+    if (!newest()) {
+        oldStageNo = GetNewStage();
+    } else if (std::ranges::count(others, MoveOldStage)) {
+        oldStageNo = MoveOldStage;
+    } else {
+        MoveOldStage = 0;
+        oldStageNo = others.empty() ? 0 : others.front();
+    }
+    oldStageObject->active(oldStageNo > 0);
+    oldStageNum->text("Stage" + std::to_string(oldStageNo));
+    oldStageDes->text(LocalizationCustom::Get(newest() ? "685" : "739"));
+    ShowStars(oldStarList, StarsOf(oldStageNo));
+    for (const auto& button : {oldMoveLeftButton, oldMoveRightButton}) {
+        button->active(newest() && others.size() > 1);
+    }
+}
+
+void ReadyWindow::Browse(bool up) {
+    const std::vector<int> others = OldStages();
+    if (others.empty()) {
+        return;
+    }
+    auto next = up ? std::ranges::upper_bound(others, oldStageNo) : std::ranges::lower_bound(others, oldStageNo);
+    if (up) {
+        MoveOldStage = next == others.end() ? others.front() : *next;
+    } else {
+        MoveOldStage = next == others.begin() ? others.back() : *std::prev(next);
+    }
+    ShowOldStage();
+}
+
+void ReadyWindow::ShowChallengeStage() {
+    const int challenge = Player().challengeStageId;
+    challengeStageObject->active(challenge > 0);
+    if (challenge <= 0) {
+        return;
+    }
+    challengeStageNo = newest() ? challenge : GetNewStage();
+    challengeStageNum->text("Stage" + std::to_string(challengeStageNo));
+    ShowStars(challengeStarList, StarsOf(challengeStageNo));
+    challengeSetButton->active(newest());
+    challengeReturnButton->active(!newest());
+    if (Preferences::GetInt(challengeTutorialKey) == 0) {
+        Preferences::SetInt(challengeTutorialKey, 1);
+        Preferences::Save();
+        paperTutorial->picture(FindPicture("Sprite/Help/" + LocalizationCustom::Get("Sprite69") + "19"));
+        paperTutorial->object().active(true);
+    }
+}
+void ReadyWindow::EndPaper() { paperTutorial->object().active(false); }
+
+void ReadyWindow::ShowRewards() {
+    const int newestStage = WorldManager::GetStageStarsCount() + 1;
+    std::size_t row = 0;
+    for (const auto& reward : SaveData::instance->mstStageItemList) {
+        if (reward.stage >= newestStage && row < stageUnlockItemList.size()) {
+            stageUnlockItemList[row++]->Init(&reward, newestStage);
+        }
+    }
+    while (row < stageUnlockItemList.size()) {
+        stageUnlockItemList[row++]->Init(nullptr, newestStage);
+    }
+}
+
+void ReadyWindow::SetOldStage() {
+    if (newest() && oldStageNo > 0) {
+        Show(oldStageNo, true, false);
+    } else {
+        Show(GetNewStage(), false, false);
+    }
+}
+void ReadyWindow::SetChallengeStage() {
+    if (newest() && challengeStageNo > 0) {
+        Show(challengeStageNo, false, true);
+    } else {
+        Show(GetNewStage(), false, false);
+    }
+}
+
+void ReadyWindow::OnStep() {
+    if (challengeTimerLabel && SaveData::instance && !begun) {
+        const int rest = int(Player().challengeStageTimer);
+        challengeTimerLabel->text(NumberText(rest / 3600, 2) + ":" + NumberText(rest / 60 % 60, 2) + ":" +
+                                  NumberText(rest % 60, 2));
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------- the way on
+
 void ReadyWindow::Play() {
-    stageObject->active(true);
+    if (begun) {
+        return;
+    }
+    const bool free = SaveData::StageFreePlay || Player().stageFreeTimer > 0;
+    if (!free && Player().chancePoint <= 0) {
+        if (noLifeWindow) {
+            noLifeWindow->Open();
+        }
+        return;
+    }
+    SaveData::StageFreePlay = free;
+    Player().chancePoint -= !free;
+    messageWindow->CloseWhenOpened();
+    Begin();
+    SaveData::instance->Save();
+}
+
+void ReadyWindow::Begin() {
+    begun = true;
+    for (const auto& shown : {stageObject, playHeader}) {
+        if (shown) {
+            shown->active(true);
+        }
+    }
+    if (diamondObject) {
+        diamondObject->active(false);
+    }
+    stageModeManager->oldStagePlay = !oldReady;
+    stageModeManager->challengeStagePlay = !challengeReady;
     stageModeManager->Create();
 }
 

@@ -1,23 +1,77 @@
-// Before a stage: shows which one comes, and starts it. For now it starts it at once.
+// The window before a stage: which one comes, what it asks for, what may be taken along. Play takes a heart and starts the
+// board of the same scene; without a heart the way to new ones opens.
+//
+// It shows the newest stage. From there the player may go to an older one that still lacks stars, or to the challenge
+// stage, and back. Who leads to a certain stage writes SameStage before the scene loads.
 #pragma once
 
 #include "engine/Component.h"
 
+class Button;
+class Grid;
+class Label;
+class MessageWindow;
+class Sprite;
 class StageModeManager;
+class StageUnlockItem;
 
 class ReadyWindow : public Component {
 public:
     inline static int SameStage = 0;                   // the stage to show next; 0: the newest
+    inline static int MoveOldStage = 0;                // the older stage that was offered last
     static int GetNewStage();                          // the first that isn't cleared, at most the last
 
     void Play();
     void BackCage();
+    void SetOldStage();                                // to the older stage, or back to the newest
+    void SetChallengeStage();                          // the same with the challenge stage
+    void OldMoveLeft() { Browse(false); }              // offers another older stage
+    void OldMoveRight() { Browse(true); }
+    void EndPaper();
 
+    int stageNo = 0, star = 0;                         // the stage shown, and its stars
+    int oldStageNo = 0;                                // where SetOldStage leads; 0: nowhere
+    int challengeStageNo = 0;                          // where SetChallengeStage leads
+    bool oldReady = true, challengeReady = true;       // false: that one was chosen, and the slots lead back
+
+    // Set in the scene.
     Link<StageModeManager> stageModeManager;
     Link<SceneObject> stageObject;                     // the board and all that belongs to it, hidden until Play
+    Link<SceneObject> playHeader;                      // what stands above the board, too
+    Link<SceneObject> diamondObject;                   // what the player has, shown until Play
+    Link<MessageWindow> messageWindow, noLifeWindow;
+    Link<Label> stageNum, limitLabel, limitTitle;
+    std::vector<Link<Sprite>> starList, oldStarList, challengeStarList;
+    Link<Sprite> goalBase;                             // copied for each goal; its label tells how many
+    Link<SceneObject> oldStageObject, oldMoveLeftButton, oldMoveRightButton;
+    Link<Label> oldStageDes, oldStageNum;
+    Link<SceneObject> challengeStageObject, challengeSetButton, challengeReturnButton;
+    Link<Label> challengeStageNum, challengeTimerLabel;
+    std::vector<Link<StageUnlockItem>> stageUnlockItemList;
+    Link<Sprite> paperTutorial;                        // a page of help over everything
+
+    FIELDS(ReadyWindow, stageNo, star, oldStageNo, challengeStageNo, oldReady, challengeReady, stageModeManager,
+           stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, limitLabel, limitTitle, starList,
+           oldStarList, challengeStarList, goalBase, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
+           oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
+           challengeTimerLabel, stageUnlockItemList, paperTutorial)
+    CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper)
 
     void OnStart() override;
+    void OnStep() override;
+    void OnDestroy() override;
 
-    FIELDS(ReadyWindow, stageModeManager, stageObject)
-    CALLS(ReadyWindow, Play, BackCage)
+private:
+    void Begin();                                      // the board's turn
+    void Show(int stage, bool old, bool challenge);
+    void ShowGoals();
+    void ShowOldStage();
+    void ShowChallengeStage();
+    void ShowRewards();
+    void Browse(bool up);
+    std::vector<int> OldStages() const;                // that lack stars, without the one shown
+    bool newest() const { return oldReady && challengeReady; }
+
+    bool begun = false;
+    std::vector<Link<SceneObject>> goals;
 };

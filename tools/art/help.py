@@ -187,6 +187,11 @@ def pages():
             [(icons.book(), 2), (icons.friends(), 2.2)],
             [(HEART, 1.7), (icons.photo(), 2)],
         ),
+        19: page(
+            [(also(also(STAR, STAR, -26, 8, 0.8), STAR, 26, 8, 0.8), 1.5), (also(icons.clock(), HAND, 22, 22, 1), 1.6)],
+            [(run(y, y, y), 0.8), (STAR, 1.7), (goods.coins(3), 1.8)],
+            [(icons.clock(), 1.8), (also(STAR, icons.question(), 22, -24, 0.9), 1.6)],
+        ),
         20: page(
             [(gimmicks.mystery(), 1.6), (icons.book(), 2)],
             [(icons.book(), 2), (also(icons.book(), STAR, 16, -16, 0.7), 2)],

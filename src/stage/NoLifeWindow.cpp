@@ -1,0 +1,34 @@
+#include "stage/NoLifeWindow.h"
+
+#include "app/LocalizationCustom.h"
+#include "app/MainManager.h"
+#include "app/MessageWindow.h"
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+
+COMPONENT(NoLifeWindow)
+
+namespace {
+constexpr int kAdOfNoLife = 22;
+}
+
+void NoLifeWindow::OnStart() {
+    if (NoLifeFlag() || !SaveData::instance || SaveData::instance->data.chancePoint > 0 || !MainManager::instance) {
+        return;
+    }
+    const auto* chance = MainManager::instance->GetAdFlag(kAdOfNoLife);
+    if (chance && Random::Range(0, 100) < chance->percentage) {
+        NoLifeFlag(true);
+        titleLabel->text(LocalizationCustom::Japanese() ? "ライフが回復するまでの\nひまつぶしに" : "No Life!!");
+        noLifeWindow->Open();
+    }
+}
+
+void NoLifeWindow::OnStep() {
+    if (SaveData::instance && noLifeWindow->openFlag()) {
+        const int rest = int(SaveData::instance->data.addChanceTimer);
+        timeLabel->text(NumberText(rest / 60, 2) + ":" + NumberText(rest % 60, 2));
+    }
+}

@@ -1,0 +1,26 @@
+#include "stage/StageUnlockItem.h"
+
+#include "app/LocalizationCustom.h"
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "stage/MasterRows.h"
+
+COMPONENT(StageUnlockItem)
+
+std::string StageUnlockItem::GetStageItemDes(bool recipe) { return LocalizationCustom::Get(recipe ? "724" : "728"); }
+
+void StageUnlockItem::Init(const Mst_Stage_Item* reward, int newestStage) {
+    object().active(reward);
+    if (!reward) {
+        return;
+    }
+    const bool recipe = reward->recipe == 1;
+    itemSprite->spriteName(GetStageItemSpriteName(recipe));
+    stageNoLabel->text("Stage" + std::to_string(reward->stage));
+    checkSprite->object().active(reward->stage < newestStage);
+    if (itemNameLabel) {
+        itemNameLabel->text(recipe ? SaveData::instance->GetMstItemName(SaveData::ItemCategory::food, reward->recipe_id)
+                                   : "");
+    }
+}
