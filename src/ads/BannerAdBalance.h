@@ -4,4 +4,5 @@
 class BannerAdBalance {
 public:
     inline static bool ForceHide = false;        // no banner, whatever else holds
+    static void SetBanner(bool shown) { ForceHide = !shown; }
 };

@@ -3,6 +3,7 @@
 // is one, from the scene "Start" on.
 #pragma once
 
+#include "data/ORMAccess.h"
 #include "engine/Component.h"
 
 class InformationDialog;
@@ -29,6 +30,13 @@ public:
 
     // ---- reminders while the game is closed (MainManagerNotifications.cpp)
     void SetNotification();
+
+    // ---- copies of cats and furniture (MainManagerGifts.cpp); they are told apart by identity numbers, from 0
+    static void GetCatGift(ORMAccess::CategoryType category, int itemNo, int scale);         // one more
+    static int GetIdentityNo(ORMAccess::CategoryType category, int itemNo);                  // of the next copy
+    // True: a copy was sold earlier, and this is its number.
+    static bool GetIdentityNoWithUseFlagSell(ORMAccess::CategoryType category, int itemNo, int& identityNo);
+    static int GetBuildingTypeIdentityCount(ORMAccess::CategoryType category, int type);     // copies of all buildings of a type
 
     // ---- ads
     struct AdList {                                      // how the server tunes them

@@ -246,7 +246,7 @@ void ORMAccess::DeleteUserItem(CategoryType category) {
     Change("DELETE FROM Tbl_User_Item WHERE category_id = ?", category);
 }
 
-ORMAccess::CategoryType ORMAccess::ConvertToCategoryType(BuyDiamondWindow::Category category) {
-    bool placed = category >= BuyDiamondWindow::Category::Building && category <= BuyDiamondWindow::Category::Goods;
+ORMAccess::CategoryType ORMAccess::ConvertToCategoryType(RewardCategory category) {
+    bool placed = category >= RewardCategory::Building && category <= RewardCategory::Goods;
     return placed ? CategoryType(int(category) - 40) : CategoryType::Max;
 }

@@ -6,7 +6,7 @@
 
 #include "data/Tbl_User_Item.h"
 #include "data/UserRows.h"
-#include "shop/BuyDiamondWindow.h"
+#include "shop/RewardCategory.h"
 #include "util/Singleton.h"
 
 #include <map>
@@ -85,7 +85,7 @@ public:
     void DeleteUserItem(CategoryType category);
 
     // Building to Goods of the shop; Max for everything else.
-    static CategoryType ConvertToCategoryType(BuyDiamondWindow::Category category);
+    static CategoryType ConvertToCategoryType(RewardCategory category);
 
     // ---- stars of stages
     std::vector<Tbl_Stage> GetStageList(int gameMode);                                  // as they were stored

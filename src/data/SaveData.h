@@ -64,6 +64,7 @@ public:
     bool Rebuild(const std::function<void()>& change);
     enum class PlayUnlockType { Time = 1, Star, Ticket, Diamond, Facebook, Stroke };
     void AddPlayLockStage(PlayUnlockType playUnlockType);      // lifts the play lock, up to the next one
+    static void SendGetCatData(int itemNo, int identityNo, int scale, Category category);      // a new copy was got
     static void InsertAdvertisingId();                 // once; a failed report is tried again at the next start
     static void SaveDialogOkIdList(int index, int flag);       // the player's answers to the server's notices
     static bool GetDialogOkIdList(int index);
@@ -100,16 +101,16 @@ public:
     const Mst_Recipe* GetRecipeFromItemId(int itemId) const;
     const Mst_Feather_Toy* GetFeatherToyFromId(int id) const;
     const std::vector<const Mst_Building*>& GetBuildingList(BuildingCategory category) const;
-    const std::vector<const Mst_Building*>& GetBuildingList(BuyDiamondWindow::Category category) const;
-    static BuildingCategory ChangeCategoryToBuildingCategory(BuyDiamondWindow::Category category);
+    const std::vector<const Mst_Building*>& GetBuildingList(RewardCategory category) const;
+    static BuildingCategory ChangeCategoryToBuildingCategory(RewardCategory category);
     const Mst_Building* GetMstBuilding(int id) const;
     const Mst_Building* GetMstBuilding(BuildingCategory category, int id) const;
-    const Mst_Building* GetMstBuilding(BuyDiamondWindow::Category category, int id) const;
+    const Mst_Building* GetMstBuilding(RewardCategory category, int id) const;
     const Mst_Building* GetMstBuilding(int category, int type, int color) const;
     std::vector<const Mst_Building*> GetMstBuildingFromType(BuildingCategory category, int type) const;
     std::vector<const Mst_Building*> GetMstBuildingFromColor(int color) const;         // care furniture, then decorations
     std::vector<const Mst_Building*> GetMstBuildingFromReleaseLv(int releaseLv) const;
-    int GetCreateTime(BuyDiamondWindow::Category category, int id) const;
+    int GetCreateTime(RewardCategory category, int id) const;
     int ItemNum() const { return int(mstItemList.size()); }
     static ItemCategory GetMstItemCategory(Category category);
     const std::vector<const Mst_Item*>& GetMstItemList(ItemCategory category) const;   // plants or foods

@@ -119,6 +119,13 @@ void SaveData::AddPlayLockStage(PlayUnlockType playUnlockType) {
     Save();
 }
 
+void SaveData::SendGetCatData(int itemNo, int identityNo, int scale, Category category) {
+    JsonManager::Create(URL::InsertUserAction2(),
+                        {{"device_id", Global::deviceId}, {"action_state01", int(category)}, {"action_state02", itemNo},
+                         {"action_state03", identityNo}, {"user_state01", scale}, {"action_category", 6},
+                         {"app_ver", Post::AppVer()}})->Start();
+}
+
 void SaveData::InsertAdvertisingId() {
     const std::string id = Device::Current().facts().advertisingId;
     if (id.empty() || Preferences::GetInt(kAdvertisingId) == 1) {

@@ -123,8 +123,8 @@ const Mst_Feather_Toy* SaveData::GetFeatherToyFromId(int id) const { return ById
 
 // ----------------------------------------------------------------------------------------------------------- buildings
 
-SaveData::BuildingCategory SaveData::ChangeCategoryToBuildingCategory(BuyDiamondWindow::Category category) {
-    int number = int(category) - int(BuyDiamondWindow::Category::Building);
+SaveData::BuildingCategory SaveData::ChangeCategoryToBuildingCategory(RewardCategory category) {
+    int number = int(category) - int(RewardCategory::Building);
     return number >= 0 && number < int(BuildingCategory::max) ? BuildingCategory(number) : BuildingCategory::max;
 }
 
@@ -139,7 +139,7 @@ const std::vector<const Mst_Building*>& SaveData::GetBuildingList(BuildingCatego
     default: return none;
     }
 }
-const std::vector<const Mst_Building*>& SaveData::GetBuildingList(BuyDiamondWindow::Category category) const {
+const std::vector<const Mst_Building*>& SaveData::GetBuildingList(RewardCategory category) const {
     return GetBuildingList(ChangeCategoryToBuildingCategory(category));
 }
 
@@ -148,7 +148,7 @@ const Mst_Building* SaveData::GetMstBuilding(BuildingCategory category, int id) 
     auto* found = First(GetBuildingList(category), [id](const Mst_Building* building) { return building->id == id; });
     return found ? *found : nullptr;
 }
-const Mst_Building* SaveData::GetMstBuilding(BuyDiamondWindow::Category category, int id) const {
+const Mst_Building* SaveData::GetMstBuilding(RewardCategory category, int id) const {
     return GetMstBuilding(ChangeCategoryToBuildingCategory(category), id);
 }
 const Mst_Building* SaveData::GetMstBuilding(int category, int type, int color) const {
@@ -180,7 +180,7 @@ std::vector<const Mst_Building*> SaveData::GetMstBuildingFromReleaseLv(int relea
     }
     return found;
 }
-int SaveData::GetCreateTime(BuyDiamondWindow::Category category, int id) const {
+int SaveData::GetCreateTime(RewardCategory category, int id) const {
     const Mst_Building* building = GetMstBuilding(category, id);
     return building ? building->create_time : 0;
 }

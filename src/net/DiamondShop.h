@@ -5,7 +5,7 @@
 
 #include "engine/Preferences.h"
 #include "engine/Reflect.h"
-#include "shop/BuyDiamondButton.h"
+#include "shop/RewardCategory.h"
 
 #include <string>
 #include <vector>
@@ -215,8 +215,8 @@ public:
     static void SetLoginBonusList();                               // fills LoginBonusItemList
     static ExpAndCoin FeelingExpAndCoin();                         // for answering a cat's need
 
-    static bool CheckSale(BuyDiamondButton::ItemType type) {
-        return type == BuyDiamondButton::ItemType::TrainingStamina && RecoveryStaminaSale();
+    static bool CheckSale(CatalogueItem type) {
+        return type == CatalogueItem::TrainingStamina && RecoveryStaminaSale();
     }
     // ---- of this run only: how often the result of a stage shows an icon for goods, percent and number
     inline static int ResultHeaderPercentage = 0, ResultHeaderNum = 0;

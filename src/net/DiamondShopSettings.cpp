@@ -7,6 +7,7 @@
 #include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
+#include "shop/BuyDiamondButton.h"
 #include "shop/CoinShop.h"
 
 #include <map>

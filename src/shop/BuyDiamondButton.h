@@ -1,34 +1,74 @@
-// One good of the catalogue: what diamonds and coins buy.
+// A button that sells one good of the catalogue, and the catalogue itself.
+//
+//     { "use": "Button", "text": "84", "BuyDiamondButton": { "itemType": "LifeUp", "buyDiamondWindow": "/BuyWindow" } }
 #pragma once
 
+#include "engine/Component.h"
 #include "shop/BuyDiamondWindow.h"
 
-#include <string>
-#include <vector>
-
-class BuyDiamondButton {
+class BuyDiamondButton : public Component {
 public:
-    // The place of a good in the catalogue.
-    MEMBER_ENUM(ItemType,
-                ContinueTicket, LifeUp, Hammer, Rainbow, LifeLimitPlus, Slow, Bomb, Cross, StagePlayUnlock,
-                EventContinueTicket, HammerOne, RainbowOne, SlowOne, BombOne, CrossOne, MovePlus, Shuffle, Skill,
-                TrainingStamina, CollectionGacha, DressUpGacha, StageFree, StrokeFree, WheelGameEasy, WheelGameNormal,
-                WheelGameHard, WheelGameReStartOne, WheelGameSlow, DressCapacity, DiseaseMedicine, GuildCreate, Recipe,
-                Extension, CityAnimalCapacity, CatCapacity2, CatCapacity3, CatCapacity4, CatCapacity5, CatCapacity6,
-                CatCapacity7, CatCapacity8, CatCapacity9, CatCapacity10, CatCapacity11, CatCapacity12, BabyCapacity,
-                CouplingShortening, Cat1, Cat2, Cat3, Cat4, Cat5, Cat6, Cat7, Cat8, Cat9, Cat10, Cat11, Building,
-                Restaurant, Maker, Post, Food1, BackGround1, Fence1, Decoration1, Wheel1, Hurdle1, Interior, Slide1,
-                Swing1, ExtensionFloor, Goods, ColorHammerOne, Max)
-    MEMBER_ENUM(CurrencyType, Diamond, Coin)
+    using ItemType = CatalogueItem;
+    using CurrencyType = ::CurrencyType;
 
+    // ---- the catalogue (BuyDiamondButtonCatalogue.cpp)
     struct Item {
-        std::string title, text, itemSpriteName, itemAtlasName;
+        std::string title, text, itemSpriteName, itemAtlasName;      // the texts are keys
         CurrencyType currency;
         int itemPrice;
         int addNum;                              // how much, or which one, a purchase grants
         BuyDiamondWindow::Category category;     // of what
         int unlockLevel = 0, unlockTrainingLevel = 0;
     };
-    static std::vector<Item> itemList;           // the catalogue, in the order of ItemType
+    static std::vector<Item> itemList;           // in the order of ItemType
+    static const Item& GetItem(ItemType itemType) { return itemList.at(std::size_t(itemType)); }
     static void UpdatePrice(ItemType itemType, int price, bool diamond);
+    static int GetPrice(ItemType itemType) { return GetItem(itemType).itemPrice; }
+    static int GetPriceButton(ItemType itemType) { return GetPrice(itemType); }
+    static CurrencyType GetCurrencyType(ItemType itemType) { return GetItem(itemType).currency; }
+    static std::string GetCurrencyTypeSpriteName(ItemType itemType);
+    static std::string GetDescriptionText(ItemType itemType);
+    static std::string GetDescriptionTextNonNewLine(ItemType itemType);
+    static std::string GetPriceButtonText(ItemType itemType, CurrencyType currency);
+    static int GetItemPossession(ItemType itemType);           // how many the player has; -1: not counted
+    static ItemType GetItemType(ItemType itemType);            // under which a purchase is logged
+
+    // ---- the grant of a purchase (BuyDiamondButtonGrant.cpp). Not the same as that of rewards, and it doesn't save.
+    // Rows of furniture go into the box with `getOnly`, else into the room while there is a place. `foodNum` is the
+    // amount where `addNum` says which one. -1: nothing was granted.
+    int AddItem(BuyDiamondWindow::Category category, int addNum, bool getOnly = false, bool reloadScene = false,
+                int foodNum = 1);
+    void BuySuccessCoupling(int itemType);                     // all kittens come at once
+
+    // ---- buying
+    void OnClick();                              // of touches
+    void OpenBuyWindow();
+    void BuySccessItem();                        // paid: grants, logs and stores the good of this button
+    void BuySccessItem(ItemType itemType);       // the same for another, without storing
+    void BuySuccessSkill(const Mst_Skill& skill, const Tbl_User_Item& cat, int stateNo, bool reset,
+                         BuyDiamondWindow::ItemId itemId);
+    void MinusPrice();                           // takes the price; check it first
+
+    // Set in the scene.
+    ItemType itemType = ItemType::ContinueTicket;
+    Link<BuyDiamondWindow> buyDiamondWindow;
+    Link<Sprite> currencySprite;
+    Link<Label> priceLabel;
+    bool onClickFlag = true;
+    bool directFlag = false;                     // a lack of coins leads straight to the exchange
+    bool immediateFlag = false;                  // bought without the window
+    bool stageFreeFlag = false, strokeFreeFlag = false;        // offers free play or free strokes instead; never both
+    CallList buySccessMethodList;                // after a purchase
+
+    void OnStep() override;
+
+    FIELDS(BuyDiamondButton, itemType, buyDiamondWindow, currencySprite, priceLabel, onClickFlag, directFlag,
+           immediateFlag, stageFreeFlag, strokeFreeFlag, buySccessMethodList)
+    CALLS(BuyDiamondButton, OnClick, OpenBuyWindow, BuySccessItem)
+
+private:
+    int AddCopy(BuyDiamondWindow::Category category, int itemId, int useFlag, int createTime = 0, int place = 0);
+    int AddFurniture(BuyDiamondWindow::Category category, int itemId, bool getOnly);
+    int AddFloor(int floorId);
+    void UnlockPlay();
 };

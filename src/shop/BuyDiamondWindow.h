@@ -1,23 +1,77 @@
-// The window in which goods are bought for diamonds or coins; its categories name every kind of reward in the game.
+// The window in which every good of the catalogue is bought, one for a scene: the template "BuyWindow" brings it with the
+// windows around it. A BuyDiamondButton fills and opens it.
+//
+// What else belongs to earning and spending is static here: GetItem hands out every reward of the game, and
+// SendUserItemsData tells the server what currency was used for. Features with prices of their own ask CheckCurrency
+// first, then take, grant and call SaveData::Save() in the same frame.
 #pragma once
 
-#include "engine/Reflect.h"
+#include "engine/Component.h"
+#include "shop/RewardCategory.h"
 
-class BuyDiamondWindow {
+class BuyCheckWindow;
+class Label;
+class MessageWindow;
+class Sprite;
+struct Mst_Skill;
+struct Tbl_User_Item;
+
+class BuyDiamondWindow : public Component {
 public:
-    // A reward is a category, an item id and an amount. 41 to 47 and 49 to 54 are inventory rows: the category there is
-    // 40 less.
-    MEMBER_ENUM(Category,
-                None = -1, AdFree, Coin, Cash, ContinueTicket, GachaTicket, LifeUp, Hammer = 11, Rainbow,
-                LifeLimitPlus, Slow, Bomb, Cross, StagePlayUnlock, CatCapacity, BabyCatCapacity, ItemPack, Diamond, Diamond_2, Diamond_3,
-                Diamond_4, Diamond_5, Diamond_6, StageUnlock = 31, DifficultStageUnlock, EventContinueTicket, Badge,
-                MovePlus, Shuffle, Skill, SkillUnlock, Cat = 41, Building, Maker, Decoration, Interior, Goods, Post,
-                Food, Shop, Order, Hurdle, Wheel, Slide, Swing, FeatherToy, CatCapacityMission, CatEffect,
-                FurnitureMax = 69, CouplingShortening = 71, TrainingStamina, Collection, CollectionGacha,
-                DressUpGacha, StageFree, StrokeFree, WheelGame, WheelGameReStartOne, WheelGameSlow, DressCapacity,
-                DiseaseMedicine, CollectionGachaTicket, DressGachaTicket, GuildCreate, Recipe, Extension, Shorter,
-                CityAnimalCapacity, Sale, EmergencyOrder, Visit, ExtensionFloor, FriendShop, Visitor, ColorHammer,
-                Showroom, StampShop, BuildingSale, EmergencyCare, CityChallenge, ParadiseReward, EventRecipeShorter,
-                TrainReward, TrainPassenger, CoinPack1 = 10001, CoinPack2, CoinPack3, CoinPack4, CoinPack5,
-                CoinPack6, StageStar = 20000)
+    using Category = RewardCategory;
+    using ItemType = CatalogueItem;
+    MEMBER_ENUM(ItemId,
+                Buy, Use, Get, Roulette, BuyCoin, CollectionRoulette, DressUpGacha, WheelGame,
+                VideoRoulette = 1001, VideoRouletteShorter)
+
+    // ---- rewards (BuyDiamondWindowRewards.cpp)
+    // Grants a reward, stores it, and returns the new total where the category is a count. `scale` is the size of a new
+    // cat; `reloadScene` shows new stages and furniture at once.
+    static int GetItem(Category category, int itemId, int itemNum, int scale = 0, bool reloadScene = false);
+    // The log of every use of diamonds and coins. Nothing waits for it.
+    static void SendUserItemsData(int itemCategory, int itemId, int stageNumber, int itemNum, int itemBefore,
+                                  int itemAfter, int diamondValue, int diamondBefore, int diamondAfter);
+
+    // ---- prices
+    // Whether the player can pay. If not, and with `shopOpen`, the window that says so opens.
+    bool CheckCurrency(bool shopOpen, CurrencyType currency, int itemPrice);
+    bool CheckCurrency(bool shopOpen, ItemType itemType);
+
+    // ---- the window
+    void Open();
+    void Close();
+    void OnClick();                        // the yes button
+    void BuyStart();                       // pays what is on offer, once, and grants it
+    void BuyStartDirectDiamond();          // the same, but leads to the coins instead of telling of the lack
+    void BuySuccessDirect();               // what follows a payment
+
+    // What is on offer; filled in by the button.
+    std::string titleText, textText;
+    ItemType itemType = ItemType::Max;     // Max: nothing. What was paid for is no longer on offer
+    int itemPrise = 0;
+    CurrencyType currency = CurrencyType::Diamond;
+    bool directFlag = false, stageFreeFlag = false, strokeFreeFlag = false, saleFlag = false;
+    CallList buySccessMethodList;          // the first one grants what was bought
+
+    // Set in the scene.
+    CallList buyCloseMethodList;           // after each purchase
+    Link<Label> title, text, text2, diamondText, stageFreeLabel, strokeFreeLabel;
+    Link<Sprite> currencySprite;
+    Link<SceneObject> coinButton, yesButton, stageFreeButton, strokeFreeButton, freeSprite, saleAnime;
+    std::vector<Link<SceneObject>> saleAnimeList;
+    Link<MessageWindow> window;
+    Link<BuyCheckWindow> checkWindow;
+
+    void OnStart() override;
+    void OnStep() override;
+
+    FIELDS(BuyDiamondWindow, titleText, textText, itemType, itemPrise, currency, directFlag, stageFreeFlag,
+           strokeFreeFlag, saleFlag, buySccessMethodList, buyCloseMethodList, title, text, text2, diamondText,
+           stageFreeLabel, strokeFreeLabel, currencySprite, coinButton, yesButton, stageFreeButton, strokeFreeButton,
+           freeSprite, saleAnime, saleAnimeList, window, checkWindow)
+    CALLS(BuyDiamondWindow, Open, Close, OnClick, BuyStart, BuyStartDirectDiamond, BuySuccessDirect)
+
+private:
+    void ShowMarks();
+    Vec3 yesButtonPosDefault{0, 0, 0};
 };

@@ -7,6 +7,13 @@
 
 COMPONENT(CreateFurniture)
 
+namespace {
+bool IsPlaced(const Tbl_User_Item& row) {
+    using Use = ORMAccess::UseFlagType;
+    return row.use_flag == int(Use::Cage1) || row.use_flag == int(Use::Building);
+}
+}
+
 void CreateFurniture::Init() {
     CreateFurnitureFromCategory(Category::Building, BuildingCategory::building);
     CreateFurnitureFromCategory(Category::Maker, BuildingCategory::maker);
@@ -21,10 +28,9 @@ void CreateFurniture::Init() {
 }
 
 int CreateFurniture::CreateFurnitureFromCategory(Category categoryType, BuildingCategory buildingCategory) {
-    using Use = ORMAccess::UseFlagType;
     int created = 0;
     for (const Tbl_User_Item& row : SaveData::instance->oRMAccess->GetDataItemList(categoryType)) {
-        if (row.use_flag == int(Use::Cage1) || row.use_flag == int(Use::Building)) {
+        if (IsPlaced(row)) {
             Create(buildingCategory, row.item_id, row.state03, categoryType);
             created++;
         }
@@ -50,6 +56,26 @@ void CreateFurniture::Create(BuildingCategory buildingCategory, int itemNo, int 
         return;
     }
     furniture.UpdatePositionFromDatabase();
+}
+
+bool CreateFurniture::CheckLimit(BuildingCategory buildingCategory, int type) {
+    if (buildingCategory == BuildingCategory::decoration || buildingCategory == BuildingCategory::interior) {
+        return false;
+    }
+    SaveData& save = *SaveData::instance;
+    const Mst_User_Level* level = save.GetLevel().currentLevel;
+    if (!level) {
+        return true;
+    }
+    if (buildingCategory != BuildingCategory::building && buildingCategory != BuildingCategory::maker) {
+        return false;
+    }
+    int placed = 0;
+    for (const Tbl_User_Item& row : save.oRMAccess->GetDataItemList(Category(int(buildingCategory) + 2))) {
+        const Mst_Building* building = save.GetMstBuilding(buildingCategory, row.item_id);
+        placed += IsPlaced(row) && building && building->type == type;
+    }
+    return placed > level->extended_lv;
 }
 
 Link<FurnitureManager> CreateFurniture::GetFurnitureManagerBase(BuildingCategory buildingCategory) const {

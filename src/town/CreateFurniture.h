@@ -10,6 +10,9 @@ class CreateFurniture : public Component {
 public:
     void Init();                                     // by the home scene's controller, after the floors
 
+    // As many pieces of this type stand in the home as the home's level allows. Only care furniture and kitchens count.
+    static bool CheckLimit(ORMAccessMst::BuildingCategory buildingCategory, int type);
+
     Link<FurnitureManager> buildingBase, treeBase, decorationBase, goodsBase;    // hidden templates
 
     FIELDS(CreateFurniture, buildingBase, treeBase, decorationBase, goodsBase)

@@ -4,4 +4,5 @@
 class TrainingLevelManager {
 public:
     static int ChangeLevelNum();          // from 1
+    inline static bool Video = false;     // a video paid for the stamina
 };

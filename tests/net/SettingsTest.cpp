@@ -9,6 +9,7 @@
 #include "net/DiamondShop.h"
 #include "net/URL.h"
 #include "server/Server.h"
+#include "shop/BuyDiamondButton.h"
 #include "shop/CoinShop.h"
 
 using Velmora::Scenic::WWW::Json::URL;

@@ -1,0 +1,42 @@
+#include "shop/BuyCheckWindow.h"
+
+#include "ads/BannerAdBalance.h"
+#include "app/LocalizationCustom.h"
+#include "app/MessageWindow.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "engine/World.h"
+#include "play/StageModeManager.h"
+
+COMPONENT(BuyCheckWindow)
+
+void BuyCheckWindow::SetCurrencyType(CurrencyType currency) {
+    currencyType = currency;
+    const bool coins = currency == CurrencyType::Coin;
+    if (sprite) {
+        sprite->spriteName(coins ? "shop_icon_coin_1" : "shop_icon_diamond_1");
+    }
+    if (label) {
+        label->text(LocalizationCustom::Get("645") + LocalizationCustom::Get(coins ? "85" : "49") +
+                    LocalizationCustom::Get("646"));
+    }
+}
+
+void BuyCheckWindow::Open() {
+    if (messageWindow) {
+        messageWindow->Open();
+    }
+}
+
+void BuyCheckWindow::ClickCheckWindow() {
+    if (currencyType != CurrencyType::Coin) {
+        return;
+    }
+    if (coinShopWindow) {
+        coinShopWindow->Open();
+    }
+    if (World::activeScene() == "Stage") {
+        StageModeManager::StageAdForceHide = BannerAdBalance::ForceHide;
+        BannerAdBalance::SetBanner(false);
+    }
+}

@@ -1,0 +1,115 @@
+// The grant of what was bought from the catalogue.
+#include "app/MainManager.h"
+#include "app/SceneManager2.h"
+#include "data/SaveData.h"
+#include "shop/BuyDiamondButton.h"
+#include "shop/Grants.h"
+#include "social/PostManager.h"
+#include "town/CreateFurniture.h"
+
+using enum RewardCategory;
+using UseFlag = ORMAccess::UseFlagType;
+
+namespace {
+constexpr int kFloorInteriors[] = {234, 235};          // lie on every new floor
+}
+
+int BuyDiamondButton::AddItem(BuyDiamondWindow::Category category, int addNum, bool getOnly, bool reloadScene,
+                              int foodNum) {
+    SaveData& save = *SaveData::instance;
+    if (auto total = Grants::AddCount(Grants::Way::Purchase, category, addNum)) {
+        return *total;
+    }
+    if (auto coins = Grants::AddCoinPack(category)) {
+        return *coins;
+    }
+    if (Grants::IsOldRoomItem(category)) {
+        return AddFurniture(category, addNum, getOnly);
+    }
+    switch (category) {
+    case Building:
+    case Maker:
+    case Decoration:
+    case Goods: return AddFurniture(category, addNum, getOnly);
+    case Interior:
+    case CatEffect: return AddCopy(category, addNum, int(UseFlag::Get));
+    case Cat:
+        if (reloadScene) {
+            SceneManager2::To(World::activeScene());
+        }
+        return AddCopy(category, addNum, int(UseFlag::Get));
+    case ExtensionFloor: return AddFloor(addNum);
+    case StageUnlock: UnlockPlay(); return -1;
+    case CouplingShortening:
+        BuySuccessCoupling(int(itemType));
+        save.data.couplingFree = 1;
+        return -1;
+    case Food: save.AddItemCity(SaveData::ItemCategory::food, addNum, foodNum, true); return foodNum;
+    case FeatherToy: save.AddItemCity(SaveData::ItemCategory::featherToy, addNum, foodNum, true); return foodNum;
+    case CatCapacityMission: Grants::Raise(save.data.catCapacityMission, foodNum); return foodNum;
+    case Recipe:
+        save.AddItemCityNew(SaveData::ItemCategory::recipe, addNum);
+        return save.GetItemCityNum(SaveData::ItemCategory::recipe, addNum);
+    case StageFree: Grants::StartFreePlay(addNum); return addNum;
+    case StrokeFree: save.data.strokeFreeTimer = float(addNum); return addNum;
+    default: return -1;
+    }
+}
+
+// A copy that was sold earlier comes back under its old number.
+int BuyDiamondButton::AddCopy(BuyDiamondWindow::Category category, int itemId, int useFlag, int createTime, int place) {
+    if (itemId <= 0) {
+        return -1;
+    }
+    ORMAccess& rows = *SaveData::instance->oRMAccess;
+    const auto row = Grants::RowCategory(category);
+    int identityNo = 0;
+    if (MainManager::GetIdentityNoWithUseFlagSell(row, itemId, identityNo)) {
+        rows.UpdateUserItem({.category_id = int(row), .item_id = itemId, .use_flag = useFlag, .state01 = place,
+                             .state03 = identityNo});
+        return itemId;
+    }
+    return rows.InsertDataItem(row, itemId, place, 0, identityNo, 0, 0, createTime, createTime, 0, 0, 0,
+                               UseFlag(useFlag));
+}
+
+int BuyDiamondButton::AddFurniture(BuyDiamondWindow::Category category, int itemId, bool getOnly) {
+    const Mst_Building* building = SaveData::instance->GetMstBuilding(itemId);
+    if (!building) {
+        return -1;
+    }
+    const bool boxed = getOnly || CreateFurniture::CheckLimit(SaveData::ChangeCategoryToBuildingCategory(category),
+                                                              building->type);
+    const int createTime = getOnly && Grants::IsOldRoomItem(category) ? building->create_time : 0;
+    return AddCopy(category, itemId, int(boxed ? UseFlag::Get : UseFlag::Cage1), createTime);
+}
+
+int BuyDiamondButton::AddFloor(int floorId) {
+    SaveData::instance->AddExtensionFloor(floorId);
+    for (const int interior : kFloorInteriors) {
+        AddCopy(Interior, interior, int(UseFlag::Cage1), 0, floorId);
+    }
+    return SaveData::instance->GetExtensionFloorCount(PostManager::VisitMode);
+}
+
+void BuyDiamondButton::UnlockPlay() {
+    SaveData& save = *SaveData::instance;
+    const Item& item = GetItem(ItemType::StagePlayUnlock);
+    const int before = save.data.playLockStage;
+    save.AddPlayLockStage(SaveData::PlayUnlockType::Diamond);
+    const int after = save.data.playLockStage;
+    BuyDiamondWindow::SendUserItemsData(int(item.category), int(BuyDiamondWindow::ItemId::Buy), 0, after - before,
+                                        before, after, item.itemPrice, save.data.diamondPoint + item.itemPrice,
+                                        save.data.diamondPoint);
+}
+
+void BuyDiamondButton::BuySuccessCoupling(int type) {
+    SaveData& save = *SaveData::instance;
+    const Item& item = GetItem(ItemType(type));
+    const auto& cats = save.couplingCatList;
+    const bool pair = cats.size() > 1;
+    BuyDiamondWindow::SendUserItemsData(int(item.category), int(BuyDiamondWindow::ItemId::Buy), 0, item.addNum,
+                                        pair ? cats[0].catNo : -1, pair ? cats[1].catNo : -1, item.itemPrice,
+                                        save.data.diamondPoint + item.itemPrice, save.data.diamondPoint);
+    save.InitCouplingCat(SaveData::CouplingTime(), true);
+}

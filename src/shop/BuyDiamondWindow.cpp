@@ -1,0 +1,149 @@
+#include "shop/BuyDiamondWindow.h"
+
+#include "app/LocalizationCustom.h"
+#include "app/MessageWindow.h"
+#include "app/SoundManager.h"
+#include "app/TouchMessage.h"
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "net/DiamondShop.h"
+#include "shop/BuyCheckWindow.h"
+#include "shop/BuyDiamondButton.h"
+
+COMPONENT(BuyDiamondWindow)
+
+namespace {
+int& Balance(CurrencyType currency) {
+    PlayerRecord& data = SaveData::instance->data;
+    return currency == CurrencyType::Coin ? data.coinNum : data.diamondPoint;
+}
+void Show(const Link<SceneObject>& object, bool shown) {
+    if (object) {
+        object->active(shown);
+    }
+}
+void Write(const Link<Label>& label, const std::string& text) {
+    if (label) {
+        label->text(text);
+    }
+}
+// Free play and free strokes cost what the server says, as long as they are offered.
+void Reprice(const Link<Label>& label, CatalogueItem itemType, const char* before, int price, bool diamond, int time) {
+    if (label && label->object().activeInHierarchy()) {
+        BuyDiamondButton::UpdatePrice(itemType, price, diamond);
+        BuyDiamondButton::itemList[std::size_t(itemType)].addNum = time;
+        label->text(LocalizationCustom::Get(before) + NumberText(time / 60) + LocalizationCustom::Get("269"));
+    }
+}
+}
+
+void BuyDiamondWindow::OnStart() { ShowMarks(); }
+
+void BuyDiamondWindow::OnStep() {
+    using D = DiamondShop;
+    Reprice(stageFreeLabel, ItemType::StageFree, "267", D::FreeStagePrice(), D::FreeStagePriceTypeDiamond(),
+            D::FreeStageTime());
+    Reprice(strokeFreeLabel, ItemType::StrokeFree, "268", D::FreeStrokePrice(), D::FreeStrokePriceTypeDiamond(),
+            D::FreeStrokeTime());
+}
+
+// A price of nothing is a word, not a number.
+void BuyDiamondWindow::ShowMarks() {
+    Show(freeSprite, itemPrise == 0);
+    if (diamondText) {
+        diamondText->object().active(!freeSprite || itemPrise != 0);
+    }
+    for (const auto& mark : saleAnimeList) {
+        Show(mark, stageFreeFlag && DiamondShop::HeartSale());
+    }
+    Show(saleAnime, saleFlag);
+}
+
+void BuyDiamondWindow::Open() {
+    if (window) {
+        window->Open();
+    }
+    Write(title, titleText);
+    Write(text, textText);
+    Write(text2, LocalizationCustom::Get("650"));
+    Write(diamondText, "x" + NumberText(itemPrise));
+    if (currencySprite) {
+        currencySprite->spriteName(currency == CurrencyType::Coin ? "coin" : "diamond");
+    }
+    ShowMarks();
+
+    const PlayerRecord& data = SaveData::instance->data;
+    const bool stageFree = stageFreeFlag && stageFreeButton && DiamondShop::FreeStage() && data.stageFreeTimer <= 0;
+    const bool strokeFree = strokeFreeFlag && strokeFreeButton && DiamondShop::FreeStroke() && data.strokeFreeTimer <= 0;
+    Show(stageFreeButton, stageFree && !strokeFree);
+    Show(strokeFreeButton, strokeFree && !stageFree);
+    if (yesButton) {
+        if (yesButtonPosDefault == Vec3(0, 0, 0)) {
+            yesButtonPosDefault = yesButton->localPosition();
+        }
+        const bool offer = stageFree || strokeFree;
+        Vec3 place = yesButtonPosDefault;
+        place.x = offer ? place.x : 0;
+        yesButton->localPosition(place);
+        yesButton->active(!offer);
+    }
+}
+
+void BuyDiamondWindow::Close() {
+    if (window) {
+        window->CloseWhenOpened();
+    }
+}
+
+void BuyDiamondWindow::OnClick() {
+    if (directFlag) {
+        BuyStartDirectDiamond();
+    } else {
+        BuyStart();
+    }
+}
+
+void BuyDiamondWindow::BuyStart() {
+    if (directFlag) {
+        BuyStartDirectDiamond();
+    } else if (itemType != ItemType::Max && CheckCurrency(true, currency, itemPrise)) {
+        Balance(currency) -= itemPrise;
+        BuySuccessDirect();
+    }
+}
+
+void BuyDiamondWindow::BuyStartDirectDiamond() {
+    if (itemType == ItemType::Max) {
+        return;
+    }
+    if (CheckCurrency(false, currency, itemPrise)) {
+        Balance(currency) -= itemPrise;
+        BuySuccessDirect();
+    } else if (TouchMessage* coins = coinButton ? coinButton->GetComponent<TouchMessage>() : nullptr;
+               coins && currency == CurrencyType::Coin) {
+        coins->OnClickExecute();
+    }
+}
+
+void BuyDiamondWindow::BuySuccessDirect() {
+    buySccessMethodList.Run();
+    buyCloseMethodList.Run();
+    itemType = ItemType::Max;              // sold: a second tap finds nothing on offer
+    Close();
+    SoundManager::PlaySE("BuyShop");
+}
+
+bool BuyDiamondWindow::CheckCurrency(bool shopOpen, CurrencyType asked, int price) {
+    const bool known = asked == CurrencyType::Coin || asked == CurrencyType::Diamond;
+    if (known && Balance(asked) >= price) {
+        return true;
+    }
+    if (shopOpen && checkWindow) {
+        checkWindow->Open(asked);
+    }
+    return false;
+}
+bool BuyDiamondWindow::CheckCurrency(bool shopOpen, ItemType good) {
+    return CheckCurrency(shopOpen, BuyDiamondButton::GetCurrencyType(good), BuyDiamondButton::GetPrice(good));
+}
