@@ -95,7 +95,7 @@ void GameManager::UpdateMenuWindow() {
         skipFrame--;
     } else if (Input::WentDown(Key::Back)) {
         skipFrame = SkipFrame;
-        if (ResultShown() || resultFlag) {
+        if (ResultShown() || resultFlag || blockManager->stalemateFlag) {
             return;
         }
         if (menuWindow->openFlag()) {

@@ -211,11 +211,12 @@ public:
     // goals
     Link<SceneObject> clearBlockA, clearBlockB, clearBlockC, plateIcon, enemyIcon, flowerIcon, ribbonIcon, loopPlateIcon,
         cloverIcon, colorIconOriginal, restScoreRoot;
+    Link<SceneObject> scorePlace;                      // the score's line below the icons: it takes their place, too
     Link<Label> clearBlockARestLabel, clearBlockBRestLabel, clearBlockCRestLabel, plateRestLabel, enemyRestLabel,
         flowerRestLabel, ribbonRestLabel, loopPlateRestLabel, cloverRestLabel, restScoreLabel, restScoreLabelMax,
         restScoreLabelBig;
     Link<Sprite> flowerSprite;
-    float layoutWidth = 0, layoutLeftPos = 0;
+    float layoutWidth = 0, layoutLeftPos = 0;          // from icon to icon; where the row begins
     // the stars' gauge
     Link<SceneObject> starGauge, star1, star2, star3, starParticle1, starParticle2, starParticle3;
     Link<Sprite> starGaugeSprite, star1Sprite, star2Sprite, star3Sprite;
@@ -260,7 +261,7 @@ public:
     FIELDS(StageModeManager, stageNo, playTime, restTouchTotal, restTouch, ColorFlower, missionList, restTouchLabel,
            chancePointLabel, stageNumberText, backButtons, missionWindow, talkEvent, tutorial, debug,
            clearBlockA, clearBlockB, clearBlockC, plateIcon, enemyIcon, flowerIcon, ribbonIcon, loopPlateIcon, cloverIcon,
-           colorIconOriginal, restScoreRoot, clearBlockARestLabel, clearBlockBRestLabel, clearBlockCRestLabel,
+           colorIconOriginal, restScoreRoot, scorePlace, clearBlockARestLabel, clearBlockBRestLabel, clearBlockCRestLabel,
            plateRestLabel, enemyRestLabel, flowerRestLabel, ribbonRestLabel, loopPlateRestLabel, cloverRestLabel,
            restScoreLabel, restScoreLabelMax, restScoreLabelBig, flowerSprite, layoutWidth, layoutLeftPos,
            starGauge, star1, star2, star3, starParticle1, starParticle2, starParticle3, starGaugeSprite, star1Sprite,
@@ -311,6 +312,7 @@ private:
     void UpdateTimer();
     void UpdateMission();
     void UpdateScoreMission();
+    void PlaceScore();
     void UpdateContinue();
     void UpdateLife();
     void UpdateRestTouch();
@@ -322,7 +324,7 @@ private:
 
     std::shared_ptr<const StageFormat> stage;          // that is played
     bool create = false;
-    bool cleared = false, stalemateEnded = false;
+    bool cleared = false, stalemateEnded = false, scoreAlone = false;
     bool timeSwapStart = false;                        // time runs from the first move on
     bool useLifeFlag = false;
     int restTouchValue = 0;

@@ -3,6 +3,7 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "engine/Tween.h"
 #include "play/Score.h"
 #include "puzzle/BlockManager.h"
 #include "stage/StageFormat.h"
@@ -68,6 +69,16 @@ void StageModeManager::UpdateMission() {
         rest(colorIcons[i], colorRestLabels[i], colorRestTotals[i] - released);
     }
     UpdateScoreMission();
+    PlaceScore();
+}
+
+// Where no icon is left, the score takes the whole card.
+void StageModeManager::PlaceScore() {
+    bool alone = missionList.empty() || (missionList.size() == 1 && missionList.front() == restScoreRoot);
+    if (scorePlace && alone && !std::exchange(scoreAlone, true)) {
+        Tween::MoveTo(scorePlace, Axes::Y(0), {.duration = 0.4f, .curve = Curve::OutBack});
+        Tween::ScaleTo(scorePlace, 1.7f, {.duration = 0.4f, .curve = Curve::OutBack});
+    }
 }
 
 void StageModeManager::UpdateScoreMission() {
@@ -97,6 +108,7 @@ void StageModeManager::UpdateScoreMission() {
 }
 
 void StageModeManager::UpdateMissionLayout(const std::vector<Link<SceneObject>>& icons) {
+    layoutLeftPos = layoutWidth * -0.5f * float(icons.size() - 1);
     for (std::size_t i = 0; i < icons.size(); i++) {
         if (icons[i] && icons[i] != restScoreRoot) {
             Vec3 place = icons[i]->localPosition();

@@ -5,6 +5,7 @@
 #include "engine/Input.h"
 #include "engine/Text.h"
 #include "engine/World.h"
+#include "play/MissionWindow.h"
 #include "play/StageModeManager.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
@@ -25,7 +26,13 @@ BlockManager& OpenScene() {
         ready->Play();
     }
     auto* board = World::FindComponent<BlockManager>();
-    return board ? *board : throw std::runtime_error("the puzzle has no board");
+    if (!board) {
+        throw std::runtime_error("the puzzle has no board");
+    }
+    if (auto* goals = World::FindComponent<MissionWindow>()) {
+        goals->object().active(false);                 // nobody has to read them
+    }
+    return *board;
 }
 }
 
@@ -39,12 +46,17 @@ BlockManager& BlockPlayer::Open(const std::string& blocks, int colors) {
     StageData::TryStageData.assign(StageFormat::Total, "0");
     StageData::TryStageData.front() = std::to_string(colors);
     StageData::TryStageData.back() = blocks;
-    return OpenScene();
+    BlockManager& board = OpenScene();
+    for (CallList* list : {&board.swapSuccessCallMethodList, &board.judgeTimingCallMethodList,
+                           &board.comboFinishCallMethodList, &board.restTouchTimeBombCallMethodList}) {
+        list->Clear();
+    }
+    return board;
 }
 
 bool BlockPlayer::Rests(const BlockManager& board) {
     return board.CheckFree(false) && !board.judgeFlag && board.comboCount == 0 &&
-           (board.hintBlockA || board.stalemateFlag);
+           (board.hintBlockA || board.stalemateFlag || board.stopFlag);
 }
 int BlockPlayer::Rest(BlockManager& board) {
     int steps = 0;
@@ -67,7 +79,7 @@ void BlockPlayer::Drag(Block& from, Block& to) {
 }
 bool BlockPlayer::Move(BlockManager& board) {
     Rest(board);
-    if (!board.hintBlockA) {
+    if (!board.hintBlockA || board.swapEndFlag) {
         return false;
     }
     Drag(*board.hintBlockA, *board.hintBlockB);

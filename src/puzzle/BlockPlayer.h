@@ -5,8 +5,8 @@
 #include "puzzle/BlockManager.h"
 
 namespace BlockPlayer {
-BlockManager& Open(int stageNo);                                       // opens the scene "Stage" with that stage
-BlockManager& Open(const std::string& blocks, int colors);             // with a board of its own, row after row
+BlockManager& Open(int stageNo);                                       // plays that stage in the scene "Stage"
+BlockManager& Open(const std::string& blocks, int colors);             // a board of its own, row after row, without an end
 
 bool Rests(const BlockManager& board);
 int Rest(BlockManager& board);                                        // steps until it rests; throws when it never does

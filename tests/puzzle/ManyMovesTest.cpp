@@ -27,7 +27,7 @@ TEST(ManyMoves, LeaveASoundBoardWithEverythingOnIt) {
 TEST(ManyMoves, ASeedBringsThemBack) {
     auto play = [] {
         Random::Seed(7);
-        BlockManager& board = BlockPlayer::Open(20);
+        BlockManager& board = BlockPlayer::Open(BlockPlayer::BoardsOfEverything().front(), 5);
         for (int move = 0; move < 5; move++) {
             BlockPlayer::Move(board);
         }

@@ -401,6 +401,7 @@ def results():
         "new_record": result("smoke", "happy", "open", rays("#bda4ea", "#e3d6fa"), place(badge(), 54, 40, 1.5)),
     }
     o = {n: centred((210, 200), body) for n, body in o.items()}
+    o |= {"star_1": centred(40, icons.star(False)), "star_2": centred(40, icons.star())}  # marks of the score's gauge
     return o | combos() | {f"flower_box_{n}": centred((110, 80), flower_box(n)) for n in (1, 2, 3)}
 
 

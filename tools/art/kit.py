@@ -59,6 +59,11 @@ def plate(colour):
     )
 
 
+def clock_ring():
+    """Runs round a plate while time passes."""
+    return Picture(80, 80, '<circle cx="40" cy="40" r="35.5" fill="none" stroke="#ffe08f" stroke-width="6"/>')
+
+
 def window():
     o = (
         rect(0, 8, 96, 92, 29, INK, 'opacity=".2"')
@@ -322,6 +327,7 @@ def pictures():
     ):
         o[n], o[f"{n}_pressed"] = disc(c, s), disc(c, s, True)
     o |= {
+        "clock_ring": clock_ring(),
         "window": window(),
         "card": card(),
         "card_sand": card("#f6e3c3"),
