@@ -24,6 +24,7 @@ constexpr float kPassing = -4, kLarge = -8;        // and these before their nei
 enum { NoPlay, Wobble, Breathe, Squash, Land };
 constexpr float kPlays = 4;                        // to choose from; the last one comes after each fall
 constexpr float kLandTime = 0.16f, kLandSquash = 0.14f;
+constexpr float kTremble = 11, kTrembleSpeed = 65, kSwell = 0.1f;      // of an armed one
 constexpr float waitRotateZ = 15, waitScale1 = 0.055f, waitScale2 = 0.277f, waitScale3 = 0.018f;
 }
 
@@ -173,6 +174,12 @@ void Block::Step() {
 }
 
 void Block::UpdateWait() {
+    if (attribute().autoRelease && sprite) {       // it can hardly wait
+        float t = float(std::fmod(Time::seconds, 60)) * kTrembleSpeed + float(indexX * 2 + indexY);
+        sprite->object().localEulerAngles({0, 0, kTremble * std::sin(t)});
+        sprite->object().localScale(attribute().spriteScale * (1 + kSwell + kSwell * std::cos(t * 0.4f)));
+        return;
+    }
     waitAnimationTimer -= Time::delta();
     if (waitAnimationTimer < 0) {
         if (waitAnimationType == Land) {

@@ -48,7 +48,7 @@ struct BlockAttribute {
     bool stoneFlag = false;                       // only special blocks break it, and rows and columns end at it
     bool flowerFlag = false;
     int flowerStep = 0;                           // flowers that have grown, or gone, when it is released
-    bool ribbonFlag = false;                      // the last ribbon goes with it
+    bool ribbonFlag = false;                      // a goal until the last ribbon is off
 
     // ---- how it stands and moves
     bool emptyFlag = false;                       // a gap that others fall or slide into

@@ -6,12 +6,17 @@
 #include "engine/Particles.h"
 #include "engine/Random.h"
 #include "puzzle/BlockEffects.h"
+#include "puzzle/BoardTray.h"
 
 namespace {
 constexpr int kNoScript = 9;                       // the column's script has ended
+constexpr int kBigWave = 20;                       // releases at once that shake the tray
 }
 
 void BlockManager::ReleaseFinish() {
+    if (tray && !changeFlag && releaseTotal >= kBigWave) {
+        tray->Jolt();
+    }
     std::vector<Link<Block>> atTheEnd;
     SideReleases(atTheEnd);
     EachColumn([this](Block& block) {
@@ -104,7 +109,9 @@ void BlockManager::ShowReleased(Block& block) {
         EnemyExplosion::Create(block);
     }
     flowerCurrent += rules.flowerStep;
-    ribbonTotal -= rules.ribbonFlag;
+    const BlockTypes& next = rules.releaseChangeType;
+    bool keepsRibbon = block.changeType == Type::Normal && !next.empty() && attribute(next[0]).ribbonFlag;
+    ribbonTotal -= rules.ribbonFlag && !keepsRibbon;
     bool colored = block.colorFlower >= 1 && !rules.coloredFlowerSound.empty();
     if (const std::string& sound = colored ? rules.coloredFlowerSound : rules.releaseSound; !sound.empty()) {
         SoundManager::PlaySE(sound, true);

@@ -110,12 +110,13 @@ std::string BlockPlayer::Fault(BlockManager& board) {
     if (!move && !board.stalemateFlag) {
         fault += "no move, and no word about it\n";
     }
-    int plates = 0, loopPlates = 0, enemies = 0, flowers = 0;
+    int plates = 0, loopPlates = 0, enemies = 0, flowers = 0, ribbons = 0;
     std::array<int, 3> targets{};
     board.EachRow([&](Block& block) {
         const BlockAttribute& rules = block.attribute();
         (block.loopPlateFlag ? loopPlates : plates) += block.plateLife > 0;
         enemies += rules.enemyFlag;
+        ribbons += rules.ribbonFlag;
         flowers += rules.flowerFlag && rules.flowerStep < 0;
         targets[std::size_t(block.blockColor) % targets.size()] += rules.clearBlockFlag;
         if (block.status() != Block::Status::Wait || block.releaseFlag || block.blockPos() != Vec3(0, 0, 0)) {
@@ -139,6 +140,7 @@ std::string BlockPlayer::Fault(BlockManager& board) {
                                         {"plates that come back", board.loopPlateTotal, loopPlates},
                                         {"enemies", board.enemyTotal, board.enemyTotal == 0 ? 0 : enemies},
                                         {"flowers", board.flowerCurrent, flowers},
+                                        {"ribbons", board.ribbonTotal, ribbons},
                                         {"first targets", board.clearBlockTypeExist[0], targets[0]},
                                         {"second targets", board.clearBlockTypeExist[1], targets[1]},
                                         {"third targets", board.clearBlockTypeExist[2], targets[2]}}) {

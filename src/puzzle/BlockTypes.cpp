@@ -107,7 +107,8 @@ void BlockManager::MakeAttributes() {
                    .particleMaterialList = byColor, .releaseSound = "Ribbon", .ribbonFlag = true,
                    .inedibleFlag = true}},
         {Ribbon2, {.spriteNames = spriteNamesValue, .onSpriteName = spriteNamesRibbon[1],
-                   .particleMaterialList = byColor, .releaseChangeType = {Ribbon1}, .inedibleFlag = true}},
+                   .particleMaterialList = byColor, .ribbonFlag = true, .releaseChangeType = {Ribbon1},
+                   .inedibleFlag = true}},
         {Clover, {.spriteNames = one("block_42_7"), .fallFlag = false, .swapPossible = false, .sameCheckFlag = false,
                   .sideReleaseFlag = true, .releaseChangeType = {Clover}}},
 

@@ -1,6 +1,7 @@
 #include "puzzle/BoardTray.h"
 
 #include "engine/Sprite.h"
+#include "engine/Tween.h"
 #include "puzzle/BlockManager.h"
 
 COMPONENT(BoardTray)
@@ -37,6 +38,14 @@ void BoardTray::Build(const BlockManager& board) {
     }
     for (const auto& layer : layers) {
         layer->active(false);
+    }
+}
+
+void BoardTray::Jolt() {
+    SceneObject& board = *object().parent();
+    if (guest && !Tween::IsRunning(guest)) {       // a movement begins where things rest
+        Tween::MoveFrom(board, board.localPosition() - Vec3(0, 8, 0), {.duration = 0.4f, .curve = Curve::OutBounce});
+        Tween::ScaleFrom(guest, {1.25f, 0.2f}, {.duration = 0.9f, .curve = Curve::OutBounce});
     }
 }
 

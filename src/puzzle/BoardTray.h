@@ -9,6 +9,7 @@ class BlockManager;
 class BoardTray : public Component {
 public:
     void Build(const BlockManager& board);
+    void Jolt();                                       // when a lot bursts at once: the guest ducks
 
     Link<SceneObject> guest;                           // looks over the upper edge, at its right end
 

@@ -130,3 +130,15 @@ TEST(Specials, OnlyThePlayerCombinesThem) {
     EXPECT_EQ(board.manager.releaseTotal, 0);
     EXPECT_EQ(other.type, SameColorRelease);
 }
+
+TEST(Specials, ARibbonIsOffWhenItsBlockBecomesAnother) {
+    Board board({"123412341", "3412リ0123", "123041234"});
+    Block& block = board.At(4, 1);
+    block.ReleaseTweenStart();
+    board.Rest();
+    EXPECT_EQ(board.manager.ribbonTotal, 1) << "one layer is left";
+    block.SetType(Ribbon2);
+    block.TypeChangeTweenStart(Bomb, false);
+    board.Rest();
+    EXPECT_EQ(board.manager.ribbonTotal, 0);
+}
