@@ -40,6 +40,7 @@ bool Block::canBeCarried() const { return canSwap() && attribute().swapSuccess; 
 
 void Block::SetType(Type newType) {
     type = newType;
+    changeTypeTemp = Type::Normal;                 // asked of what lay here before
     const Attribute& rules = attribute();
     if (rules.onlyColor != -1) {
         blockColor = rules.onlyColor;

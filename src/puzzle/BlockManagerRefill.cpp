@@ -195,7 +195,6 @@ void BlockManager::CreateNewBlock(Block& block) {
     }
     block.TypeRandom();
     block.releaseFlag = false;
-    block.changeTypeTemp = Type::Normal;
     StartFall(block, blockOffsetY + blockCreateHeight);
 
     bool target = false;

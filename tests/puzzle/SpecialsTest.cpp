@@ -131,6 +131,29 @@ TEST(Specials, OnlyThePlayerCombinesThem) {
     EXPECT_EQ(other.type, SameColorRelease);
 }
 
+TEST(Specials, ASecondGestureDoesNotSpoilThem) {
+    Board board(kBoard);
+    board.At(kStart).SetType(LineXRelease);
+    board.At(kMiddle).SetType(Bomb);
+    board.Drag(kStart, kMiddle);
+    board.Drag({7, 4}, {8, 4});
+    board.manager.stopFlag = true;
+    Driver::WaitUntil([&] { return board.manager.swapTotal == 0; }, "the swaps");
+    EXPECT_EQ(Look(board), (Cells{".........", "...+++...", "...+.+...", "...+++...", "........."}));
+}
+
+TEST(Specials, AFallingBlockIsChangedOnceItLies) {
+    Board board(kBoard);
+    board.At(0, 0).ReleaseTweenStart();
+    Steps(1);
+    Block& block = board.At(0, 0);
+    ASSERT_EQ(block.status(), Block::Status::Fall);
+    block.TypeChangeTweenStart(Bomb, false);
+    EXPECT_FALSE(block.releaseFlag);
+    board.Rest();
+    EXPECT_EQ(block.type, Bomb);
+}
+
 TEST(Specials, ARibbonIsOffWhenItsBlockBecomesAnother) {
     Board board({"123412341", "3412リ0123", "123041234"});
     Block& block = board.At(4, 1);
