@@ -20,6 +20,9 @@ void BuyCheckWindow::SetCurrencyType(CurrencyType currency) {
         label->text(LocalizationCustom::Get("645") + LocalizationCustom::Get(coins ? "85" : "49") +
                     LocalizationCustom::Get("646"));
     }
+    if (hint) {
+        hint->text(LocalizationCustom::Get(coins ? "coins for diamonds" : "ways to diamonds"));
+    }
 }
 
 void BuyCheckWindow::Open() {

@@ -23,8 +23,8 @@ public:
     // Set in the scene.
     Link<MessageWindow> messageWindow, coinShopWindow;
     Link<Sprite> sprite;
-    Link<Label> label;
+    Link<Label> label, hint;                           // the hint: how to come to more
 
-    FIELDS(BuyCheckWindow, currencyType, messageWindow, coinShopWindow, sprite, label)
+    FIELDS(BuyCheckWindow, currencyType, messageWindow, coinShopWindow, sprite, label, hint)
     CALLS(BuyCheckWindow, ClickCheckWindow)
 };

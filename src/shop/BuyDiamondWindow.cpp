@@ -14,6 +14,8 @@
 COMPONENT(BuyDiamondWindow)
 
 namespace {
+constexpr int kPictureSize = 104;
+
 int& Balance(CurrencyType currency) {
     PlayerRecord& data = SaveData::instance->data;
     return currency == CurrencyType::Coin ? data.coinNum : data.diamondPoint;
@@ -27,6 +29,11 @@ void Write(const Link<Label>& label, const std::string& text) {
     if (label) {
         label->text(text);
     }
+}
+// The picture of a good stands in the atlas of rewards, or in that of the town's items.
+PictureRef PictureOf(const BuyDiamondButton::Item& good) {
+    PictureRef picture = FindPicture("normal/" + good.itemSpriteName);
+    return picture ? picture : FindPicture("itemAtlas/" + good.itemSpriteName);
 }
 // Free play and free strokes cost what the server says, as long as they are offered.
 void Reprice(const Link<Label>& label, CatalogueItem itemType, const char* before, int price, bool diamond, int time) {
@@ -64,10 +71,14 @@ void BuyDiamondWindow::Open() {
     if (window) {
         window->Open();
     }
-    Write(title, titleText);
+    Write(title, titleText.empty() ? LocalizationCustom::Get("shop") : titleText);
     Write(text, textText);
     Write(text2, LocalizationCustom::Get("650"));
     Write(diamondText, "x" + NumberText(itemPrise));
+    if (itemSprite) {
+        itemSprite->picture(PictureOf(BuyDiamondButton::GetItem(itemType)));
+        itemSprite->FitInto(kPictureSize);
+    }
     if (currencySprite) {
         currencySprite->spriteName(currency == CurrencyType::Coin ? "coin" : "diamond");
     }

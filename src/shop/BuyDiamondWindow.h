@@ -56,7 +56,7 @@ public:
     // Set in the scene.
     CallList buyCloseMethodList;           // after each purchase
     Link<Label> title, text, text2, diamondText, stageFreeLabel, strokeFreeLabel;
-    Link<Sprite> currencySprite;
+    Link<Sprite> itemSprite, currencySprite;
     Link<SceneObject> coinButton, yesButton, stageFreeButton, strokeFreeButton, freeSprite, saleAnime;
     std::vector<Link<SceneObject>> saleAnimeList;
     Link<MessageWindow> window;
@@ -67,7 +67,7 @@ public:
 
     FIELDS(BuyDiamondWindow, titleText, textText, itemType, itemPrise, currency, directFlag, stageFreeFlag,
            strokeFreeFlag, saleFlag, buySccessMethodList, buyCloseMethodList, title, text, text2, diamondText,
-           stageFreeLabel, strokeFreeLabel, currencySprite, coinButton, yesButton, stageFreeButton, strokeFreeButton,
+           stageFreeLabel, strokeFreeLabel, itemSprite, currencySprite, coinButton, yesButton, stageFreeButton, strokeFreeButton,
            freeSprite, saleAnime, saleAnimeList, window, checkWindow)
     CALLS(BuyDiamondWindow, Open, Close, OnClick, BuyStart, BuyStartDirectDiamond, BuySuccessDirect)
 
