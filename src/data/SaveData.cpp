@@ -56,6 +56,7 @@ void SaveData::LoadStars() {
 }
 
 void SaveData::LoadPlayer() {
+    LoadLevel();
     LoadBuildingItem();
     LoadItemCityList();
     LoadCollectionNumList();

@@ -22,10 +22,12 @@
 #include "play/StageShareButton.h"
 #include "play/StarManager.h"
 #include "play/TimeGauge.h"
+#include "play/UnlockManager.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/Effect.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
+#include "town/LevelUpManager.h"
 
 COMPONENT(StageModeManager)
 

@@ -16,18 +16,21 @@
 #include "room/MasterRows.h"
 #include "room/Mst_Cat.h"
 #include "shop/BuyDiamondWindow.h"
+#include "stage/MasterRows.h"
 
 #include <array>
 #include <optional>
 
 class Block;
 class LevelMeter;
+class LevelUpManager;
 class MissionWindow;
 class Particles;
 class StageShareButton;
 class StarManager;
 class TouchMessage;
 class UILocalizeCustom;
+class UnlockManager;
 struct StageFormat;
 
 class StageModeManager : public GameManager {
@@ -230,6 +233,7 @@ public:
     // the result
     Link<StarManager> starManager;
     Link<LevelMeter> levelMeter;
+    Link<LevelUpManager> levelUpManager;
     Link<StageShareButton> stageShareButton;
     Link<Label> recordLabel, bestRecordLabel, bonusScoreLabel, newRecordLabel, clearCageNextLabel, clearNonCageNextLabel;
     Link<Particles> bonusScoreParticle;
@@ -257,6 +261,7 @@ public:
     Link<Label> getItemName, getItemNum, getPowerLabel, getStageItemNameLabel, getStageItemLabel, adCmParcentText,
         adCmTitleLabel, adCmCoinLabel;
     Link<SceneObject> adCmButton, adCmCat, adCmParcent, adCmDiamond;
+    Link<UnlockManager> unlockManager;
 
     FIELDS(StageModeManager, stageNo, playTime, restTouchTotal, restTouch, ColorFlower, missionList, restTouchLabel,
            chancePointLabel, stageNumberText, backButtons, missionWindow, talkEvent, tutorial, debug,
@@ -282,7 +287,7 @@ public:
            totalCoinCity, getCoinObjectList, getCoinLabelList, itemGetWindow, getStageItemWidnow, adCmWindow,
            specialCatWindow, getItemSprite, getStageItemSprite, getStageItemKitchenSprite, getItemName, getItemNum,
            getPowerLabel, getStageItemNameLabel, getStageItemLabel, adCmParcentText, adCmTitleLabel, adCmCoinLabel,
-           adCmButton, adCmCat, adCmParcent, adCmDiamond)
+           adCmButton, adCmCat, adCmParcent, adCmDiamond, unlockManager, levelUpManager)
     CALLS(StageModeManager, BlockReleaseBonus, Stop, StopFinish, StopFinishWindowClose, OpenMenuWindow,
           RestTouchDecrement, RestTouchDamage, CheckClear, CheckGameOver, Stalemate, FlowerMoveEnd, FlowerScaleEnd,
           CatClearLogoTweenEnd, PlusScoreAnimation, ClearLogoTweenEnd, OpenClear, StartLevelUpAnime, EndLevelUpAnime,
@@ -321,6 +326,25 @@ private:
     void UpdateRecord();
     void UpdateStarGauge();
     void UpdateWinWindow();
+
+    // the result
+    void KeepStars();
+    void MoveOn();
+    void SendPlayLog(const std::string& category, int stars, int movesLeft, int record) const;
+    void PayCoins();
+    void ShowCoins();
+    void OfferVideo();
+    void GrantCat();
+    void GrantTreasure();
+    void GrantStageItem();
+    void Announce(const Link<MessageWindow>& window);  // one after another
+    Routine ShowNews();
+    void Drop(Sprite& picture, Vec3 scale, const std::string& methodName);
+    void Leave(const std::string& scene);
+    bool resultOpened = false;                         // what this play brings has been given
+    std::vector<int> coinRows;
+    std::optional<Mst_Stage_Item> newStageItem;
+    std::vector<Link<MessageWindow>> news;
 
     std::shared_ptr<const StageFormat> stage;          // that is played
     bool create = false;

@@ -1,17 +1,303 @@
+// What a stage brings: coins, its cat, its treasure, a recipe or a place for one more cat. All of it is the player's from
+// the moment that the result opens (Grant…, PayCoins); AllEnd shows it.
 #include "play/StageModeManager.h"
 
-void StageModeManager::InitCoin() {}
-int StageModeManager::GetCityCoin(int row, int newStars) const { return 0; }
-bool StageModeManager::CheckConditionAll(const Mst_Cat& cat, const std::vector<int>& compared) { return false; }
-bool StageModeManager::CheckCondition(int pattern, int value, const std::vector<int>& compared) { return false; }
-void StageModeManager::InitMstCat(std::optional<Mst_Cat>& cat, int stageNumber) {}
-void StageModeManager::GetCat() {}
-void StageModeManager::GetTreasure() {}
-void StageModeManager::CheckGetCityItem() {}
-void StageModeManager::ClearPlusChancePoint() {}
-void StageModeManager::CheckItemGet() {}
-void StageModeManager::GetDiamond() {}
+#include "app/LocalizationCustom.h"
+#include "app/MainManager.h"
+#include "app/MessageWindow.h"
+#include "app/SoundManager.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Random.h"
+#include "engine/Tween.h"
+#include "net/AtlasList.h"
+#include "net/DiamondShop.h"
+#include "net/JsonOperation.h"
+#include "net/Post.h"
+#include "net/URL.h"
+#include "play/SceneParts.h"
+#include "play/UnlockManager.h"
+#include "shop/BuyDiamondWindow.h"
+#include "stage/StageData.h"
+#include "stage/StageUnlockItem.h"
+#include "stage/WorldManager.h"
+#include "util/Debug.h"
+
+using namespace Velmora::Scenic::WWW::Json;
+
+namespace {
+constexpr int kTotalRow = 3;
+constexpr int kDifficultCats = 2000;             // the difficult world's stages stand behind these in the table of cats
+
+void Pop(SceneObject& object, float delay = 0) {
+    object.active(true);
+    object.localScale({1, 1, 1});
+    Tween::ScaleFrom(object, 0, {.duration = 0.5f, .curve = Curve::OutBack, .delay = delay});
+}
+}
+
+void StageModeManager::InitCoin() {
+    for (const auto& row : getCoinObjectList) {
+        Show(row, false);
+    }
+    if (!TryFlag && !CreateFlag) {
+        InitMstCat(mst_cat, stageNo);
+        if (mst_cat && SaveData::instance->CheckHaveCat(mst_cat->image_id)) {
+            mst_cat.reset();
+        }
+    }
+}
+
+// ----------------------------------------------------------------------------------------------------------------- coins
+
+int StageModeManager::GetCityCoin(int row, int newStars) const {
+    const Mst_User_Level* level = SaveData::instance->GetLevel().currentLevel;
+    switch (row) {
+    case 0: return stageNo * 50 / 21 + 209;
+    case 1: return 10 + 3 * (level ? level->id : 1);
+    case 2: return std::max(newStars, 0) * 30;
+    case kTotalRow: return totalCoinCity;
+    default: return 0;
+    }
+}
+
+void StageModeManager::PayCoins() {
+    const int newStars = starTotal - prevStarTotal;
+    coinRows.assign(std::min(getCoinLabelList.size(), getCoinObjectList.size()), 0);
+    int sum = 0;
+    for (std::size_t i = 0; i < coinRows.size(); i++) {
+        if (getCoinLabelList[i] && getCoinObjectList[i] && i + 1 < getCoinLabelList.size()) {
+            coinRows[i] = !gameOver ? GetCityCoin(int(i), newStars) : i == 0 ? (GetCityCoin(0, 0) + GetCityCoin(1, 0)) / 10 : 0;
+            sum += coinRows[i];
+        }
+    }
+    SaveData::instance->data.coinNum += sum;
+    if (!gameOver && !TryFlag && !CreateFlag) {
+        totalCoinCity = sum;
+        OfferVideo();
+    }
+    if (coinRows.size() > kTotalRow) {
+        coinRows[kTotalRow] = totalCoinCity;
+    }
+}
+
+void StageModeManager::ShowCoins() {
+    for (std::size_t i = 0; i < coinRows.size(); i++) {
+        if (coinRows[i] < 1) {
+            continue;
+        }
+        Label& amount = *getCoinLabelList[i];
+        if (i + 1 < getCoinLabelList.size()) {
+            amount.text("+" + NumberText(coinRows[i]));
+        } else if (amount.text().empty()) {
+            amount.text(NumberText(coinRows[i]));
+        }
+        Debug::Log(NumberText(int(i) + 1) + " : コイン取得 = " + NumberText(coinRows[i]));
+        Pop(*getCoinObjectList[i], float(i) * 0.1f);
+    }
+    Show(adCmCat, adCmButton && adCmButton->activeInHierarchy());
+}
+
+// ------------------------------------------------------------------------------------------------------- more for a video
+
+void StageModeManager::OfferVideo() {
+    const int percent = DiamondShop::VideoCoinParcent();
+    adDisp = int(SaveData::instance->data.stageStars.size()) >= DiamondShop::VideoCoinStage() && DiamondShop::VideoCoin() &&
+             Random::Range(0, 100) < DiamondShop::VideoCoinDisp();
+    adCmCoinNum = totalCoinCity * percent / 100;
+    const bool shown = adDisp && totalCoinCity * percent > 99;
+    Show(adCmButton, shown);
+    if (shown) {
+        Write(adCmTitleLabel, LocalizationCustom::Get("733") + NumberText(percent) + LocalizationCustom::Get("738"));
+        Write(adCmCoinLabel, "x" + NumberText(adCmCoinNum));
+    }
+}
+
+void StageModeManager::AdCmGetCoin() {
+    if (!adDisp || std::exchange(adCmGet, true)) {
+        return;
+    }
+    SaveData::Data& data = SaveData::instance->data;
+    const int percent = DiamondShop::VideoDiamondParcent();
+    adCmDiamondGet = Random::Range(0, 100) < percent;
+    if (percent > 0 && data.adCmDiamondFirst == 0) {
+        data.adCmDiamondFirst = 1;
+        adCmDiamondGet = true;                   // the first one always
+    }
+    (adCmDiamondGet ? data.diamondPoint : data.coinNum) += adCmDiamondGet ? 1 : adCmCoinNum;
+    Show(adCmDiamond, adCmDiamondGet);
+    SaveData::instance->Save();
+    Show(adCmButton, false);
+    if (adCmWindow) {
+        adCmWindow->Close();
+    }
+    JsonManager::Create(URL::InsertUserAction(), {{"device_id", Global::deviceId},
+                                                  {"action_state01", stageNo},
+                                                  {"action_state02", starTotal},
+                                                  {"action_state03", totalCoinCity},
+                                                  {"user_state01", adCmCoinNum},
+                                                  {"user_state02", data.coinNum},
+                                                  {"user_state03", data.diamondPoint},
+                                                  {"action_category", adCmDiamondGet ? "2001" : "2000"},
+                                                  {"app_ver", Post::AppVer()}})->Start();
+}
+
+void StageModeManager::AdCmWindowClose() {
+    if (!std::exchange(adCmGet, false)) {
+        return;
+    }
+    adDisp = false;
+    if (!adCmDiamondGet) {
+        Show(adCmParcent, true);
+        Write(adCmParcentText, "+" + NumberText(DiamondShop::VideoCoinParcent()) + "%");
+    }
+    if (getCoinLabelList.size() > kTotalRow && getCoinObjectList.size() > kTotalRow) {
+        if (!adCmDiamondGet) {
+            getCoinLabelList[kTotalRow]->color({1, 1, 1, 1});
+            getCoinLabelList[kTotalRow]->text("[321E0E]" + NumberText(totalCoinCity) + " + [FF0000]" + NumberText(adCmCoinNum));
+        }
+        Pop(*getCoinObjectList[kTotalRow]);
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------- the stage's cat
+
+void StageModeManager::InitMstCat(std::optional<Mst_Cat>& cat, int stageNumber) {
+    using Mode = WorldManager::Mode;
+    const bool difficult = WorldManager::worldMode == Mode::Difficult;
+    if (!MainManager::instance || !MainManager::instance->catFlag || CheckEvent() ||
+        (WorldManager::worldMode != Mode::Normal && !difficult && !StageData::oldMapEventFlag)) {
+        return;
+    }
+    ORMAccessMst& rows = *SaveData::instance->oRMAccessMst;
+    if (StageData::oldMapEventFlag && stageTreasureItem && stageTreasureItem->category == BuyDiamondWindow::Category::Cat) {
+        cat = rows.GetMstCat(stageTreasureItem->itemId);
+        stageTreasureItem.reset();               // the treasure is the cat
+    } else {
+        cat = rows.GetMstCatStageCondition(stageNumber + (difficult ? kDifficultCats : 0));
+    }
+}
+
+bool StageModeManager::CheckCondition(int pattern, int value, const std::vector<int>& compared) {
+    return (pattern == 1 || pattern == 2) && compared[std::size_t(pattern - 1)] >= value;
+}
+bool StageModeManager::CheckConditionAll(const Mst_Cat& cat, const std::vector<int>& compared) {
+    return CheckCondition(cat.condition_patterns1, cat.condition_patterns1_value, compared) &&
+           (cat.condition_patterns2 < 0 ||
+            (CheckCondition(cat.condition_patterns2, cat.condition_patterns2_value, compared) &&
+             (cat.condition_patterns3 < 0 ||
+              CheckCondition(cat.condition_patterns3, cat.condition_patterns3_value, compared))));
+}
+
+void StageModeManager::GrantCat() {
+    SaveData& player = *SaveData::instance;
+    const bool counts = !StageData::NotUpdateFlag || StageData::oldMapEventFlag ||
+                        WorldManager::worldMode == WorldManager::Mode::Difficult;
+    if (mst_cat && counts && !player.CheckHaveCat(mst_cat->image_id) &&
+        (StageData::oldMapEventFlag || specialCatFlag || CheckConditionAll(*mst_cat, GetComparedList()))) {
+        int identityNo = 0;                      // of the next copy
+        for (const Tbl_User_Item& copy : player.oRMAccess->GetDataItemList(ORMAccess::CategoryType::Cat, mst_cat->id)) {
+            identityNo = std::max(identityNo, copy.state03 + 1);
+        }
+        player.oRMAccess->InsertDataItem(ORMAccess::CategoryType::Cat, mst_cat->id, 0, 0, identityNo, 0, 0, 0, 0, 0, 0, 0,
+                                         ORMAccess::UseFlagType::Get);
+        player.LoadUserCat();
+        newCat = true;
+    }
+}
+
+void StageModeManager::GetCat() {
+    if (std::exchange(newCat, false) && unlockManager) {
+        SoundManager::PlaySE("GetNewCat");
+        unlockManager->UnlockCat(mst_cat->id);
+        Announce(unlockManager->unlockWindow);
+    }
+}
+
+// --------------------------------------------------------------------------------------------- treasure, recipe, place
+
+void StageModeManager::GrantTreasure() {
+    getItem = false;
+}
+
+void StageModeManager::GetTreasure() {
+    if (std::exchange(getItem, false) && stageTreasureItem) {
+        SoundManager::PlaySE("GetDiamond");
+        OpenItemGetWindow("", LocalizationCustom::Get("400"), LocalizationCustom::Get("301"), stageTreasureItem->itemNum);
+        stageTreasureItem.reset();
+    }
+}
+
+void StageModeManager::GrantStageItem() {
+    if (!firstClearFlag) {
+        return;
+    }
+    SaveData& player = *SaveData::instance;
+    int places = 1;                              // that the stages up to this one give, and the first
+    for (const Mst_Stage_Item& row : player.mstStageItemList) {
+        places += row.recipe != 1;
+        if (row.stage != stageNo) {
+            continue;
+        }
+        using Category = ORMAccessMst::MstItemCategory;
+        if (row.recipe == 1 && player.GetItemCityNum(Category::recipe, row.recipe_id) <= 0) {
+            player.AddItemCityNew(Category::recipe, row.recipe_id);
+            newStageItem = row;
+        } else if (row.recipe != 1 && player.data.catCapacityCurrent < places) {
+            player.data.catCapacityCurrent++;
+            newStageItem = row;
+        }
+        return;
+    }
+}
+
+void StageModeManager::CheckGetCityItem() {
+    if (!newStageItem || !getStageItemWidnow) {
+        return;
+    }
+    const SaveData& player = *SaveData::instance;
+    const bool recipe = newStageItem->recipe == 1;
+    const Mst_Recipe* learnt = recipe ? player.GetRecipeFromId(newStageItem->recipe_id) : nullptr;
+    const Mst_Item* dish = learnt ? player.GetMstItem(learnt->item_id) : nullptr;
+    const Mst_Building* kitchen = dish ? player.GetMstBuilding(1, 1, dish->type) : nullptr;
+    getStageItemSprite->spriteName(StageUnlockItem::GetStageItemSpriteName(recipe));
+    if (getStageItemKitchenSprite) {
+        getStageItemKitchenSprite->object().active(kitchen);
+        if (kitchen) {
+            getStageItemKitchenSprite->atlas(AtlasList::GetBuildingAtlas(kitchen));
+            getStageItemKitchenSprite->spriteName("building_" + NumberText(kitchen->id));
+            getStageItemKitchenSprite->FitInto(90);
+        }
+    }
+    Write(getStageItemLabel, StageUnlockItem::GetStageItemDes(recipe));
+    Write(getStageItemNameLabel,
+          recipe ? player.GetMstItemName(ORMAccessMst::MstItemCategory::food, newStageItem->recipe_id) : "");
+    newStageItem.reset();
+    Announce(getStageItemWidnow);
+}
+
+void StageModeManager::ClearPlusChancePoint() { SaveData::instance->data.chancePoint += !CurrentStageFreePlay; }
+
+// After a game over that the debug panel forced.
+void StageModeManager::CheckItemGet() {
+    OpenItemGetWindow("diamond", LocalizationCustom::Get("406"),
+                      LocalizationCustom::Get("407") + LocalizationCustom::Get("49") + LocalizationCustom::Get("408"), 1);
+    SoundManager::PlaySE("GetDiamond");
+    GetDiamond();
+}
+void StageModeManager::GetDiamond() {
+    SaveData& player = *SaveData::instance;
+    player.data.diamondPoint++;
+    player.Save();
+}
+
 void StageModeManager::OpenItemGetWindow(const std::string& spriteName, const std::string& name, const std::string& text,
-                                         int count) {}
-void StageModeManager::AdCmGetCoin() {}
-void StageModeManager::AdCmWindowClose() {}
+                                         int count) {
+    if (getItemSprite && !spriteName.empty()) {
+        getItemSprite->spriteName(spriteName);
+    }
+    Write(getItemName, name);
+    Write(getPowerLabel, text);
+    Write(getItemNum, "x" + NumberText(count));
+    Announce(itemGetWindow);
+}

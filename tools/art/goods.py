@@ -401,7 +401,11 @@ def results():
         "new_record": result("smoke", "happy", "open", rays("#bda4ea", "#e3d6fa"), place(badge(), 54, 40, 1.5)),
     }
     o = {n: centred((210, 200), body) for n, body in o.items()}
-    o |= {"star_1": centred(40, icons.star(False)), "star_2": centred(40, icons.star())}  # marks of the score's gauge
+    o |= {
+        "star_1": centred(40, icons.star(False)),  # marks of the gauge: to reach, reached
+        "star_2": centred(40, icons.star()),
+        "new_star": centred(110, icons.star(colour="#8fdcf8", shade="#4c9aca"), 2.9),
+    }
     return o | combos() | {f"flower_box_{n}": centred((110, 80), flower_box(n)) for n in (1, 2, 3)}
 
 

@@ -66,14 +66,14 @@ def diamond():
     )
 
 
-def star(on=True):
+def star(on=True, colour="#ffcf4d", shade="#e0951f"):
     return solid(
         STAR,
-        "#ffcf4d" if on else "#e3d3bb",
+        colour if on else "#e3d3bb",
         line("M-6.5 -3 C-5 -3.5 -4 -4 -3 -6", "#fff", 2.8) if on else "",
         2.6,
         shade=0.5 if on else 0.25,
-        shadecolour="#e0951f" if on else "#b9a58a",
+        shadecolour=shade if on else "#b9a58a",
     )
 
 
