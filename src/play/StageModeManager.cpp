@@ -25,6 +25,8 @@
 #include "play/UnlockManager.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/Effect.h"
+#include "shop/BuyCheckWindow.h"
+#include "shop/BuyDiamondButton.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
 #include "town/LevelUpManager.h"

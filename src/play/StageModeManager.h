@@ -22,6 +22,8 @@
 #include <optional>
 
 class Block;
+class BuyCheckWindow;
+class BuyDiamondButton;
 class LevelMeter;
 class LevelUpManager;
 class MissionWindow;
@@ -191,7 +193,7 @@ public:
     bool adDisp = false, adCmGet = false, adCmDiamondGet = false;
     void InitCoin();
     int GetCityCoin(int row, int newStars) const;
-    std::vector<int> GetComparedList() const { return {starTotal, restTouchValue}; }
+    std::vector<int> GetComparedList() const { return {starTotal, restTouchClear}; }
     static bool CheckConditionAll(const Mst_Cat& cat, const std::vector<int>& compared);
     static bool CheckCondition(int pattern, int value, const std::vector<int>& compared);
     static void InitMstCat(std::optional<Mst_Cat>& cat, int stageNumber);
@@ -253,6 +255,8 @@ public:
         gameOverCoinText;
     Link<SceneObject> diamondValueObject, continueSaleAnime, resultGameOver, facebookButton, appButton;
     Link<UILocalizeCustom> gameOverCoinTextUI;
+    Link<BuyDiamondButton> buyContinuButton;           // which ticket it is, and its price
+    Link<BuyCheckWindow> buyCheckWindow;
     // rewards
     std::vector<Link<SceneObject>> getCoinObjectList;
     std::vector<Link<Label>> getCoinLabelList;
@@ -287,7 +291,8 @@ public:
            totalCoinCity, getCoinObjectList, getCoinLabelList, itemGetWindow, getStageItemWidnow, adCmWindow,
            specialCatWindow, getItemSprite, getStageItemSprite, getStageItemKitchenSprite, getItemName, getItemNum,
            getPowerLabel, getStageItemNameLabel, getStageItemLabel, adCmParcentText, adCmTitleLabel, adCmCoinLabel,
-           adCmButton, adCmCat, adCmParcent, adCmDiamond, unlockManager, levelUpManager)
+           adCmButton, adCmCat, adCmParcent, adCmDiamond, unlockManager, levelUpManager, buyContinuButton,
+           buyCheckWindow)
     CALLS(StageModeManager, BlockReleaseBonus, Stop, StopFinish, StopFinishWindowClose, OpenMenuWindow,
           RestTouchDecrement, RestTouchDamage, CheckClear, CheckGameOver, Stalemate, FlowerMoveEnd, FlowerScaleEnd,
           CatClearLogoTweenEnd, PlusScoreAnimation, ClearLogoTweenEnd, OpenClear, StartLevelUpAnime, EndLevelUpAnime,

@@ -23,6 +23,7 @@
 #include "play/StarManager.h"
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
+#include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondButton.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
@@ -132,11 +133,12 @@ void StageModeManager::UpdateContinue() {
         ticketPlusNum->object().active(plus > 0 && restTouchTotal > 0);
     }
     Show(continueSaleAnime, DiamondShop::ContinueSale());
-    const auto& ticket = BuyDiamondButton::itemList[std::size_t(BuyDiamondButton::ItemType::ContinueTicket)];
-    if (continuePriceSprite) {
-        continuePriceSprite->spriteName(ticket.currency == BuyDiamondButton::CurrencyType::Coin ? "coin" : "diamond");
+    if (buyContinuButton) {
+        if (continuePriceSprite) {
+            continuePriceSprite->spriteName(BuyDiamondButton::GetCurrencyTypeSpriteName(buyContinuButton->itemType));
+        }
+        Write(continuePriceLabel, "x" + NumberText(BuyDiamondButton::GetPrice(buyContinuButton->itemType)));
     }
-    Write(continuePriceLabel, "x" + NumberText(ticket.itemPrice));
 }
 
 void StageModeManager::Continue() {
@@ -144,22 +146,27 @@ void StageModeManager::Continue() {
         return;
     }
     SaveData& player = *SaveData::instance;
-    if (player.data.continuePoint > 0) {
-        player.data.continuePoint--;
-    } else {
-        const auto& ticket = BuyDiamondButton::itemList[std::size_t(BuyDiamondButton::ItemType::ContinueTicket)];
-        const bool coins = ticket.currency == BuyDiamondButton::CurrencyType::Coin;
-        int& purse = coins ? player.data.coinNum : player.data.diamondPoint;
-        if (purse < ticket.itemPrice) {
+    const bool pays = player.data.continuePoint <= 0;
+    if (pays) {
+        const CurrencyType currency = BuyDiamondButton::GetCurrencyType(buyContinuButton->itemType);
+        const int held = currency == CurrencyType::Coin ? player.data.coinNum : player.data.diamondPoint;
+        if (held < BuyDiamondButton::GetPrice(buyContinuButton->itemType)) {
+            if (buyCheckWindow) {
+                buyCheckWindow->Open(currency);
+            }
             return;
         }
-        purse -= ticket.itemPrice;
+        buyContinuButton->MinusPrice();
     }
     HideTimeUp();
+    player.data.continuePoint--;
+    if (pays) {
+        buyContinuButton->BuySccessItem();               // brings the ticket that was just used
+    }
 
     resultWindow->InitOpenAnimation();
     blockManager->stopFlag = false;
-    resultFlag = false;
+    resultFlag = cleared = false;
     blockManager->ResultAction(false);
     blockManager->swapEndFlag = false;
     continueCount++;

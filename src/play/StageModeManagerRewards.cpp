@@ -27,6 +27,7 @@ using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
 constexpr int kTotalRow = 3;
+constexpr Vec2 kCoinCell{184, 47};
 constexpr int kDifficultCats = 2000;             // the difficult world's stages stand behind these in the table of cats
 
 void Pop(SceneObject& object, float delay = 0) {
@@ -82,10 +83,16 @@ void StageModeManager::PayCoins() {
 }
 
 void StageModeManager::ShowCoins() {
+    const int shown = int(std::ranges::count_if(coinRows, [](int coins) { return coins > 0; }));
+    int place = 0;
     for (std::size_t i = 0; i < coinRows.size(); i++) {
         if (coinRows[i] < 1) {
             continue;
         }
+        const int inRow = std::min(shown - place / 2 * 2, 2), rows = (shown + 1) / 2;      // two beside one another
+        getCoinObjectList[i]->localPosition({kCoinCell.x * (float(place % 2) - float(inRow - 1) / 2),
+                                             kCoinCell.y * (float(rows - 1) / 2 - float(place / 2)), 0});
+        place++;
         Label& amount = *getCoinLabelList[i];
         if (i + 1 < getCoinLabelList.size()) {
             amount.text("+" + NumberText(coinRows[i]));
@@ -195,12 +202,7 @@ void StageModeManager::GrantCat() {
                         WorldManager::worldMode == WorldManager::Mode::Difficult;
     if (mst_cat && counts && !player.CheckHaveCat(mst_cat->image_id) &&
         (StageData::oldMapEventFlag || specialCatFlag || CheckConditionAll(*mst_cat, GetComparedList()))) {
-        int identityNo = 0;                      // of the next copy
-        for (const Tbl_User_Item& copy : player.oRMAccess->GetDataItemList(ORMAccess::CategoryType::Cat, mst_cat->id)) {
-            identityNo = std::max(identityNo, copy.state03 + 1);
-        }
-        player.oRMAccess->InsertDataItem(ORMAccess::CategoryType::Cat, mst_cat->id, 0, 0, identityNo, 0, 0, 0, 0, 0, 0, 0,
-                                         ORMAccess::UseFlagType::Get);
+        MainManager::GetCatGift(ORMAccess::CategoryType::Cat, mst_cat->id, 0);
         player.LoadUserCat();
         newCat = true;
     }
@@ -217,7 +219,10 @@ void StageModeManager::GetCat() {
 // --------------------------------------------------------------------------------------------- treasure, recipe, place
 
 void StageModeManager::GrantTreasure() {
-    getItem = false;
+    getItem = stageTreasureItem && (stageTreasureItem->stageNo == 0 || stageTreasureItem->stageNo == stageNo);
+    if (getItem) {
+        BuyDiamondWindow::GetItem(stageTreasureItem->category, stageTreasureItem->itemId, stageTreasureItem->itemNum);
+    }
 }
 
 void StageModeManager::GetTreasure() {
@@ -287,8 +292,10 @@ void StageModeManager::CheckItemGet() {
 }
 void StageModeManager::GetDiamond() {
     SaveData& player = *SaveData::instance;
-    player.data.diamondPoint++;
+    const int before = player.data.diamondPoint++;
     player.Save();
+    BuyDiamondWindow::SendUserItemsData(int(BuyDiamondWindow::Category::Diamond), 2, WorldManager::GetStageNumberAsServer(), 1,
+                                        before, before + 1, 0, 0, 0);
 }
 
 void StageModeManager::OpenItemGetWindow(const std::string& spriteName, const std::string& name, const std::string& text,
