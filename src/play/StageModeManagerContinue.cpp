@@ -118,6 +118,9 @@ void StageModeManager::ContinueAnimation() {
 }
 
 void StageModeManager::UpdateContinue() {
+    if (!SaveData::instance) {                           // a board without a player
+        return;
+    }
     const int tickets = SaveData::instance->data.continuePoint;
     Write(restContinueLabel, tickets > 0 ? "x" + NumberText(tickets) : "");
     Show(diamondValueObject, tickets <= 0);

@@ -457,7 +457,7 @@ void StageModeManager::UpdateWinWindow() {
 
 void StageModeManager::InitAd() {
     adDispStage = DiamondShop::AdDispStage();
-    if (int(SaveData::instance->data.stageStars.size()) < adDispStage - 1) {
+    if (!SaveData::instance || int(SaveData::instance->data.stageStars.size()) < adDispStage - 1) {
         return;
     }
     const auto show = [](const std::vector<Link<SceneObject>>& icons, int percentage, int count) {
