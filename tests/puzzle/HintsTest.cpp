@@ -42,5 +42,5 @@ TEST(Hints, ABoardThatCanNeverHaveAMoveSaysSoOnce) {
     Steps(60);
     Driver::Tap("Stalemate/Frame/Content/Ok");
     Steps(60);
-    EXPECT_NE(World::FindComponent<BlockManager>(), &manager) << "another try";
+    EXPECT_TRUE(Find("/Offers/Turn end/Game over").active());
 }
