@@ -9,6 +9,7 @@
 namespace {
 constexpr float kTime = 0.5f;                      // seconds of each step
 constexpr float kTurn = 180;
+constexpr int kBeforeHole = 10;                    // so far up, the block is seen as it goes and comes
 }
 
 void Block::StartBlackHoleTween(SceneObject& blackHole, Type newType) {
@@ -27,6 +28,11 @@ void Block::StartBlackHoleTween(SceneObject& blackHole, Type newType) {
 }
 
 void Block::BlackHoleTweenFirst() {
+    for (const auto& picture : {sprite, hideSprite}) {
+        if (picture) {
+            picture->depth(picture->depth() + kBeforeHole);        // until SwapFinish
+        }
+    }
     Tween::ScaleTo(moveObject, 0, {.duration = kTime, .curve = Curve::OutQuad,
                                    .then = {this, &Block::MoveObjectTweenScaleEnd}});
     Tween::TurnTo(blackHoleObject, kTurn, {.duration = kTime, .curve = Curve::Linear,
