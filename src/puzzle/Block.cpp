@@ -84,9 +84,13 @@ void Block::ShowContent() {
 }
 
 const Material& Block::particleMaterial() const {
-    const auto& byColor = blockManager->particleMaterials;
-    return attribute().explosionMaterial ? attribute().explosionMaterial
-                                         : byColor[std::min(std::size_t(blockColor), byColor.size() - 1)];
+    const Attribute& rules = attribute();
+    if (rules.explosionMaterial) {
+        return rules.explosionMaterial;
+    }
+    const bool own = !rules.colorful() && !rules.particleMaterialList.empty();         // not red, as of colour 0
+    const auto& byColor = own ? rules.particleMaterialList : blockManager->particleMaterials;
+    return byColor[std::min(std::size_t(blockColor), byColor.size() - 1)];
 }
 
 void Block::ShowCount() {

@@ -168,14 +168,15 @@ public:
     // ---- pictures
     Link<Sprite> sprite, hideSprite;              // the block; what lies over it
     Link<SceneObject> background, moveObject, life, lifeValue;
+    Link<SceneObject> lineGround;                 // the belt's bed, which stays while the belt moves
     Link<Sprite> plateSprite, lock2Sprite, rebornLockSprite, lineSprite, lineXSprite, lineYSprite;
     Link<Particles> particle, bonusParticle, bigParticle, plateExplosion;
     const Material& particleMaterial() const;     // of what flies off when it goes
 
     FIELDS(Block, blockManager, type, blockColor, statusValue, lifePoint, timeBombCount, releaseFlag, indexX, indexY,
            plateLife, RebornCount, colorFlower, sprite, hideSprite, background, moveObject, life, lifeValue,
-           plateSprite, lock2Sprite, rebornLockSprite, lineSprite, lineXSprite, lineYSprite, particle, bonusParticle,
-           bigParticle, plateExplosion)
+           plateSprite, lock2Sprite, rebornLockSprite, lineSprite, lineXSprite, lineYSprite, lineGround, particle,
+           bonusParticle, bigParticle, plateExplosion)
     CALLS(Block, SwapFinish, ResetTweenEnd)
 
 private:

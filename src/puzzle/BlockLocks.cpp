@@ -154,7 +154,7 @@ void Block::RebornCount(int count) {
     int before = rebornCount;
     rebornCount = std::clamp(count, 0, kRebornClosed);
     rebornLockSprite->spriteName(BlockManager::spriteNamesRebornLock[std::size_t(rebornCount)]);
-    fallFlagCustom = swapPossibleCustom = !rebornClosed() && !releasePossibleStop;     // a door may hold it, too
+    fallFlagCustom = swapPossibleCustom = !rebornClosed();
     if (before == kRebornClosed - 1 && rebornCount == kRebornClosed) {
         SoundManager::PlaySE("RebornLockReborn", true);
     }

@@ -123,6 +123,9 @@ void Block::SetLineSprite() {
         return;
     }
     lineSprite->object().active(lineDispFlag);
+    if (lineGround) {
+        lineGround->active(lineDispFlag);
+    }
     for (auto [arrow, points] : {std::pair(lineXSprite.get(), lineXFlag), {lineYSprite.get(), lineYFlag}}) {
         if (arrow) {
             arrow->object().active(points);
@@ -196,7 +199,7 @@ void BlockManager::UpdateBlackHole() {
     for (std::size_t i = std::size_t(blackHoleAnimeNum); i < blackHoleList.size(); i++) {
         BlackHole& hole = *blackHoleList[i];
         Vec3 place = hole.object().localPosition();
-        const float half = float(hole.sprite->width()) / 2;
+        const float half = float(hole.sprite->width()) * hole.sprite->object().localScale().x / 2;
         struct {
             float &timer, &move, &place;
             float swing, wall;

@@ -109,7 +109,8 @@ void BlockManager::MakeAttributes() {
         {Ribbon2, {.spriteNames = spriteNamesValue, .onSpriteName = spriteNamesRibbon[1],
                    .particleMaterialList = byColor, .ribbonFlag = true, .releaseChangeType = {Ribbon1},
                    .inedibleFlag = true}},
-        {Clover, {.spriteNames = one("block_42_7"), .fallFlag = false, .swapPossible = false, .sameCheckFlag = false,
+        {Clover, {.spriteNames = one("block_42_7"), .particleMaterialList = rainbow, .fallFlag = false,
+                  .swapPossible = false, .sameCheckFlag = false,
                   .sideReleaseFlag = true, .releaseChangeType = {Clover}}},
 
         // ---- in the way
@@ -143,10 +144,10 @@ void BlockManager::MakeAttributes() {
         {StoneBreak, {.spriteNames = one(stoneBreakSpriteName), .explosionMaterial = stoneExplosionMaterial,
                       .particleMaterialList = {stoneExplosionMaterial}, .fallFlag = false, .swapPossible = false,
                       .sameCheckFlag = false, .sideReleaseFlag = true}},
-        {LockDoor, {.spriteNames = one(""), .doorFlag = true, .fallFlag = false, .swapSuccess = false,
+        {LockDoor, {.spriteNames = one(""), .particleMaterialList = {boxExplosionMaterial}, .doorFlag = true, .fallFlag = false, .swapSuccess = false,
                     .swapPossibleTypeList = {LockDoorKey}, .sameCheckFlag = false, .releasePossible = false,
                     .inedibleFlag = true}},
-        {LockDoorKey, {.spriteNames = one(lockDoorKeySpriteName), .keyFlag = true,
+        {LockDoorKey, {.spriteNames = one(lockDoorKeySpriteName), .particleMaterialList = rainbow, .keyFlag = true,
                        .swapPossibleTypeList = {LockDoor}, .sameCheckFlag = false, .releasePossible = false,
                        .inedibleFlag = true}},
 

@@ -30,6 +30,8 @@ Board::Board(std::vector<std::string> rows, int colors) : manager(Open(rows, col
         for (int x = 0; x < 9; x++) {
             if (letters[std::size_t(x)] >= "0" && letters[std::size_t(x)] <= "9") {
                 At(x, y).ChangeBlockColor(letters[std::size_t(x)][0] - '0');
+            } else if (At(x, y).type == BlockType::Normal && !kLetters.contains(letters[std::size_t(x)])) {
+                At(x, y).ChangeBlockColor(0);
             }
         }
     }
