@@ -75,7 +75,7 @@ void BlockEffect::OnStep() {
     }
 }
 
-// ------------------------------------------------------------------------------------------------- releases and changes
+// ------------------------------------------------------------------------------------------------ releases and changes
 
 void ReleaseEffect::Create(Block& block) {
     const auto& prototype = block.blockManager->releaseEffect;
@@ -167,7 +167,7 @@ void DamageEffect::Begin() {
                      {.duration = kQuick, .curve = Curve::OutBounce});
 }
 
-// ------------------------------------------------------------------------------------------------------- special blocks
+// ------------------------------------------------------------------------------------------------------ special blocks
 
 void LineReleaseEffect::Create(Block& block) {
     Take<LineReleaseEffect>(block.object()).object().active(true);
@@ -218,7 +218,7 @@ void TimeBombBlockEffect::CreateRestTouch(Block& block) {
     SoundManager::PlaySE("Damage", true);
 }
 
-// ----------------------------------------------------------------------------------------------------------- beforehand
+// ---------------------------------------------------------------------------------------------------------- beforehand
 
 void BlockEffectManager::OnStart() {
     BlockManager& board = *blockManager;

@@ -1,7 +1,7 @@
 // What is seen for a moment when something happens to a block: pictures that fly off, spin, swell and fade.
-// The prototypes stand in content/templates/BoardEffects.jsonc. Each keeps its copies and uses them again and again: one
-// that is hidden is free, and costs nothing. Without a prototype nothing is seen. Chance comes from Random::Look, so that
-// a game without them goes the same way.
+// The prototypes stand in content/templates/BoardEffects.jsonc. Each keeps its copies and uses them again and again:
+// one that is hidden is free, and costs nothing. Without a prototype nothing is seen. Chance comes from Random::Look,
+// so that a game without them goes the same way.
 #pragma once
 
 #include "engine/Component.h"

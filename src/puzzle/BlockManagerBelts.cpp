@@ -57,7 +57,8 @@ std::vector<Place> WayOfRing(const BlockManager::LineBlock& ring) {
 void BlockManager::AddLineBlock(Block& block, bool moveX, int move) {
     const LineBlock line{&block, moveX, move};
     bool taken = std::ranges::any_of(lineBlockList, [&](const LineBlock& other) {
-        return other.moveX == moveX && (moveX ? other.block->indexY == block.indexY : other.block->indexX == block.indexX);
+        const Block& there = *other.block;
+        return other.moveX == moveX && (moveX ? there.indexY == block.indexY : there.indexX == block.indexX);
     });
     if (!taken && std::ranges::none_of(squareBlockList, [&](const LineBlock& ring) { return Crosses(line, ring); })) {
         lineBlockList.push_back(line);

@@ -17,7 +17,9 @@ constexpr int kTries = 10;
 constexpr float kOpening = 0.4f, kPopUp = 0.3f;
 constexpr int kUnderBlocks = -2;                   // where a door's boards lie below its doors
 
-bool Has(const std::vector<Link<Block>>& list, const Block* block) { return std::ranges::find(list, block) != list.end(); }
+bool Has(const std::vector<Link<Block>>& list, const Block* block) {
+    return std::ranges::find(list, block) != list.end();
+}
 void Merge(std::vector<Link<Block>>& all, const std::vector<Link<Block>>& more) {
     std::ranges::copy_if(more, std::back_inserter(all), [&](const auto& block) { return !Has(all, block.get()); });
 }
@@ -106,7 +108,7 @@ void BlockManager::CreateLockDoorField(LockDoor& door) {
         for (const auto& cell : *cells) {
             SceneObject& board = door.lockFieldSpriteBase->object().Copy();
             board.name = std::to_string(cell->indexY) + "_" + std::to_string(cell->indexX);
-            board.localPosition({blockOffsetX * float(cell->indexX - door.x), -blockOffsetY * float(cell->indexY - door.y), 0});
+            board.localPosition(CellPosition(cell->indexX, cell->indexY) - CellPosition(door.x, door.y));
             board.active(true);
             Sprite& sprite = *board.GetComponent<Sprite>();
             if (door.lockType == LockDoor::LockType::Score) {
@@ -130,7 +132,9 @@ void BlockManager::ChangeLockDoorFlag(LockDoor& door, bool lockFlag) {
     for (const auto& cell : door.doorBlockList) {
         if (lockFlag) {
             cell->SetLockDoorSprite(lockDoorSpriteName);
-        } else if (std::ranges::none_of(lockDoorList, [&](auto& other) { return Has(other->doorBlockList, cell.get()); })) {
+        } else if (std::ranges::none_of(lockDoorList, [&](const auto& other) {
+                       return Has(other->doorBlockList, cell.get());       // another door holds it, too
+                   })) {
             cell->SetLockDoorSprite("");
             cell->ReleaseTweenStart(false, true);
         }
@@ -140,8 +144,8 @@ void BlockManager::ChangeLockDoorFlag(LockDoor& door, bool lockFlag) {
 void BlockManager::BreakDoor(Block* keyBlock, int score, LockDoor::LockType lockType) {
     for (std::size_t i = lockDoorList.size(); i-- > 0;) {
         LockDoor& door = *lockDoorList[i];
-        bool opens = lockType == LockDoor::LockType::Score ? score >= door.needScore : Has(door.doorBlockList, keyBlock);
-        if (door.lockType != lockType || !opens) {
+        const bool byScore = lockType == LockDoor::LockType::Score;
+        if (door.lockType != lockType || !(byScore ? score >= door.needScore : Has(door.doorBlockList, keyBlock))) {
             continue;
         }
         lockDoorList.erase(lockDoorList.begin() + std::ptrdiff_t(i));
@@ -184,7 +188,9 @@ void Clover::InitClover(int cloverNum, int blockColorNum, Sprite* sprite, BlockM
         ShowLeaf(leaf);
     }
 }
-void Clover::ShowLeaf(Leaf& leaf) { leaf.sprite->spriteName("block_42_" + std::to_string(leaf.broken ? 6 : leaf.color)); }
+void Clover::ShowLeaf(Leaf& leaf) {
+    leaf.sprite->spriteName("block_42_" + std::to_string(leaf.broken ? 6 : leaf.color));
+}
 
 bool Clover::ColorCheck(int color, bool allBreak, bool allColor) {
     bool found = false;
@@ -228,7 +234,7 @@ void Clover::Collect() {
     blockRef->SetType(BlockType::Empty);
 }
 
-// -------------------------------------------------------------------------------------------------------- hungry blocks
+// ------------------------------------------------------------------------------------------------------- hungry blocks
 
 bool BlockManager::EatBlockCheck(std::vector<Link<Block>> eatBlockList, bool eatCreateFrag) {
     if (eatBlockBreakFlag || eatCreateFrag || !userSwapFlag) {

@@ -110,7 +110,7 @@ std::string BlockPlayer::Fault(BlockManager& board) {
     if (!move && !board.stalemateFlag) {
         fault += "no move, and no word about it\n";
     }
-    int plates = 0, loopPlates = 0, enemies = 0, flowers = 0, ribbons = 0;
+    int plates = 0, loopPlates = 0, enemies = 0, flowers = 0, ribbons = 0, clovers = 0;
     std::array<int, 3> targets{};
     board.EachRow([&](Block& block) {
         const BlockAttribute& rules = block.attribute();
@@ -118,6 +118,7 @@ std::string BlockPlayer::Fault(BlockManager& board) {
         enemies += rules.enemyFlag;
         ribbons += rules.ribbonFlag;
         flowers += rules.flowerFlag && rules.flowerStep < 0;
+        clovers += bool(block.clover);
         targets[std::size_t(block.blockColor) % targets.size()] += rules.clearBlockFlag;
         if (block.status() != Block::Status::Wait || block.releaseFlag || block.blockPos() != Vec3(0, 0, 0)) {
             fault += "the block at " + at(block) + " is on its way\n";
@@ -141,6 +142,7 @@ std::string BlockPlayer::Fault(BlockManager& board) {
                                         {"enemies", board.enemyTotal, board.enemyTotal == 0 ? 0 : enemies},
                                         {"flowers", board.flowerCurrent, flowers},
                                         {"ribbons", board.ribbonTotal, ribbons},
+                                        {"clovers", board.cloverNeed - board.cloverCurrent, clovers},
                                         {"first targets", board.clearBlockTypeExist[0], targets[0]},
                                         {"second targets", board.clearBlockTypeExist[1], targets[1]},
                                         {"third targets", board.clearBlockTypeExist[2], targets[2]}}) {

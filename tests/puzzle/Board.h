@@ -1,5 +1,5 @@
 // Small boards for tests. A digit is an ordinary block of that colour, "." a hole, P a block on a plate, H a crate, L a
-// locked block; everything else is what it means in a stage's board, on a block of colour 0. Above the given rows are walls.
+// locked block; everything else is what it means in a stage's board, on a block of colour 0. Above the rows are walls.
 #pragma once
 
 #include "Game.h"

@@ -39,8 +39,10 @@ TEST(Gimmicks, BeltsCarryBlocksOnByOneCell) {
         {"down", {kFirst, kSecond, "↓23412341", kSecond}, {"323412334", "141234123", "323412341", "041234123"}},
         {"clockwise", {kFirst, kSecond, "1■3412341", kSecond}, {kFirst, "134234123", "301412341", "413234123"}},
         {"anticlockwise", {kFirst, kSecond, "1□3412341", kSecond}, {kFirst, "413234123", "301412341", "134234123"}},
-        {"a second belt in the row is none", {kFirst, kSecond, kThird, "3→123412←"}, {kFirst, kSecond, kThird, "030123412"}},
-        {"nor is a ring across it", {kFirst, kSecond, "1■3412341", "34123412←"}, {kFirst, "134234123", "301412341", "413234120"}},
+        {"the first of two", {kFirst, kSecond, kThird, "3→123412←"}, {kFirst, kSecond, kThird, "030123412"}},
+        {"no row across a ring",
+         {kFirst, kSecond, "1■3412341", "34123412←"},
+         {kFirst, "134234123", "301412341", "413234120"}},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.name);
@@ -119,7 +121,8 @@ TEST(Gimmicks, OneMouseEatsAfterEachMove) {
     } cases[] = {
         {"one", {kFirst, kSecond, "123z12341", kSecond}, 1},
         {"three", {kFirst, kSecond, "1z3z1z341", kSecond}, 1},
-        {"one was caught", {kFirst, kSecond, "123z12341", kSecond}, 0, [](BlockManager& board) { board.eatBlockBreakFlag = true; }},
+        {"one was caught", {kFirst, kSecond, "123z12341", kSecond}, 0,
+         [](BlockManager& board) { board.eatBlockBreakFlag = true; }},
         {"behind a door", {kFirst, kSecond, "12しz12341", kSecond}, 0},
         {"nothing to eat", {kFirst, kSecond, "123412g41", "34123gzg3"}, 0},
     };
