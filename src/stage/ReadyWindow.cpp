@@ -93,7 +93,7 @@ void ReadyWindow::ShowGoals() {
     }
     const auto wanted = StageGoals(*stage);
     const float span = std::min(kGoalsWidth / float(std::max<std::size_t>(wanted.size(), 1)), 84.0f);
-    float x = -span * float(wanted.size() - 1) / 2;
+    float x = goalBase->object().localPosition().x - span * float(wanted.size() - 1) / 2;
     for (const StageGoal& goal : wanted) {
         SceneObject& copy = goalBase->object().Copy();
         copy.localPosition({x, copy.localPosition().y, 0});
