@@ -29,6 +29,7 @@ void CityHeader::OnStep() {
         label->text(NumberText(dispCoin));
     }
     if (diamondNum) {
-        diamondNum->text(NumberText(save->data.diamondPoint));
+        diamondDummyNow += (diamondDummy > diamondDummyNow) - (diamondDummy < diamondDummyNow);
+        diamondNum->text(NumberText(save->data.diamondPoint - diamondDummyNow));
     }
 }

@@ -11,6 +11,9 @@ public:
     inline static int MinusCoin = 0;
     static void AddMinusCoin(int minusCoin) { MinusCoin += minusCoin; }
 
+    // Diamonds set aside for what is chosen but not bought yet: wanted, and as far as the counter has run.
+    int diamondDummy = 0, diamondDummyNow = 0;
+
     std::vector<Link<Label>> coinNumList;
     Link<Label> diamondNum;
 

@@ -4,17 +4,18 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
-#include "engine/Button.h"
-#include "engine/Grid.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/Sprite.h"
 #include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
+#include "room/CityHeader.h"
+#include "shop/BuyCheckWindow.h"
 #include "stage/MasterRows.h"
 #include "stage/StageData.h"
 #include "stage/StageGoals.h"
+#include "stage/StageItem.h"
 #include "stage/StageUnlockItem.h"
 #include "stage/WorldManager.h"
 
@@ -25,7 +26,17 @@ constexpr const char* challengeTutorialKey = "ReadyManager.ChallengeTutorial";
 constexpr int kAllStars = 3;
 constexpr float kGoalsWidth = 268;
 
+// The slots of the boosters, by the kind of block that they put on the board.
+struct Slot {
+    BlockType type;
+    Link<StageItem> ReadyWindow::* item;
+};
+constexpr Slot kSlots[] = {{BlockType::SameColorRelease, &ReadyWindow::rainbowBlock},
+                           {BlockType::Bomb, &ReadyWindow::bombBlock},
+                           {BlockType::CrossRelease, &ReadyWindow::crossBlock}};
+
 PlayerRecord& Player() { return SaveData::instance->data; }
+int Balance(CurrencyType currency) { return currency == CurrencyType::Coin ? Player().coinNum : Player().diamondPoint; }
 
 int StarsOf(int stage) {
     const std::vector<int>* stars = WorldManager::GetStageStars();
@@ -56,6 +67,7 @@ void ReadyWindow::OnStart() {
     }
     const bool older = stage != GetNewStage(), challenge = older && stage == Player().challengeStageId;
     Show(stage, older && !challenge, challenge);
+    ShowChosenItems();
     messageWindow->Open();
 }
 
@@ -204,6 +216,74 @@ void ReadyWindow::OnStep() {
     }
 }
 
+// ------------------------------------------------------------------------------------------------------------- boosters
+
+// What was chosen on the map and is in stock is chosen here, too.
+void ReadyWindow::ShowChosenItems() {
+    for (const Slot& slot : kSlots) {
+        StageItem& item = *(this->*slot.item);
+        item.chosen(item.count() > 0 && std::ranges::count(BlockManager::startCreateBlocks, slot.type));
+    }
+    itemHelpLabel->text(LocalizationCustom::Get("414"));
+}
+
+int ReadyWindow::Reserved(CurrencyType currency) const {
+    int sum = 0;
+    for (const Slot& slot : kSlots) {
+        const StageItem& item = *(this->*slot.item);
+        sum += item.chosen() && item.currency() == currency ? item.price() : 0;
+    }
+    return sum;
+}
+
+void ReadyWindow::UseItem(std::string itemName) {
+    for (const Slot& slot : kSlots) {
+        if (ToText(slot.type) != itemName || begun) {
+            continue;
+        }
+        StageItem& item = *(this->*slot.item);
+        const CurrencyType currency = item.currency();
+        itemHelpLabel->text(BuyDiamondButton::GetDescriptionTextNonNewLine(item.buyButton->itemType));
+        if (item.chosen() || Balance(currency) - Reserved(currency) >= item.price()) {
+            item.chosen(!item.chosen());
+        } else if (buyCheckWindow) {
+            buyCheckWindow->Open(currency);
+        }
+    }
+    cityHeader->diamondDummy = Reserved(CurrencyType::Diamond);
+}
+
+// Other purchases may have spent since what was set aside.
+bool ReadyWindow::PayItems() {
+    for (const Slot& slot : kSlots) {
+        StageItem& item = *(this->*slot.item);
+        const CurrencyType currency = item.currency();
+        if (item.price() > 0 && item.chosen() && Reserved(currency) > Balance(currency)) {
+            item.chosen(false);
+            cityHeader->diamondDummy = Reserved(CurrencyType::Diamond);
+            if (buyCheckWindow) {
+                buyCheckWindow->Open(currency);
+            }
+            return false;
+        }
+    }
+    auto& taken = BlockManager::startCreateBlocks;
+    for (const Slot& slot : kSlots) {
+        StageItem& item = *(this->*slot.item);
+        std::erase(taken, slot.type);
+        if (item.chosen()) {
+            if (item.price() > 0) {
+                item.buyButton->MinusPrice();
+                item.buyButton->BuySccessItem();
+            }
+            taken.push_back(slot.type);
+        }
+        item.update = false;
+    }
+    cityHeader->diamondDummy = cityHeader->diamondDummyNow = 0;
+    return true;
+}
+
 // ------------------------------------------------------------------------------------------------------------- the way on
 
 void ReadyWindow::Play() {
@@ -215,6 +295,9 @@ void ReadyWindow::Play() {
         if (noLifeWindow) {
             noLifeWindow->Open();
         }
+        return;
+    }
+    if (!PayItems()) {
         return;
     }
     SaveData::StageFreePlay = free;

@@ -6,12 +6,14 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "shop/RewardCategory.h"
 
-class Button;
-class Grid;
+class BuyCheckWindow;
+class CityHeader;
 class Label;
 class MessageWindow;
 class Sprite;
+class StageItem;
 class StageModeManager;
 class StageUnlockItem;
 
@@ -28,6 +30,7 @@ public:
     void OldMoveLeft() { Browse(false); }              // offers another older stage
     void OldMoveRight() { Browse(true); }
     void EndPaper();
+    void UseItem(std::string itemName);                // takes a booster along or leaves it here, by its kind of block
 
     int stageNo = 0, star = 0;                         // the stage shown, and its stars
     int oldStageNo = 0;                                // where SetOldStage leads; 0: nowhere
@@ -42,6 +45,10 @@ public:
     Link<MessageWindow> messageWindow, noLifeWindow;
     Link<Label> stageNum, limitLabel, limitTitle;
     std::vector<Link<Sprite>> starList, oldStarList, challengeStarList;
+    Link<StageItem> rainbowBlock, bombBlock, crossBlock;
+    Link<Label> itemHelpLabel;
+    Link<CityHeader> cityHeader;                       // shows the diamonds without those that Play will take
+    Link<BuyCheckWindow> buyCheckWindow;               // says that there are too few
     Link<Sprite> goalBase;                             // copied for each goal; its label tells how many
     Link<SceneObject> oldStageObject, oldMoveLeftButton, oldMoveRightButton;
     Link<Label> oldStageDes, oldStageNum;
@@ -54,8 +61,9 @@ public:
            stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, limitLabel, limitTitle, starList,
            oldStarList, challengeStarList, goalBase, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
            oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
-           challengeTimerLabel, stageUnlockItemList, paperTutorial)
-    CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper)
+           challengeTimerLabel, stageUnlockItemList, paperTutorial, rainbowBlock, bombBlock, crossBlock, itemHelpLabel,
+           cityHeader, buyCheckWindow)
+    CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper, UseItem)
 
     void OnStart() override;
     void OnStep() override;
@@ -69,6 +77,9 @@ private:
     void ShowChallengeStage();
     void ShowRewards();
     void Browse(bool up);
+    void ShowChosenItems();
+    bool PayItems();                                   // false: something had to stay here, nothing was paid
+    int Reserved(CurrencyType currency) const;         // for what is chosen and not in stock
     std::vector<int> OldStages() const;                // that lack stars, without the one shown
     bool newest() const { return oldReady && challengeReady; }
 

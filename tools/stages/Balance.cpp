@@ -192,7 +192,7 @@ Result Play(int stageNo, bool careless, int play, bool free) {
             Game::Step();
         }
     };
-    while (!stage.resultFlag && !board.stalemateFlag) {
+    for (int tries = 0; tries < 2 * kNoLimit && !stage.resultFlag && !board.stalemateFlag; tries++) {
         wait(kPatience, [&] { return stage.resultFlag || BlockPlayer::Rests(board); });
         wait(kThinking, [&] { return stage.resultFlag; });
         const int before = stage.restTouch();
