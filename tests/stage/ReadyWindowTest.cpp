@@ -1,10 +1,13 @@
 #include "Game.h"
+#include "app/SceneCalls.h"
 #include "data/SaveData.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/BlockPlayer.h"
+#include "stage/Heart.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
 #include "stage/StageGoals.h"
+#include "stage/StageItem.h"
 #include "stage/WorldManager.h"
 
 namespace {
@@ -110,4 +113,92 @@ TEST(StageGoals, AreThoseThatTheBoardCounts) {
         }
         EXPECT_EQ(shown, counted) << cells;
     }
+}
+
+TEST(ReadyWindow, BoostersArePaidAtPlay) {
+    const struct {
+        const char* what;
+        int bombs, diamonds, spentMeanwhile;
+        std::vector<BlockType> fromTheMap;
+        bool tap;
+        bool chosen, plays;
+        int bombsLeft, diamondsLeft, bombsOnTheBoard;
+    } cases[] = {
+        {"one in stock", 2, 0, 0, {}, true, true, true, 1, 0, 1},
+        {"one for diamonds", 0, 12, 0, {}, true, true, true, 0, 2, 1},
+        {"too few diamonds", 0, 9, 0, {}, true, false, true, 0, 9, 0},
+        {"the diamonds went elsewhere meanwhile", 0, 12, 5, {}, true, true, false, 0, 7, 0},
+        {"chosen on the map", 1, 0, 0, {BlockType::Bomb}, false, true, true, 0, 0, 1},
+        {"chosen on the map and given back", 1, 0, 0, {BlockType::Bomb}, true, false, true, 1, 0, 0},
+        {"chosen on the map, never paid", 0, 50, 0, {BlockType::Bomb}, false, false, true, 0, 50, 0},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        LoadScene("Start");
+        StageData::Load();
+        Player().stageStars.assign(8, 3);
+        Player().chancePoint = 5;
+        Player().bombPoint = one.bombs;
+        Player().diamondPoint = one.diamonds;
+        BlockManager::startCreateBlocks = one.fromTheMap;
+        LoadScene("Stage");
+        Steps(60);
+        if (one.tap) {
+            Tap("Boosters/Bomb");
+        }
+        EXPECT_EQ(Get<StageItem>("Boosters/Bomb").chosen(), one.chosen);
+        Player().diamondPoint -= one.spentMeanwhile;
+        Tap("Content/Play");
+        EXPECT_EQ(Plays(), one.plays);
+        EXPECT_EQ(Player().bombPoint, one.bombsLeft);
+        EXPECT_EQ(Player().diamondPoint, one.diamondsLeft);
+        int bombs = 0;
+        if (Plays()) {
+            Get<BlockManager>("BlockManager").EachRow([&](const Block& block) { bombs += block.type == BlockType::Bomb; });
+        }
+        EXPECT_EQ(bombs, one.bombsOnTheBoard);
+    }
+}
+
+TEST(ReadyWindow, LeavingTakesNothingAlong) {
+    Open({3, 3});
+    BlockManager::startCreateBlocks = {BlockType::Bomb};
+    SaveData::StageFreePlay = true;
+    LoadScene("Title");
+    EXPECT_TRUE(BlockManager::startCreateBlocks.empty());
+    EXPECT_FALSE(SaveData::StageFreePlay);
+}
+
+TEST(Heart, BoughtOnesDropInOneByOne) {
+    LoadScene("Start");
+    LoadScene("Cage");
+    Steps(5);
+    Player().chancePoint = 6;
+    Heart::BuyHeartAnimeFlag(true);
+    Steps(2);
+    std::vector<std::string> shown;
+    for (int i = 0; i < 120; i++, Steps()) {
+        if (std::string now = Heart::ShownNumber(); shown.empty() || shown.back() != now) {
+            shown.push_back(now);
+        }
+    }
+    EXPECT_EQ(shown, (std::vector<std::string>{"1", "2", "3", "4", "5", "6"}));
+    Heart& hearts = Get<Heart>("Header");              // fewer pictures than hearts: the counter still arrives
+    hearts.buyHeartList.resize(2);
+    Heart::BuyHeartAnimeFlag(true);
+    Steps(2);
+    EXPECT_EQ(Heart::ShownNumber(), "4");
+    Steps(120);
+    EXPECT_EQ(Heart::ShownNumber(), "6");
+}
+
+TEST(Heart, FliesToThePlayButton) {
+    LoadScene("Start");
+    LoadScene("Cage");
+    SceneObject& target = SceneObject::Create("Target");
+    auto& landed = target.AddComponent<QuilEvent>();
+    Get<Heart>("Header").PlayAnimation(target, "ActiveFalse", Find("Footer/Puzzle"), false);
+    EXPECT_TRUE(landed.object().active());
+    Steps(100);
+    EXPECT_FALSE(landed.object().active());
 }
