@@ -30,10 +30,16 @@ void Write(const Link<Label>& label, const std::string& text) {
         label->text(text);
     }
 }
-// The picture of a good stands in the atlas of rewards, or in that of the town's items.
-PictureRef PictureOf(const BuyDiamondButton::Item& good) {
+// A good without a picture of its own looks like the reward that it grants.
+void ShowGood(Sprite& sprite, const BuyDiamondButton::Item& good) {
     PictureRef picture = FindPicture("normal/" + good.itemSpriteName);
-    return picture ? picture : FindPicture("itemAtlas/" + good.itemSpriteName);
+    picture = picture ? picture : FindPicture("itemAtlas/" + good.itemSpriteName);
+    if (picture) {
+        sprite.picture(picture);
+    } else if (BuyDiamondWindow::SetSpriteName(sprite, good.category, good.addNum); !sprite.hasPicture()) {
+        sprite.picture(FindPicture("kit/icon_shop"));
+    }
+    sprite.FitInto(kPictureSize);
 }
 // Free play and free strokes cost what the server says, as long as they are offered.
 void Reprice(const Link<Label>& label, CatalogueItem itemType, const char* before, int price, bool diamond, int time) {
@@ -76,8 +82,7 @@ void BuyDiamondWindow::Open() {
     Write(text2, LocalizationCustom::Get("650"));
     Write(diamondText, "x" + NumberText(itemPrise));
     if (itemSprite) {
-        itemSprite->picture(PictureOf(BuyDiamondButton::GetItem(itemType)));
-        itemSprite->FitInto(kPictureSize);
+        ShowGood(*itemSprite, BuyDiamondButton::GetItem(itemType));
     }
     if (currencySprite) {
         currencySprite->spriteName(currency == CurrencyType::Coin ? "coin" : "diamond");

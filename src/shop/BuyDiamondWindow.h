@@ -32,6 +32,27 @@ public:
     static void SendUserItemsData(int itemCategory, int itemId, int stageNumber, int itemNum, int itemBefore,
                                   int itemAfter, int diamondValue, int diamondBefore, int diamondAfter);
 
+    // ---- how a reward looks and what it is called (BuyDiamondWindowNames.cpp)
+    // Returns the picture's name, "" where there is none. `hide` keeps it a secret: a cat's shadow, a covered piece.
+    static std::string SetSpriteName(Sprite& sprite, Category category, int itemId, bool hide = false);
+    static std::string GetItemNameCity(Category category, int itemNo);
+    static void NotSupport(Sprite& sprite, Label& name);       // a reward that this version doesn't know
+    static std::string GetItemSpriteName(Category category, int itemId);       // of the older room items
+    static std::string GetShopItemSpriteName(Category category, int itemId);   // the same as the shop shows them
+
+    // ---- the shelves of the furniture shop, one for a category
+    static constexpr int Infinite = 9999999;                   // goods without a list
+    static ItemType GetItemType(Category category);            // Max: there is no such shelf
+    static int GetItemNum(Category category);
+    static std::string GetItemName(Category category);
+    static std::string GetItemPost(Category category);         // the name under which they are uploaded
+    static void SetTabLabel(const Link<Label>& label, Category category);
+    static void SetTabSprite(const Link<Sprite>& sprite, Category category);
+    static int GetTabNewValue(Category category);              // the edition of what is on it
+    static int GetTabKeyValue(Category category);              // the one that the player has seen
+    static bool GetTabIsNew(Category category) { return GetTabKeyValue(category) < GetTabNewValue(category); }
+    static void UpdateTabKeyValue(Category category);          // seen
+
     // ---- prices
     // Whether the player can pay. If not, and with `shopOpen`, the window that says so opens.
     bool CheckCurrency(bool shopOpen, CurrencyType currency, int itemPrice);
