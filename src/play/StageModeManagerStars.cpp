@@ -62,6 +62,9 @@ void StageModeManager::CloseLevelUpAnime() {
     endFlag = true;
     if (levelUpManager) {
         levelUpManager->Finish();
+        if (levelUpManager->levelUp && levelMeter) {
+            levelMeter->Init();                  // on the way to the next one
+        }
     }
     ShowAd();
 }

@@ -1,0 +1,123 @@
+// Plays from their last move to the way out: what they leave with the player, also when the game is ended in between.
+#include "Game.h"
+
+#include "app/SceneManager2.h"
+#include "data/SaveData.h"
+#include "net/URL.h"
+#include "play/Score.h"
+#include "play/StageModeManager.h"
+#include "puzzle/BlockManager.h"
+#include "server/Server.h"
+#include "stage/ReadyWindow.h"
+
+namespace {
+constexpr int kHalfAMinute = 30 * 60;
+constexpr int kPoints = 200000;                            // three stars anywhere
+constexpr const char *kButtons = "/Result/Card/Buttons", *kNewLevel = "/News/Level/Window/Frame/Content/Ok";
+
+struct Result : testing::Test {
+    Server server;
+    Result() { Velmora::Scenic::WWW::Json::URL::hosts(server.address()); }
+
+    static PlayerRecord& Player() { return SaveData::instance->data; }
+    static StageModeManager& Play() { return Get<StageModeManager>("/StageModeManager"); }
+
+    static void Restart() {
+        World::Clear();
+        LoadScene("Start");
+    }
+    static void Begin(std::vector<int> stars, int stage) {
+        Player().stageStars = std::move(stars);
+        ReadyWindow::SameStage = stage;
+        SceneManager2::To("Stage");
+        WaitForScene("Stage");
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear scene");
+        Invoke("ReadyWindow", "EndPaper");
+        Invoke("ReadyWindow", "Play");
+        WaitUntil([] { return Find("/stageObject").active(); }, "the board");
+        Steps(180);
+    }
+    // The goals are met with so many points and moves.
+    static void Win(int points, int moves) {
+        Get<Score>("Score").currentValue = points;
+        Play().restTouch(moves);
+        Play().forcing = true;                             // whatever the board says
+        WaitUntil([] { return Play().resultFlag || Play().CheckClear(); }, "the clear");
+        Play().forcing = false;
+    }
+    static void Lose(const std::string& answer) {
+        Play().restTouch(0);
+        WaitUntilShown("Continue/Frame/Content/" + answer);
+        Steps(40);
+        Tap("Continue/Frame/Content/" + answer);
+        Steps(40);
+    }
+    static void WaitForTheWayOut() {
+        for (int steps = 0; !Find(kButtons).activeInHierarchy(); steps++) {
+            ASSERT_LT(steps, kHalfAMinute) << "no way out";
+            Steps();
+            if (Find(kNewLevel).activeInHierarchy()) {
+                Steps(20);
+                Tap(kNewLevel);
+            }
+        }
+    }
+};
+}
+
+TEST_F(Result, LeavesWhatThePlayHasBrought) {
+    const struct {
+        const char* what;
+        std::vector<int> stars;                            // before
+        int stage, diamonds, tickets;
+        std::function<void()> play;
+        std::vector<int> starsAfter;
+        int coins, hearts, diamondsAfter, ticketsAfter, starsWon;
+        std::string log;                                   // category, stars, moves left, continues
+    } cases[] = {
+        {"the newest stage", {}, 1, 22, 0, [&] { Win(kPoints, 3); }, {3}, 211 + 13 + 90, 0, 22, 0, 3, "4 3 3 0"},
+        // The sixth star brings the second level: 300 coins and all hearts.
+        {"one more star", {3, 2}, 2, 22, 0, [&] { Win(kPoints, 0); }, {3, 3}, 213 + 13 + 30 + 300, 1, 22, 0, 1, "4 3 0 0"},
+        {"fewer stars", {3, 2}, 1, 22, 0, [&] { Win(0, 0); }, {3, 2}, 211 + 13, -1, 22, 0, 0, "4 1 0 0"},
+        {"given up", {3}, 2, 30, 0, [&] { Lose("No"); }, {3}, (213 + 13) / 10, -1, 30, 0, 0, "5 0 0 0"},
+        {"a paid continue, then won", {3}, 2, 30, 0, [&] { Lose("Yes"); Win(kPoints, 2); }, {3, 3}, 213 + 13 + 90 + 300, 1, 5, 0, 3,
+         "4 3 2 1"},
+        {"a ticket, then lost", {3}, 2, 30, 2, [&] { Lose("Yes"); Play().restTouch(0); }, {3}, (213 + 13) / 10, -1, 30, 1, 0,
+         "5 0 0 1"},
+        {"no move on the board", {3}, 2, 30, 0, [&] { Play().Stalemate(); }, {3}, (213 + 13) / 10, -1, 30, 0, 0, "5 0"},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        Restart();
+        PlayerRecord& player = Player();
+        player.coinNum = 1000;
+        player.chancePoint = 4;
+        player.diamondPoint = one.diamonds;
+        player.continuePoint = one.tickets;
+        player.starNum = 0;
+        player.level = 1;
+        SaveData::instance->LoadLevel();
+        Begin(one.stars, one.stage);
+        one.play();
+        WaitForTheWayOut();
+        Steps(300);                                        // nothing comes twice
+        for (bool restarted : {false, true}) {
+            SCOPED_TRACE(restarted ? "after a restart" : "in the result");
+            EXPECT_EQ(Player().coinNum, 1000 + one.coins);
+            EXPECT_EQ(Player().chancePoint, 4 + one.hearts);
+            EXPECT_EQ(Player().diamondPoint, one.diamondsAfter);
+            EXPECT_EQ(Player().continuePoint, one.ticketsAfter);
+            EXPECT_EQ(Player().starNum, one.starsWon);
+            if (!restarted) {
+                EXPECT_EQ(Player().stageStars, one.starsAfter);
+                Restart();
+            }
+        }
+        const auto logs = server.requests("/history/insertUserAction2_2");
+        ASSERT_FALSE(logs.empty());
+        const auto& log = logs.back();
+        EXPECT_EQ((log["action_category"] + " " + log["action_state02"] + " " + log["user_state01"] + " " + log["user_state04"])
+                      .substr(0, one.log.size()),
+                  one.log);
+    }
+}
