@@ -6,6 +6,7 @@
 #include "net/URL.h"
 #include "play/Score.h"
 #include "play/StageModeManager.h"
+#include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
 #include "server/Server.h"
 #include "stage/ReadyWindow.h"
@@ -84,6 +85,12 @@ TEST_F(Result, LeavesWhatThePlayHasBrought) {
          "4 3 2 1"},
         {"a ticket, then lost", {3}, 2, 30, 2, [&] { Lose("Yes"); Play().restTouch(0); }, {3}, (213 + 13) / 10, -1, 30, 1, 0,
          "5 0 0 1"},
+        {"too poor to go on", {3}, 2, 24, 0, [&] {
+             Lose("Yes");
+             Tap("Not enough/Frame/Close");
+             Steps(40);
+             Tap("Continue/Frame/Content/No");
+         }, {3}, (213 + 13) / 10, -1, 24, 0, 0, "5 0 0 0"},
         {"no move on the board", {3}, 2, 30, 0, [&] { Play().Stalemate(); }, {3}, (213 + 13) / 10, -1, 30, 0, 0, "5 0"},
     };
     for (const auto& one : cases) {
@@ -119,5 +126,48 @@ TEST_F(Result, LeavesWhatThePlayHasBrought) {
         EXPECT_EQ((log["action_category"] + " " + log["action_state02"] + " " + log["user_state01"] + " " + log["user_state04"])
                       .substr(0, one.log.size()),
                   one.log);
+    }
+}
+
+// The offer: at least five moves more, one more each time, never fewer than are left; fifteen seconds where time counts.
+TEST_F(Result, AContinueGivesMoreEachTime) {
+    const struct {
+        int plus, left;
+        float seconds;                                     // of the stage; 0: no limit
+        int moves, nextPlus;
+    } cases[] = {{0, 0, 0, 5, 1}, {3, 0, 0, 8, 4}, {5, 0, 0, 10, 5}, {0, 12, 60, 12, 1}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.plus * 100 + one.left);
+        Restart();
+        Player().plusContinue = one.plus;
+        Player().continuePoint = 1;
+        Begin({3}, 2);
+        TimeGauge& time = Get<TimeGauge>("TimeGauge");
+        time.maxTime = one.seconds;
+        time.restTime = 0;
+        Play().restTouch(one.left);
+        WaitUntilShown("Continue/Frame/Content/Yes");
+        Steps(40);
+        Tap("Continue/Frame/Content/Yes");
+        EXPECT_EQ(Play().restTouch(), one.moves);
+        EXPECT_EQ(time.restTime > 14 && time.restTime <= 15, one.seconds > 0);
+        EXPECT_EQ(Player().plusContinue, one.nextPlus);
+        EXPECT_FALSE(Play().resultFlag);
+    }
+}
+
+// Stars land one a second; whoever leaves twice goes once.
+TEST_F(Result, LeadsToTheNextStageAndBackToThisOne) {
+    for (const auto& [button, shown] : {std::pair("Next", 2), {"Again", 1}}) {
+        SCOPED_TRACE(button);
+        Restart();
+        Begin({}, 0);
+        Win(0, 0);
+        WaitForTheWayOut();
+        Steps(60);
+        Tap(std::string(kButtons) + "/" + button);
+        Play().StageBack();
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the next scene");
+        EXPECT_EQ(Get<ReadyWindow>("ReadyWindow").stageNo, shown);
     }
 }
