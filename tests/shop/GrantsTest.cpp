@@ -74,6 +74,66 @@ struct Case {
 };
 }
 
+TEST(Grants, OfPurchasesChangeWhatTheirCategoryNames) {
+    LoadScene("Start");
+    Player().Save();
+    Player().data.playLockStage = 35;
+    BuyDiamondButton& button = SceneObject::Create("Button").AddComponent<BuyDiamondButton>();
+    const struct {
+        RewardCategory category;
+        int addNum, foodNum;
+        bool getOnly;
+        std::string changes;
+        int result;
+    } cases[] = {
+        {Slow, 3, 1, false, "slowPoint 3?", 3},                                  // no reward grants these
+        {CatCapacity, 1, 1, false, "catCapacityCurrent 2?", 2},
+        {CityAnimalCapacity, 1, 1, false, "catCapacityBuy 1?", 1},
+        {LifeLimitPlus, 3, 1, false, "chancePoint 8?, addChance 3?", 3},
+        {StageFree, 3600, 1, false, "stageFreeTimer 3600?", 3600},
+        {CatCapacityMission, 9, 2, false, "catCapacityMission 2?", 2},
+        {Collection, 1, 1, false, "", -1},
+        {Cat, 16, 1, false, "+1/16#0:-1", 16},
+        {Building, 4, 1, false, "+2/4#0:0", 4},                                  // into the room …
+        {Building, 4, 1, true, "+2/4#1:-1", 4},                                  // … or the box
+        {Building, 99999, 1, false, "", -1},
+        {Interior, 236, 1, false, "+5/236#0:-1", 236},
+        {StageUnlock, 1, 1, false, "playLockStage 60", -1},
+        {StageUnlock, 1, 1, false, "playLockStage 75", -1},
+        {ExtensionFloor, 2, 1, false, "extensionFloor 1,2?, +5/234#1:0, +5/235#1:0", 2},
+        {CoinPack6, 0, 1, false, "coinNum 251500?", 251500},
+        {TrainReward, 1, 1, false, "", -1},
+    };
+    for (const auto& [category, addNum, foodNum, getOnly, changes, result] : cases) {
+        const State before;
+        EXPECT_EQ(button.AddItem(category, addNum, getOnly, false, foodNum), result) << ToText(category);
+        EXPECT_EQ(before.Changes(), changes) << ToText(category);
+        Player().Save();
+    }
+}
+
+TEST(Grants, BringACopyBackThatWasSold) {
+    LoadScene("Start");
+    ORMAccess& rows = *Player().oRMAccess;
+    rows.InsertDataItem(ORMAccess::CategoryType::Cat, 5, 7, 7, 4, 0, 0, 0, 0, 0, 0, 0, ORMAccess::UseFlagType::Sell);
+    BuyDiamondWindow::GetItem(Cat, 5, 1);
+    const auto copies = rows.GetDataItemList(ORMAccess::CategoryType::Cat, 5);
+    ASSERT_EQ(copies.size(), 1u);
+    EXPECT_EQ(copies[0].state03, 4);
+    EXPECT_EQ(copies[0].use_flag, -1);
+    EXPECT_EQ(copies[0].state01, 0);
+}
+
+TEST(Grants, OpenStagesWithoutTakingStarsAway) {
+    LoadScene("Start");
+    Player().data.stageStars = {1, 3};
+    BuyDiamondWindow::GetItem(StageUnlock, 2, 4);
+    EXPECT_EQ(Player().data.stageStars, std::vector<int>({2, 3, 2, 2}));
+    World::Clear();
+    LoadScene("Start");
+    EXPECT_EQ(Player().data.stageStars, std::vector<int>({2, 3, 2, 2}));
+}
+
 TEST(Grants, OfRewardsChangeWhatTheirCategoryNames) {
     LoadScene("Start");
     Player().Save();
