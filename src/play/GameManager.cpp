@@ -5,6 +5,7 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "play/ResultWindow.h"
+#include "play/SceneParts.h"
 #include "play/Score.h"
 #include "play/StageModeManager.h"
 #include "play/TimeGauge.h"
@@ -39,11 +40,9 @@ void GameManager::InitWindow() {
     }
     std::string number = std::to_string(WorldManager::GetStageNumber());
     bool rival = StageModeManager::BattleFlag || StageModeManager::GuildFlag;
-    if (stageNoLabel) {
-        stageNoLabel->text(rival ? "" : StageData::endlessEventFlag ? "Event" : "Stage" + number);
-    }
-    if (stageNoLabel2 && !rival && !StageData::endlessEventFlag) {
-        stageNoLabel2->text("Stage " + number);
+    Write(stageNoLabel, rival ? "" : StageData::endlessEventFlag ? "Event" : "Stage" + number);
+    if (!rival && !StageData::endlessEventFlag) {
+        Write(stageNoLabel2, "Stage " + number);
     }
 }
 

@@ -18,6 +18,7 @@
 #include "play/LevelMeter.h"
 #include "play/MissionWindow.h"
 #include "play/ResultWindow.h"
+#include "play/SceneParts.h"
 #include "play/Score.h"
 #include "play/StageShareButton.h"
 #include "play/StarManager.h"
@@ -36,17 +37,6 @@ COMPONENT(StageModeManager)
 namespace {
 constexpr int kFewMoves = 5;
 constexpr float kSlowMotion = 0.9f;                    // moves are free while the board runs slower than this
-
-void Show(const Link<SceneObject>& object, bool shown) {
-    if (object) {
-        object->active(shown);
-    }
-}
-void Write(const Link<Label>& label, const std::string& text) {
-    if (label) {
-        label->text(text);
-    }
-}
 }
 
 void StageModeManager::OnWake() { SoundManager::PlayBGM("BgmGame"); }

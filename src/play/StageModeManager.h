@@ -82,6 +82,7 @@ public:
     void UseLife();
 
     // ---- won or lost
+    bool cleared = false;                              // with resultFlag: which of them
     bool CheckClear();
     bool CheckClearTouchAndScore() const;
     void CheckGameOver() { CheckGameOverCommon(); }
@@ -353,7 +354,7 @@ private:
 
     std::shared_ptr<const StageFormat> stage;          // that is played
     bool create = false;
-    bool cleared = false, stalemateEnded = false, scoreAlone = false;
+    bool stalemateEnded = false, scoreAlone = false;
     bool timeSwapStart = false;                        // time runs from the first move on
     bool useLifeFlag = false;
     int restTouchValue = 0;

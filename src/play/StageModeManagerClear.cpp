@@ -10,6 +10,7 @@
 #include "engine/Sprite.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
+#include "play/SceneParts.h"
 #include "play/Score.h"
 #include "puzzle/BlockManager.h"
 #include "room/CageManager.h"
@@ -24,17 +25,6 @@ constexpr float kBoxComesFrom = 200;
 constexpr int kFlowerDepth = 30;
 constexpr float ClearLogoAnimeTime = 0.8f;             // that the logo stays
 constexpr int kCountedOneByOne = 5;
-
-void Show(const Link<SceneObject>& object, bool shown) {
-    if (object) {
-        object->active(shown);
-    }
-}
-template <class Part> void Show(const Link<Part>& part, bool shown) {
-    if (part) {
-        part->object().active(shown);
-    }
-}
 }
 
 // ------------------------------------------------------------------------------------------------------------- flowers

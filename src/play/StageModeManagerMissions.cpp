@@ -4,6 +4,7 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "engine/Tween.h"
+#include "play/SceneParts.h"
 #include "play/Score.h"
 #include "puzzle/BlockManager.h"
 #include "stage/StageFormat.h"
@@ -36,9 +37,7 @@ void StageModeManager::InitMission() {
 void StageModeManager::UpdateMission() {
     const BlockManager& board = *blockManager;
     auto update = [this](const Link<SceneObject>& icon, const Link<Label>& label, const std::string& text, bool open) {
-        if (label) {
-            label->text(text);
-        }
+        Write(label, text);
         if (icon && icon->active() != open) {
             icon->active(open);
             if (open) {
@@ -92,19 +91,10 @@ void StageModeManager::UpdateScoreMission() {
             std::erase(missionList, restScoreRoot);
         }
     }
-    auto show = [open](const Link<Label>& label, bool whileOpen, const std::string& text) {
-        if (label) {
-            label->object().active(open == whileOpen);
-            label->text(text);
-        }
-    };
-    show(restScoreLabel, true, Part(points, scoreStar1));
-    if (restScoreLabelMax) {
-        restScoreLabelMax->object().active(open);
-    }
-    if (restScoreLabelBig) {
-        restScoreLabelBig->object().active(!open);         // the score's own counter writes it
-    }
+    Write(restScoreLabel, Part(points, scoreStar1));
+    Show(restScoreLabel, open);
+    Show(restScoreLabelMax, open);
+    Show(restScoreLabelBig, !open);                    // the score's own counter writes it
 }
 
 void StageModeManager::UpdateMissionLayout(const std::vector<Link<SceneObject>>& icons) {

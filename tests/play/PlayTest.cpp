@@ -1,0 +1,182 @@
+// Won or lost: moves, time and goals of a stage.
+#include "Stage.h"
+
+#include "app/MainManager.h"
+#include "app/MessageWindow.h"
+#include "data/SaveData.h"
+#include "engine/Random.h"
+#include "play/Score.h"
+#include "play/TimeGauge.h"
+#include "puzzle/BlockManager.h"
+#include "stage/StageData.h"
+#include "town/LevelUpManager.h"
+
+#include <cstdlib>
+
+namespace {
+void WaitForTheEnd(const StageModeManager& play) {
+    WaitUntil([&] { return play.resultFlag; }, "the end of the play");
+}
+
+// They come within 30 seconds, and what the play has brought is given once.
+void ExpectWaysOut(StageModeManager& play) {
+    int steps = 0;
+    while (!play.resultEndButtonList.front()->activeInHierarchy() && steps < 60 * 60) {
+        const MessageWindow& level = *play.levelUpManager->levelUpWindow;
+        if (level.openFlag() && !level.isAnimated()) {
+            Tap("Level/Window/Frame/Content/Ok");
+        }
+        Steps();
+        steps++;
+    }
+    EXPECT_LT(steps, 30 * 60);
+    const int coins = SaveData::instance->data.coinNum;
+    play.AllEnd();
+    EXPECT_EQ(SaveData::instance->data.coinNum, coins);
+}
+}
+
+TEST(Play, TheLastMoveCounts) {
+    const struct {
+        const char* what;
+        StageFormat record;
+        bool won;
+    } cases[] = {{"three blocks are wanted", {.touchTotal = 1, .releaseColor1 = 3}, true},
+                 {"more than there will be", {.touchTotal = 1, .releaseColor1 = 90}, false},
+                 {"its points are enough", {.touchTotal = 1, .scoreTotal = 60}, true},
+                 {"they are not", {.touchTotal = 1, .scoreTotal = 1000000}, false},
+                 {"moves are left", {.touchTotal = 9, .releaseColor1 = 3}, true}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        Stage stage(one.record);
+        stage.Move();
+        WaitForTheEnd(stage.play);
+        EXPECT_EQ(stage.play.cleared, one.won);
+        EXPECT_EQ(stage.play.restTouchClear, one.won ? one.record.touchTotal - 1 : 0);
+    }
+}
+
+TEST(Play, TimeRunsFromTheFirstMoveToItsEnd) {
+    for (int wanted : {60, 1000000}) {
+        Stage stage({.scoreTotal = wanted, .timeTotal = 10});
+        Steps(300);
+        EXPECT_EQ(stage.play.timeGauge->restTime, 10);
+        stage.Move();
+        Steps(300);
+        EXPECT_FALSE(stage.play.resultFlag) << "a goal that is reached early doesn't end it";
+        stage.play.OpenMenuWindow();
+        Steps(600);
+        EXPECT_GT(stage.play.timeGauge->restTime, 4) << "a pause costs nothing";
+        Invoke("Menu", "Close");
+        WaitForTheEnd(stage.play);
+        EXPECT_EQ(stage.play.timeGauge->restTime, 0);
+        EXPECT_EQ(stage.play.cleared, wanted == 60);
+    }
+}
+
+TEST(Play, WhatTheBoardTakesEndsItOnlyOnAStillBoard) {
+    Stage stage({.touchTotal = 7, .scoreTotal = 1000000});
+    Invoke("StageModeManager", "RestTouchDamage", "2");
+    EXPECT_EQ(stage.play.restTouch(), 5);
+    EXPECT_TRUE(stage.board.Moves5Left->active());
+    stage.Move();
+    Invoke("StageModeManager", "RestTouchDamage", "9");
+    EXPECT_EQ(stage.play.restTouch(), 0);
+    EXPECT_FALSE(stage.play.resultFlag);
+    WaitForTheEnd(stage.play);
+    EXPECT_FALSE(stage.play.cleared);
+    EXPECT_GT(stage.play.score->currentValue, 0) << "the move that was under way has ended";
+}
+
+TEST(Play, LeftMovesBecomePoints) {
+    for (bool cats : {false, true}) {
+        Stage stage({.touchTotal = 13, .star1 = 1000, .star2 = 2000, .releaseColor1 = 3});
+        MainManager::instance->catFlag = cats;
+        stage.Move();
+        WaitForTheEnd(stage.play);
+        constexpr int left = 12, turns = 3;            // the cat sets off blocks with some of them
+        EXPECT_EQ(stage.play.restTouchClear, left);
+        const int counted = left - stage.play.restTouch();
+        const int before = stage.play.score->currentValue - counted * StageModeManager::PlusPoint;
+        WaitUntil([&] { return stage.play.starTotal > 0; }, "the result");
+        const int gained = stage.play.score->currentValue - before;
+        if (cats) {
+            EXPECT_GT(gained, (left - turns) * StageModeManager::PlusPoint);
+        } else {
+            EXPECT_EQ(gained, left * StageModeManager::PlusPoint);
+        }
+        EXPECT_EQ(stage.play.restTouch(), 0);
+        EXPECT_EQ(stage.play.starTotal, 3);
+    }
+}
+
+TEST(Play, EveryEndLeadsToTheWaysOut) {
+    enum class Answer { None, GiveUp, GoOn };
+    const struct {
+        const char* what;
+        StageFormat record;
+        Answer answer;
+        bool cats, won;
+    } cases[] = {{"won with moves left", {.touchTotal = 30, .star2 = 2000, .releaseColor1 = 3}, Answer::None, true, true},
+                 {"the same without cats", {.touchTotal = 30, .star2 = 2000, .releaseColor1 = 3}, Answer::None, false, true},
+                 {"won with the last move", {.touchTotal = 1, .star2 = 2000, .releaseColor1 = 3}, Answer::None, true, true},
+                 {"won against the clock", {.scoreTotal = 60, .star2 = 2000, .timeTotal = 3}, Answer::None, true, true},
+                 {"given up", {.touchTotal = 1, .scoreTotal = 1000000}, Answer::GiveUp, true, false},
+                 {"out of time", {.scoreTotal = 1000000, .timeTotal = 3}, Answer::GiveUp, true, false},
+                 {"continued and lost again", {.touchTotal = 1, .scoreTotal = 1000000}, Answer::GoOn, true, false}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        Stage stage(one.record);
+        StageModeManager& play = stage.play;
+        PlayerRecord& player = SaveData::instance->data;
+        player.continuePoint = 1;
+        player.stageStars.clear();
+        MainManager::instance->catFlag = one.cats;
+        stage.Move();
+        WaitForTheEnd(play);
+        if (one.answer != Answer::None) {
+            WaitUntil([&] { return play.continueWindow->openFlag() && !play.continueWindow->isAnimated(); }, "the offer");
+            Tap(one.answer == Answer::GoOn ? "Continue/Frame/Content/Yes" : "Continue/Frame/Content/No");
+        }
+        if (one.answer == Answer::GoOn) {
+            EXPECT_FALSE(play.resultFlag);
+            EXPECT_EQ(player.continuePoint, 0);
+            EXPECT_EQ(play.restTouch(), 5);
+            while (BlockPlayer::Move(stage.board)) {
+            }
+            WaitForTheEnd(play);
+        }
+        ExpectWaysOut(play);
+        EXPECT_EQ(play.gameOver, !one.won);
+        EXPECT_EQ(player.stageStars.size(), one.won ? 1u : 0u);
+    }
+}
+
+// PLAYS=200 ./test 'Play.OfAnyStageEnds' plays more of them.
+TEST(Play, OfAnyStageEnds) {
+    const char* wanted = std::getenv("PLAYS");
+    LoadScene("Start");
+    for (int play = 0; play < (wanted ? std::atoi(wanted) : 5); play++) {
+        StageData::Load();
+        const int stageNo = play * 11 % StageData::stageTotal() + 1;
+        SCOPED_TRACE("stage " + std::to_string(stageNo) + ", play " + std::to_string(play));
+        Random::Seed(std::uint64_t(play));
+        SaveData::instance->data.stageStars.assign(std::size_t(stageNo - 1), 3);
+        SaveData::instance->data.chancePoint = 5;
+        BlockManager& board = BlockPlayer::Open(stageNo);
+        StageModeManager& stage = *board.stageModeManager;
+        Steps(60);
+        while (BlockPlayer::Move(board)) {
+        }
+        if (board.stalemateFlag && !stage.resultFlag) {
+            Tap("Stalemate/Frame/Content/Ok");
+        } else {
+            WaitForTheEnd(stage);
+            if (!stage.cleared) {
+                WaitUntil([&] { return stage.continueWindow->openFlag() && !stage.continueWindow->isAnimated(); }, "the offer");
+                Tap("Continue/Frame/Content/No");
+            }
+        }
+        ExpectWaysOut(stage);
+    }
+}
