@@ -3,6 +3,7 @@
 #include "app/ReviewWindow.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
+#include "town/CityLevelUpManager.h"
 
 COMPONENT(CageWindowManager)
 

@@ -6,6 +6,7 @@
 
 #include <string>
 
+class CityLevelUpManager;
 class ReviewWindow;
 
 class CageWindowManager : public Component {
@@ -15,7 +16,8 @@ public:
     static void OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest);
 
     Link<ReviewWindow> reviewWindow;
-    FIELDS(CageWindowManager, reviewWindow)
+    Link<CityLevelUpManager> cityLevelUpManager;             // who earns experience for the home adds it there
+    FIELDS(CageWindowManager, reviewWindow, cityLevelUpManager)
 
     void OnWake() override { Instance = *this; }
     void OnStart() override;

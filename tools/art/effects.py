@@ -91,8 +91,8 @@ def pictures():
         ),
         "rays": centred(
             240,
-            '<radialGradient id="r" gradientUnits="userSpaceOnUse" r="118"><stop stop-color="#fff6c8"'
-            ' stop-opacity=".9"/><stop offset="1" stop-color="#fff6c8" stop-opacity="0"/></radialGradient>'
+            '<radialGradient id="r" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="118"><stop stop-color="#ffdf8a"'
+            ' stop-opacity=".9"/><stop offset="1" stop-color="#ffdf8a" stop-opacity="0"/></radialGradient>'
             + "".join(
                 f'<path d="M0 0L-15 -118L15 -118Z" transform="rotate({a})" fill="url(#r)"/>' for a in range(0, 360, 30)
             ),
