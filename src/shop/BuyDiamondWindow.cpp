@@ -41,11 +41,11 @@ void ShowGood(Sprite& sprite, const BuyDiamondButton::Item& good) {
     }
     sprite.FitInto(kPictureSize);
 }
-// Free play and free strokes cost what the server says, as long as they are offered.
+// Free play and free strokes cost what the server says now.
 void Reprice(const Link<Label>& label, CatalogueItem itemType, const char* before, int price, bool diamond, int time) {
+    BuyDiamondButton::UpdatePrice(itemType, price, diamond);
+    BuyDiamondButton::itemList[std::size_t(itemType)].addNum = time;
     if (label && label->object().activeInHierarchy()) {
-        BuyDiamondButton::UpdatePrice(itemType, price, diamond);
-        BuyDiamondButton::itemList[std::size_t(itemType)].addNum = time;
         label->text(LocalizationCustom::Get(before) + NumberText(time / 60) + LocalizationCustom::Get("269"));
     }
 }

@@ -7,6 +7,8 @@
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
+#include "net/DiamondShop.h"
+#include "shop/BuyDiamondButton.h"
 
 COMPONENT(NoLifeWindow)
 
@@ -30,5 +32,8 @@ void NoLifeWindow::OnStep() {
     if (SaveData::instance && noLifeWindow->openFlag()) {
         const int rest = int(SaveData::instance->data.addChanceTimer);
         timeLabel->text(NumberText(rest / 60, 2) + ":" + NumberText(rest % 60, 2));
+        stageFreeButton->active(DiamondShop::FreeStage());
     }
 }
+
+void NoLifeWindow::Life() { lifePointBuyButton->OpenBuyWindow(); }

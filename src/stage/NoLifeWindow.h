@@ -5,6 +5,7 @@
 #include "engine/Component.h"
 #include "engine/Preferences.h"
 
+class BuyDiamondButton;
 class Label;
 class MessageWindow;
 
@@ -14,10 +15,15 @@ public:
     static bool NoLifeFlag() { return Preferences::GetInt("NoLifeFlagKey") == 1; }
     static void NoLifeFlag(bool opened) { Preferences::SetInt("NoLifeFlagKey", opened); }
 
+    void Life();                                       // to the window that sells hearts
+
+    Link<BuyDiamondButton> lifePointBuyButton;
+    Link<SceneObject> stageFreeButton;                 // sells free play, while the server's settings offer it
     Link<MessageWindow> noLifeWindow;
     Link<Label> titleLabel, timeLabel;
 
-    FIELDS(NoLifeWindow, noLifeWindow, titleLabel, timeLabel)
+    FIELDS(NoLifeWindow, lifePointBuyButton, stageFreeButton, noLifeWindow, titleLabel, timeLabel)
+    CALLS(NoLifeWindow, Life)
 
     void OnStart() override;
     void OnStep() override;

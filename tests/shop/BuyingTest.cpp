@@ -2,6 +2,7 @@
 #include "room/Home.h"
 
 #include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Database.h"
@@ -174,6 +175,25 @@ TEST(Buying, ShowsOneWayToBuy) {
         Window().Close();
         Steps(30);
     }
+}
+
+TEST(Buying, HeartsAtAStageWithoutThem) {
+    Home home;
+    Player().data.diamondPoint = 60;
+    Player().data.chancePoint = 0;
+    SceneManager2::To("Stage");
+    WaitForScene("Stage");
+    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear stage");
+    Invoke("/ReadyWindow", "Play");
+    Steps(30);
+    Tap("/NoLifeWindow/Frame/Content/Buy hearts");
+    Steps(30);
+    Tap("/BuyWindow/Frame/Content/Yes");
+    Steps(30);
+    EXPECT_FALSE(IsOpen("/NoLifeWindow"));
+    Invoke("/ReadyWindow", "Play");
+    EXPECT_EQ(Player().data.chancePoint, 4);
+    EXPECT_EQ(Player().data.diamondPoint, 35);
 }
 
 // A cat is a row of the inventory, its price a number of the record: both are stored, or neither.

@@ -1,4 +1,5 @@
 #include "Game.h"
+#include "app/MessageWindow.h"
 #include "app/SceneCalls.h"
 #include "data/SaveData.h"
 #include "puzzle/BlockManager.h"
@@ -147,6 +148,13 @@ TEST(ReadyWindow, BoostersArePaidAtPlay) {
             Tap("Boosters/Bomb");
         }
         EXPECT_EQ(Get<StageItem>("Boosters/Bomb").chosen(), one.chosen);
+        const bool tooFew = one.tap && one.bombs == 0 && one.diamonds < 10;
+        EXPECT_EQ(Get<MessageWindow>("/BuyWindow/Not enough").openFlag(), tooFew);
+        if (tooFew) {
+            Steps(30);
+            Tap("/BuyWindow/Not enough/Frame/Content/Ok");
+            Steps(30);
+        }
         Player().diamondPoint -= one.spentMeanwhile;
         Tap("Content/Play");
         EXPECT_EQ(Plays(), one.plays);
