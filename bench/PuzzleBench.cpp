@@ -7,6 +7,7 @@
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "puzzle/BlockEffects.h"
 #include "puzzle/BlockPlayer.h"
 #include "stage/StageData.h"
 
@@ -58,6 +59,12 @@ void Frames(const char* what, void (*begin)(BlockManager&)) {
 }
 Measured frames([] {
     Frames("a board at rest", [](BlockManager&) {});
+    Frames("99 effects at once, over a board at rest", [](BlockManager& board) {
+        for (int step = 0; step < 270; step++) {       // until the last ones are free again
+            Game::Step();
+        }
+        board.EachRow([&](Block& block) { board.rainbowBlockEffect->Create(block); });
+    });
     Frames("the whole board is released", [](BlockManager& board) {
         board.EachRow([](Block& block) { block.ReleaseTweenStart(false, false); });
     });

@@ -55,8 +55,9 @@ BlockManager& BlockPlayer::Open(const std::string& blocks, int colors) {
 }
 
 bool BlockPlayer::Rests(const BlockManager& board) {
-    return board.CheckFree(false) && !board.judgeFlag && board.comboCount == 0 &&
-           (board.hintBlockA || board.stalemateFlag || board.stopFlag);
+    return board.stopFlag ||                           // as when the stage is cleared in the middle of a turn
+           (board.CheckFree(false) && !board.judgeFlag && board.comboCount == 0 &&
+            (board.hintBlockA || board.stalemateFlag));
 }
 int BlockPlayer::Rest(BlockManager& board) {
     int steps = 0;
@@ -79,7 +80,7 @@ void BlockPlayer::Drag(Block& from, Block& to) {
 }
 bool BlockPlayer::Move(BlockManager& board) {
     Rest(board);
-    if (!board.hintBlockA || board.swapEndFlag) {
+    if (!board.hintBlockA || board.swapEndFlag || board.stopFlag) {
         return false;
     }
     Drag(*board.hintBlockA, *board.hintBlockB);
