@@ -349,6 +349,7 @@ private:
     void Leave(const std::string& scene);
     bool resultOpened = false;                         // what this play brings has been given
     std::vector<int> coinRows;
+    std::optional<StageTreasureItem> treasure;         // to be told, as the next one
     std::optional<Mst_Stage_Item> newStageItem;
     std::vector<Link<MessageWindow>> news;
 

@@ -221,15 +221,18 @@ void StageModeManager::GetCat() {
 void StageModeManager::GrantTreasure() {
     getItem = stageTreasureItem && (stageTreasureItem->stageNo == 0 || stageTreasureItem->stageNo == stageNo);
     if (getItem) {
-        BuyDiamondWindow::GetItem(stageTreasureItem->category, stageTreasureItem->itemId, stageTreasureItem->itemNum);
+        treasure = std::exchange(stageTreasureItem, std::nullopt);
+        BuyDiamondWindow::GetItem(treasure->category, treasure->itemId, treasure->itemNum);
     }
 }
 
 void StageModeManager::GetTreasure() {
-    if (std::exchange(getItem, false) && stageTreasureItem) {
+    if (std::exchange(getItem, false)) {
         SoundManager::PlaySE("GetDiamond");
-        OpenItemGetWindow("", LocalizationCustom::Get("400"), LocalizationCustom::Get("301"), stageTreasureItem->itemNum);
-        stageTreasureItem.reset();
+        OpenItemGetWindow("", LocalizationCustom::Get("400"), LocalizationCustom::Get("301"), treasure->itemNum);
+        if (getItemSprite) {
+            BuyDiamondWindow::SetSpriteName(*getItemSprite, treasure->category, treasure->itemId);
+        }
     }
 }
 

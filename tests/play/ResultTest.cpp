@@ -10,6 +10,7 @@
 #include "puzzle/BlockManager.h"
 #include "server/Server.h"
 #include "stage/ReadyWindow.h"
+#include "stage/StageData.h"
 
 namespace {
 constexpr int kHalfAMinute = 30 * 60;
@@ -169,5 +170,66 @@ TEST_F(Result, LeadsToTheNextStageAndBackToThisOne) {
         Play().StageBack();
         WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the next scene");
         EXPECT_EQ(Get<ReadyWindow>("ReadyWindow").stageNo, shown);
+    }
+}
+
+// The game is ended while the stars still land, and the stage is played again.
+TEST_F(Result, IsStoredFromItsFirstFrame) {
+    Restart();
+    StageModeManager::stageTreasureItem = {BuyDiamondWindow::Category::Hammer, 1, 2, 1};
+    Player().chancePoint = 4;
+    Begin({}, 1);
+    Win(kPoints, 0);
+    WaitUntilShown("/Result/Card");
+    for (int again : {0, 1}) {
+        Restart();
+        EXPECT_EQ(Player().stageStars, std::vector<int>{3});
+        EXPECT_EQ(Player().coinNum, 1500 + 314 + again * (211 + 13));
+        EXPECT_EQ(Player().hammerPoint, 2);
+        EXPECT_EQ(Player().chancePoint, 4 - again);
+        EXPECT_EQ(Player().starNum, 3);
+        if (again == 0) {
+            Begin({3}, 1);
+            Win(kPoints, 0);
+            WaitUntilShown("/Result/Card");
+        }
+    }
+}
+
+// Whatever ends a stage of an event, its points count; only an ordinary one offers to go on, once.
+TEST_F(Result, OfAnEventIsItsScore) {
+    const struct {
+        const char* what;
+        bool battle, guild, stalemate, offer;
+        const char* category;
+    } cases[] = {{"an ordinary event", false, false, false, true, "10"},
+                 {"no move", false, false, true, false, "10"},
+                 {"a battle", true, false, false, false, "11"},
+                 {"guilds", false, true, false, false, "12"}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        Restart();
+        Begin({3}, 2);
+        StageData::endlessEventFlag = StageData::NotUpdateFlag = true;
+        StageModeManager::BattleFlag = one.battle;
+        StageModeManager::GuildFlag = one.guild;
+        const int coins = Player().coinNum;
+        Get<Score>("Score").currentValue = 4000;
+        if (one.stalemate) {
+            Play().Stalemate();
+        } else if (one.offer) {
+            Lose("No");
+        } else {
+            Play().restTouch(0);
+        }
+        WaitForTheWayOut();
+        EXPECT_FALSE(Play().gameOver);
+        EXPECT_EQ(Player().coinNum, coins);
+        EXPECT_EQ(Player().stageStars, std::vector<int>{3});
+        const auto logs = server.requests("/history/insertUserAction2_2");
+        ASSERT_FALSE(logs.empty());
+        EXPECT_EQ(logs.back()["action_category"], one.category);
+        EXPECT_EQ(logs.back()["user_state03"], "4000");
+        StageData::endlessEventFlag = StageData::NotUpdateFlag = StageModeManager::BattleFlag = StageModeManager::GuildFlag = false;
     }
 }
