@@ -100,10 +100,10 @@ void MoveClock(const std::string& written) {
 
 struct Command {
     std::string name, written, does;
-    void (*run)(Words& words);
+    std::function<void(Words& words)> run;
 };
-const std::vector<Command>& Commands() {
-    static const std::vector<Command> commands = {
+std::vector<Command>& Commands() {
+    static std::vector<Command> commands = {
         {"wait", "wait 60", "lets so many steps pass, 60 a second",
          [](Words& words) {
              if (!words.Take("until")) {
@@ -253,6 +253,10 @@ void RunFile(const std::string& path) {
         throw ScriptError("can't read the script " + path);
     }
     Run(*text, path);
+}
+
+void Add(const std::string& name, const std::string& does, std::function<void(int count)> run) {
+    Commands().push_back({name, name + " 3", does, [run = std::move(run)](Words& words) { run(words.Steps(1)); }});
 }
 
 std::string Help() {

@@ -1,6 +1,7 @@
 // A written script for the driver: one command a line, # begins a comment. docs/scripts.md lists the commands.
 #pragma once
 
+#include <functional>
 #include <stdexcept>
 #include <string>
 
@@ -13,5 +14,6 @@ namespace Script {
 // the game logs meanwhile, is thrown as a ScriptError.
 void Run(const std::string& text, const std::string& name);
 void RunFile(const std::string& path);
+void Add(const std::string& name, const std::string& does, std::function<void(int count)> run);   // the game's own: NAME 3
 std::string Help();                                     // the commands and how they are written
 }
