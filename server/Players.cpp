@@ -162,6 +162,10 @@ void Players::Move(const Player& player, const std::string& device) {
         (move << device << player.number).Step();
         Statement take(database, "UPDATE player SET device = ? WHERE device = ?");
         (take << player.device << "moving " + device).Step();
+        // Until each device has loaded who is there now, it would send whoever was.
+        Statement reload(database,
+                         "UPDATE player SET state = json_set(state, '$.reload', json('true')) WHERE device IN (?, ?)");
+        (reload << player.device << device).Step();
         Run("COMMIT");
     } catch (...) {
         Run("ROLLBACK");

@@ -35,7 +35,7 @@ public:
     // With a new device id when none is given.
     Player Create(const std::string& device, std::int64_t now);
     void Save(const Player& player);
-    // The player moves to another device; whoever was there gets the old one.
+    // The player moves to another device; whoever was there gets the old one. Both are to load their state anew.
     void Move(const Player& player, const std::string& device);
 
     // A name that leads to a player: an account with a password, or an identity of another service (no password).

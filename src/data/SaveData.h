@@ -64,7 +64,10 @@ public:
     bool Rebuild(const std::function<void()>& change);
     enum class PlayUnlockType { Time = 1, Star, Ticket, Diamond, Facebook, Stroke };
     void AddPlayLockStage(PlayUnlockType playUnlockType);      // lifts the play lock, up to the next one
-    static void SendGetCatData(int itemNo, int identityNo, int scale, Category category);      // a new copy was got
+    // A new copy was got. Who wants to hear that the server knows it gets false while another one still waits for that.
+    static bool SendGetCatData(int itemNo, int identityNo, int scale, Category category,
+                               std::function<void()> successAction = nullptr);
+    static void AddChancePoint(int add);               // hearts
     static void InsertAdvertisingId();                 // once; a failed report is tried again at the next start
     static void SaveDialogOkIdList(int index, int flag);       // the player's answers to the server's notices
     static bool GetDialogOkIdList(int index);

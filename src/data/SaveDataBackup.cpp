@@ -119,11 +119,25 @@ void SaveData::AddPlayLockStage(PlayUnlockType playUnlockType) {
     Save();
 }
 
-void SaveData::SendGetCatData(int itemNo, int identityNo, int scale, Category category) {
-    JsonManager::Create(URL::InsertUserAction2(),
+bool SaveData::SendGetCatData(int itemNo, int identityNo, int scale, Category category,
+                              std::function<void()> successAction) {
+    static bool waiting = false;
+    const bool asks = successAction != nullptr;
+    if (asks && std::exchange(waiting, true)) {
+        return false;
+    }
+    JsonManager::Create(URL::InsertUserAction2(), [successAction](JsonOperation&) { successAction ? successAction() : void(); },
+                        nullptr, [asks](JsonOperation&) { waiting = waiting && !asks; },
                         {{"device_id", Global::deviceId}, {"action_state01", int(category)}, {"action_state02", itemNo},
                          {"action_state03", identityNo}, {"user_state01", scale}, {"action_category", 6},
                          {"app_ver", Post::AppVer()}})->Start();
+    return true;
+}
+void SaveData::AddChancePoint(int add) {
+    if (instance) {
+        instance->data.chancePoint += add;
+        instance->Save();
+    }
 }
 
 void SaveData::InsertAdvertisingId() {

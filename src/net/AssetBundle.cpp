@@ -45,6 +45,11 @@ PictureRef AssetBundleLoader::Picture(const std::string& name) {
     return single ? PictureFromBytes(single.bytes, 2) : nullptr;
 }
 
+Sound AssetBundleLoader::Clip(const std::string& name) const {
+    Asset clip = AssetBundle ? AssetBundle->Find(name, {".ogg", ".wav"}) : Asset();
+    return clip ? Sound::FromBytes(clip.name, std::move(clip.bytes)) : Sound();
+}
+
 void AssetBundleLoader::Finish(std::string why) {
     error = std::move(why);
     IsComplete = true;

@@ -7,6 +7,7 @@
 
 #include "engine/Link.h"
 #include "engine/Picture.h"
+#include "engine/Sound.h"
 
 #include <functional>
 #include <memory>
@@ -35,6 +36,7 @@ public:
 
     AtlasRef Atlas();                            // the one that the package is named after; none without it
     PictureRef Picture(const std::string& name); // of that atlas, or by itself
+    Sound Clip(const std::string& name) const;
 
     explicit AssetBundleLoader(AssetBundleLoadParameter parameter) : parameter(std::move(parameter)) {}
 

@@ -99,9 +99,7 @@ void HandOver(AssetBundleLoader& loader) {
     }
     const std::string& name = loader.AssetBundle->name();
     if (name.find("se_") != std::string::npos) {
-        if (Asset clip = loader.AssetBundle->Find(name.substr(3), {".ogg", ".wav"})) {
-            SoundManager::InitializeSE(Sound::FromBytes(clip.name, std::move(clip.bytes)));
-        }
+        SoundManager::InitializeSE(loader.Clip(name.substr(3)));
     } else if (name.find("atlas") != std::string::npos) {
         AtlasList::SetServerAtlas(name, loader.Atlas());
     }

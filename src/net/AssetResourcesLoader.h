@@ -45,6 +45,8 @@ private:
     static T Take(Vm::AssetBundle::AssetBundleLoader& loader, const std::string& name) {
         if constexpr (std::is_same_v<T, PictureRef>) {
             return loader.Picture(name);
+        } else if constexpr (std::is_same_v<T, Sound>) {
+            return loader.Clip(name);
         } else {
             return T();                          // packages hold pictures and sounds only
         }

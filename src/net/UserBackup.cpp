@@ -219,6 +219,8 @@ std::optional<UserBackup> UserBackup::Read(const std::string& text) {
     }
 }
 
+bool UserBackup::isWhole() const { return exists && !record.empty() && (!cats.empty() || !KeepsInventory()); }
+
 // ------------------------------------------------------------------------------------------------------------- writing
 
 void UserBackup::Write() const {

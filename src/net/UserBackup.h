@@ -17,7 +17,7 @@ public:
     // The server's answer. None when any piece of it is not as it was sent, for then nothing of it may be used.
     static std::optional<UserBackup> Read(const std::string& reply);
     bool exists = false;                         // the server has a state of this player
-    bool isWhole() const { return exists && !record.empty() && !cats.empty(); }       // enough to live on it alone
+    bool isWhole() const;                        // enough to live on it alone
 
     // Into the rows and the record. What is there already and not named here stays; stars, strokes and meals only rise.
     void Write() const;

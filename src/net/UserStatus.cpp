@@ -27,7 +27,7 @@ namespace {
 constexpr const char* kRestored = "LoadUserStatusOstrel12Key";       // 0: a restore is to be done
 constexpr const char* kMode = "UserStatus.RestoreKey";               // which one
 constexpr const char* kName = "UserStatus.RestoreNameKey";           // of the player who comes
-constexpr const char* kTellServer = "UserStatus.InitDeleteFlgKey";   // the server doesn't know yet that it is done
+constexpr const char* kTellServer = "UserStatus.InitDeleteFlgKey";   // the server still asks for what is done
 constexpr const char* kTakeAccount = "UserStatus.TakeAccountKey";    // the next answer says whose account this is
 
 bool IsSet(const char* key) { return Preferences::GetInt(key) == 1; }
@@ -64,14 +64,30 @@ int ReceivedMissions() {
 
 // ------------------------------------------------------------------------------------------------------------- sending
 
-void UserStatus::SaveUserStatus(Callback success, Callback failure) {
-    if (!SaveData::instance || SaveData::instance->unreadable() || LoadUserStatusFirst()) {
-        return;                                  // nothing may cover the copy that could still help
+// Nothing may cover a copy that could still help.
+bool UserStatus::MaySend() {
+    return SaveData::instance && !SaveData::instance->unreadable() && !LoadUserStatusFirst();
+}
+
+bool UserStatus::SaveUserStatus(Callback success, Callback failure) {
+    if (!MaySend()) {
+        return false;
     }
-    if (IsSet(kTellServer)) {
-        InitDeleteFlg([success, failure](JsonOperation&) { SaveUserStatus(success, failure); });
-        return;
+    if (!IsSet(kTellServer)) {
+        Send(std::move(success), std::move(failure));
+        return true;
     }
+    Service::UpdateUserStatusDeleteFlg({
+        .success = [](JsonOperation&) { Preferences::SetInt(kTellServer, 0); },
+        .finally = [success, failure](JsonOperation&) {
+            if (MaySend()) {
+                Send(success, failure);
+            }
+        }}, Global::deviceId);
+    return true;
+}
+
+void UserStatus::Send(Callback success, Callback failure) {
     SaveData& save = *SaveData::instance;
     const PlayerRecord& data = save.data;
     Service::UpdateUserStatus({std::move(success), std::move(failure)}, {
@@ -123,7 +139,7 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
             UpdateCatStatus();
         }
     }
-    if (status->delete_flg == 1) {
+    if (status->delete_flg == 1 && !IsSet(kTellServer)) {
         SaveUserData(*status);
         Force(samePlayer ? Restore::OwnState : Restore::OtherPlayer, status->user_name);
     }
@@ -174,12 +190,4 @@ void UserStatus::LoadUserStatusSuccess(JsonOperation& reply) {
     Preferences::SetInt(kTakeAccount, how != Restore::Merge);
     Preferences::Save();
     SaveUserStatus();
-}
-
-// Until the server has heard it, it would ask for the same restore again and again.
-void UserStatus::InitDeleteFlg(Callback finish) {
-    Service::UpdateUserStatusDeleteFlg({[finish](JsonOperation& reply) {
-        Preferences::SetInt(kTellServer, 0);
-        finish(reply);
-    }}, Global::deviceId);
 }

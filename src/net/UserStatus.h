@@ -11,9 +11,9 @@ public:
     using Callback = Velm::JsonOperation::Callback;
 
     // Sends everything, in two forms. A caller with callbacks hears of the first one in place of the usual handling,
-    // and passes the answer on to SaveUserStatusFinish.
-    static void SaveUserStatus() { SaveUserStatus(SaveUserStatusFinish, nullptr); }
-    static void SaveUserStatus(Callback success, Callback failure);
+    // and passes the answer on to SaveUserStatusFinish. False: a restore is to be done first, and no callback will run.
+    static bool SaveUserStatus() { return SaveUserStatus(SaveUserStatusFinish, nullptr); }
+    static bool SaveUserStatus(Callback success, Callback failure);
     static void SaveUserStatusFinish(Velm::JsonOperation& reply);
 
     // Another player has come to this device: takes the state that the server has for it, and goes through the delivery
@@ -33,6 +33,7 @@ private:
     static Restore mode();
     static void Force(Restore how, const std::string& userName);
     static void LoadUserStatusSuccess(Velm::JsonOperation& reply);
-    static void InitDeleteFlg(Callback finish);
+    static bool MaySend();
+    static void Send(Callback success, Callback failure);
     static void UpdateCatStatus();
 };

@@ -50,6 +50,31 @@ public:
 };
 }
 
+namespace Velm {
+// A text for each member of an enumeration, given beside it:
+//     template <> inline const std::vector<EnumLabelAttribute<Size>> EnumLabels<Size> = {{Size::Small, "小"}, …};
+template <class T> struct EnumLabelAttribute {
+    T value;
+    std::string Label;
+};
+template <class T> inline const std::vector<EnumLabelAttribute<T>> EnumLabels;
+
+class Ext {
+public:
+    template <class T> static std::string ToLabel(T value) {
+        for (const auto& one : EnumLabels<T>) {
+            if (one.value == value) {
+                return one.Label;
+            }
+        }
+        throw std::invalid_argument("属性が設定されていません。");
+    }
+    template <class T, class Error> static T ThrowIf(T value, bool (*predicate)(const T&), const Error& error) {
+        return predicate(value) ? throw error : value;
+    }
+};
+}
+
 namespace Velmora::Basic {
 using Collection = Velm::CollectionsCustom;
 

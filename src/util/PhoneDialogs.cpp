@@ -12,11 +12,14 @@ namespace {
 constexpr float kSpan = 1;
 constexpr std::size_t kMenuCount = 6;
 
+Device::Choice Choice(const AlertDialog::Button& button) {
+    return {button.text, Call{button.gameObject, button.method, button.value, true}, ""};
+}
 void Ask(const std::string& title, const std::string& message, const std::vector<AlertDialog::Button>& buttons) {
     Device::Question question{title, message, {}};
     for (const auto& button : buttons) {
         if (!button.text.empty()) {
-            question.choices.push_back({button.text, Call{button.gameObject, button.method, button.value, true}, ""});
+            question.choices.push_back(Choice(button));
         }
     }
     Device::Current().Ask(std::move(question));
@@ -45,6 +48,11 @@ void AndroidMenuButton::OnLateStep() {
         Ask("", "", {item.begin(), item.begin() + std::ptrdiff_t(std::min(item.size(), kMenuCount))});
     }
 }
+}
+
+void Velmora::Android::AppExitDialog::Open(const AlertDialog::Button& positive, const std::string& neutralText,
+                                           const std::string& neutralURL, const std::string& negativeText) {
+    Device::Current().Ask({"", "", {Choice(positive), {neutralText, {}, neutralURL}, {negativeText, {}, ""}}});
 }
 
 namespace Velmora::Android::Dialog {

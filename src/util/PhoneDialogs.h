@@ -47,6 +47,15 @@ private:
 };
 }
 
+namespace Velmora::Android {
+// The question before the end, with a link to something else beside "yes" and "no".
+class AppExitDialog {
+public:
+    static void Open(const Velm::Android::AlertDialog::Button& positive, const std::string& neutralText,
+                     const std::string& neutralURL, const std::string& negativeText);
+};
+}
+
 namespace Velmora::Android::Dialog {
 // An alert that stands in a scene: setting `open` shows it in the next frame.
 class SimpleDialog : public Component {

@@ -2,3 +2,4 @@
 
 COMPONENT(Velm::DontDestroyGameObject)
 COMPONENT(Velm::UniqueGameobject)
+COMPONENT(OrvidObjectSingleton)

@@ -106,3 +106,14 @@ public:
     FIELDS(UniqueGameobject)
 };
 }
+
+// Any number may be there; the last one to wake is the one that is found.
+class OrvidObjectSingleton : public Component {
+public:
+    static OrvidObjectSingleton* GetInstance() { return instance.get(); }
+    void OnWake() override { instance = this; }
+    FIELDS(OrvidObjectSingleton)
+
+private:
+    inline static Link<OrvidObjectSingleton> instance;
+};

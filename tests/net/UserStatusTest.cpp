@@ -5,16 +5,22 @@
 #include "data/ConnectionManager.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Device.h"
 #include "engine/Preferences.h"
 #include "engine/Request.h"
 #include "engine/Text.h"
 #include "event/Tbl_Event.h"
+#include "net/InstallReferrer.h"
 #include "net/UserBackup.h"
 #include "net/URL.h"
 #include "net/UserStatus.h"
 #include "server/Server.h"
 #include "stage/WorldManager.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
 #include <filesystem>
 
 using Velmora::Scenic::WWW::Json::URL;
@@ -176,6 +182,71 @@ TEST_F(State, ABrokenCopyChangesNothing) {
     EXPECT_EQ(Global::deviceId, id);
 }
 
+// Killed at any moment of a restore: the next start has all of the old player or all of the new one, with the same id,
+// and the restore comes to its end.
+TEST_F(State, IsOfOnePlayerWheneverTheProcessIsKilled) {
+    const auto who = [] {
+        const auto cats = Player().oRMAccess->GetDataItemList(Category::Cat);
+        return std::tuple(Player().data.coinNum, Player().JoinNormalStageStars(), cats.size(),
+                          Player().oRMAccess->GetDataItemList(Category::Goods).size(), Player().data.userName);
+    };
+    Register();
+    const std::string id = Global::deviceId;
+    Player().data.coinNum = 777;
+    Player().data.userName = "Momo";
+    Player().StageSave(0, 1, 3);
+    Player().data.stageStars = {3};
+    Player().oRMAccess->InsertDataItem(Category::Cat, 5, 1, 1, 1, 100, 0, 0, 0, 0, 0, 0, UseFlag::Waiting);
+    const auto momo = who();
+    Upload();
+    int old = 0, restored = 0;
+    for (int kill = 0; kill < 12; kill++) {
+        Player().data.coinNum = 5;
+        Player().data.userName = "Tama";
+        Player().StageSave(0, 1, 1);
+        Player().StageSave(0, 2, 1);
+        Player().data.stageStars = {1, 1};
+        Player().oRMAccess->DeleteUserItem(Category::Cat);
+        Player().oRMAccess->InsertDataItem(Category::Cat, 1, 1, 1, 0, 100, 0, 0, 0, 0, 0, 0, UseFlag::Waiting);
+        Player().oRMAccess->InsertDataItem(Category::Goods, 300, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, UseFlag::Get);
+        Player().Save();
+        const auto tama = who();
+        UserStatus::LoadDataForcing("Momo");
+        Steps(1);
+        World::Clear();
+        int ready[2];
+        ASSERT_EQ(pipe(ready), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            Start();
+            const char yes = 1;
+            const bool told = write(ready[1], &yes, 1) == 1;
+            Restore();
+            _exit(told ? 0 : 1);
+        }
+        char yes;
+        ASSERT_EQ(read(ready[0], &yes, 1), 1);
+        usleep(useconds_t(kill * 4000));
+        ::kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        close(ready[0]);
+        close(ready[1]);
+
+        Preferences::Reload();
+        Start();
+        EXPECT_TRUE(who() == tama || who() == momo) << kill;
+        EXPECT_TRUE(who() == momo || UserStatus::isForced()) << kill;
+        EXPECT_EQ(Global::deviceId, id);
+        who() == momo ? restored++ : old++;
+        if (UserStatus::isForced()) {
+            Restore();
+        }
+        EXPECT_EQ(who(), momo) << kill;
+    }
+    EXPECT_GT(old, 0);
+    EXPECT_GT(restored, 0);
+}
+
 TEST_F(State, TheFirstRestoreOnlyAdds) {
     Register();
     SaveData& save = Player();
@@ -219,6 +290,10 @@ TEST_F(State, AReloadIsDoneOnce) {
     EXPECT_EQ(Player().oRMAccess->GetDataItemList(Category::BabyroomBuilding).size(), 1u);     // the same player's
     Player().data.diamondPoint += 100;
     const int diamonds = Player().data.diamondPoint;
+    bool heard = false;
+    EXPECT_TRUE(UserStatus::SaveUserStatus(nullptr, [&heard](auto&) { heard = true; }));
+    Steps(3);
+    EXPECT_TRUE(heard);
     server.Mend();
     Upload();
     Steps(3);
@@ -245,6 +320,18 @@ TEST_F(State, TheDeliveryWaitsForARestore) {
     Tap("Offline/Frame/Content/Retry");
     WaitUntil([] { return !UserStatus::LoadUserStatusFirst(); }, "the restore");
     EXPECT_TRUE(Same(Everything(), before));
+}
+
+TEST_F(State, TheServerHearsOnceWhereTheGameCameFrom) {
+    TestDevice::Current().known.installReferrer = "utm_source=cat%20shop&utm_medium=card,17,18";
+    Register();
+    Upload();
+    const auto told = server.requests("/InstallReferrer/Register");
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_EQ(told[0]["generate_id"], Global::deviceId);
+    EXPECT_EQ(told[0]["referrer"], "utm_source=cat%20shop&utm_medium=card");
+    EXPECT_EQ(told[0]["begin"], "18");
+    EXPECT_EQ(Vm::InstallReferrer::Query()[0], std::pair(std::string("utm_source"), std::string("cat shop")));
 }
 
 TEST_F(State, ANameWrittenMeanwhileStays) {

@@ -258,6 +258,14 @@ TEST(Server, MovesAPlayerToAnotherDevice) {
     EXPECT_EQ(change(invitation, code)["isComplete"], true);
     EXPECT_EQ(stars(fresh), "33");
     EXPECT_EQ(change(invitation, code)["isComplete"], false) << "a code is good for one change";
+    // A phone that hasn't heard of the change still sends whoever was there before.
+    const auto send = [&server](const std::string& device, const char* stars) {
+        return Reply(server, "/user/updateUserStatus", {{"device_id", device}, {"user_achieve", stars}})["delete_flg"];
+    };
+    EXPECT_EQ(send(fresh, "1"), 1);
+    EXPECT_EQ(send(old, "33"), 1);
+    EXPECT_EQ(stars(fresh), "33");
+    EXPECT_EQ(stars(old), "1");
 
     const Form account = {{"generateId", fresh}, {"name", "mimi"}, {"password", "Secret1"}};
     EXPECT_EQ(Reply(server, "/Account/SignUp", account)["error"], "");

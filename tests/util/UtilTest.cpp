@@ -61,6 +61,14 @@ TEST(StringCustom, PositionsCountCharactersAndShortTextsStayWhole) {
     }
 }
 
+enum class Size { Small, Large };
+template <> inline const std::vector<Velm::EnumLabelAttribute<Size>> Velm::EnumLabels<Size> = {{Size::Small, "小"}};
+
+TEST(Ext, KnowsTheLabelsOfAnEnumeration) {
+    EXPECT_EQ(Velm::Ext::ToLabel(Size::Small), "小");
+    EXPECT_THROW(Velm::Ext::ToLabel(Size::Large), std::invalid_argument);
+}
+
 TEST(ApplicationExtensions, ComparesVersions) {
     struct { const char *target, *compare; int result; } rows[] = {
         {"1.2.10", "1.2.9", 1}, {"1.2", "1.2.0", -1}, {"1.0", "1.0", 0}, {"", "1", -1},
