@@ -1,5 +1,7 @@
 #include "play/GameManager.h"
 
+#include "app/InformationDialog.h"
+#include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "engine/Input.h"
 #include "engine/Label.h"
@@ -23,6 +25,9 @@ constexpr int SkipFrame = 5;
 void GameManager::OnStart() {
     InitWindow();
     InitBlockReleaseBonus();
+    if (MainManager::instance) {
+        MainManager::instance->OpenInformationDialog(int(InformationDialog::IncentiveParamsType::StageStartRate));
+    }
 }
 void GameManager::Init() {
     InitBlockManager();

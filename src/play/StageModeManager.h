@@ -97,7 +97,7 @@ public:
     std::vector<Link<SceneObject>> colorIcons;
     std::vector<Link<Label>> colorRestLabels;
     std::vector<int> colorRestTotals;                  // blocks to clear, by colour
-    void UpdateMissionLayout(const std::vector<Link<SceneObject>>& icons);
+    void UpdateMissionLayout(std::vector<Link<SceneObject>> icons);
 
     // ---- from the last move to the result
     static constexpr int PlusPoint = 3000;             // for each move that is left
@@ -251,7 +251,7 @@ public:
         clearNonCageRetrySameObject;
     // lost
     Link<MessageWindow> continueWindow;
-    Link<Sprite> restContinueSprite, turnEndSprite, continueFillter, gameOverSprite, continuePriceSprite;
+    Link<Sprite> continueGift, restContinueSprite, turnEndSprite, continueFillter, gameOverSprite, continuePriceSprite;
     Link<Label> restContinueLabel, ticketPlusNum, onceLabel, continueYesLabel, continueNoLabel, continuePriceLabel,
         gameOverCoinText;
     Link<SceneObject> diamondValueObject, continueSaleAnime, resultGameOver, facebookButton, appButton;
@@ -259,6 +259,7 @@ public:
     Link<BuyDiamondButton> buyContinuButton;           // which ticket it is, and its price
     Link<BuyCheckWindow> buyCheckWindow;
     // rewards
+    Link<SceneObject> coinCard;                        // behind the rows of coins
     std::vector<Link<SceneObject>> getCoinObjectList;
     std::vector<Link<Label>> getCoinLabelList;
     Link<MessageWindow> itemGetWindow, getStageItemWidnow, adCmWindow, specialCatWindow;
@@ -285,11 +286,11 @@ public:
            loseSprite, winParticleObject, winEnemyNameLabel, winPlayerNameLabel, winEnemyCatIcon, winPlayerCatIcon,
            playerCatIcon, clearCageObject, clearCageRetrySameObject, clearCageHomeObject, clearNonCageObject,
            clearNonCageRetrySameObject,
-           continueCount, gameOver, continueWindow, restContinueSprite, turnEndSprite, continueFillter, gameOverSprite,
-           continuePriceSprite, restContinueLabel, ticketPlusNum, onceLabel, continueYesLabel, continueNoLabel,
+           continueCount, gameOver, continueWindow, continueGift, restContinueSprite, turnEndSprite, continueFillter,
+           gameOverSprite, continuePriceSprite, restContinueLabel, ticketPlusNum, onceLabel, continueYesLabel, continueNoLabel,
            continuePriceLabel, gameOverCoinText, diamondValueObject, continueSaleAnime, resultGameOver, facebookButton,
            appButton, gameOverCoinTextUI,
-           totalCoinCity, getCoinObjectList, getCoinLabelList, itemGetWindow, getStageItemWidnow, adCmWindow,
+           totalCoinCity, coinCard, getCoinObjectList, getCoinLabelList, itemGetWindow, getStageItemWidnow, adCmWindow,
            specialCatWindow, getItemSprite, getStageItemSprite, getStageItemKitchenSprite, getItemName, getItemNum,
            getPowerLabel, getStageItemNameLabel, getStageItemLabel, adCmParcentText, adCmTitleLabel, adCmCoinLabel,
            adCmButton, adCmCat, adCmParcent, adCmDiamond, unlockManager, levelUpManager, buyContinuButton,

@@ -137,25 +137,18 @@ void StageModeManager::SetCatClearLogo() {
 
 void StageModeManager::CatClearLogoTweenEnd() {
     clearLogoAnimeTimer = catExist ? ClearLogoAnimeTime : ClearLogoAnimeTime / 4;
-    Show(catObject, true);
 }
 
 void StageModeManager::UpdateClear() {
-    if (!resultFlag) {
-        return;
-    }
-    if (!clearLogoAnimeFlag) {
-        if (clearAnimeFlag) {
-            CheckSpecialBlock();
-        }
-    } else if (catObject && !catObject->active()) {
-        Show(catObject, blockManager->CheckFree(true));
-    } else if (clearLogoAnimeTimer > 0) {
+    if (resultFlag && clearLogoAnimeTimer > 0) {
         clearLogoAnimeTimer -= Time::delta();
         if (clearLogoAnimeTimer <= 0) {
             clearLogoAnimeFlag = false;
             Show(clearCatObject, false);
+            Show(catObject, true);                     // one of them stays
         }
+    } else if (resultFlag && clearAnimeFlag && !clearLogoAnimeFlag) {
+        CheckSpecialBlock();
     }
 }
 

@@ -36,7 +36,6 @@ using namespace Velmora::Scenic::WWW::Json;
 namespace {
 constexpr float ContinueSeconds = 15;
 constexpr int ContinueMoves = 5;
-
 }
 
 void StageModeManager::InitResult() {
@@ -74,7 +73,7 @@ void StageModeManager::Drop(Sprite& picture, Vec3 scale, const std::string& meth
 }
 
 void StageModeManager::SetTimeUp(const std::string& methodName) {
-    if (timeGauge && timeGauge->maxTime > 0) {
+    if (IsTimed()) {
         turnEndSprite->spriteName("efect_12");
     }
     Drop(*turnEndSprite, turnEndSpriteDefaultScale, methodName);
@@ -95,6 +94,7 @@ void StageModeManager::ContinueAnimation() {
     continueAnimationFlag = false;
     turnEndSprite->object().active(false);
     continueWindow->text(Message1());
+    ShowPicture(continueGift, IsTimed() ? "time_up" : "moves_up");
     WriteKey(continueNoLabel, "402");
     const bool event = CheckEvent();
     Show(onceLabel, event);
@@ -128,8 +128,7 @@ void StageModeManager::UpdateContinue() {
     if (!continueWindow || !continueWindow->openFlag()) {
         return;
     }
-    const bool timed = timeGauge && timeGauge->maxTime > 0;
-    WriteKey(continueYesLabel, timed ? "404" : "405");
+    WriteKey(continueYesLabel, IsTimed() ? "404" : "405");
     if (ticketPlusNum) {
         const int plus = SaveData::instance->GetPlusContinue(oldStagePlay || challengeStagePlay);
         ticketPlusNum->text("+" + NumberText(plus));
@@ -145,8 +144,8 @@ void StageModeManager::UpdateContinue() {
 }
 
 void StageModeManager::Continue() {
-    if (!resultFlag || resultOpened) {
-        return;
+    if (!resultFlag || resultOpened || gameOverStartFalg) {
+        return;                                          // two fingers: the first answer counts
     }
     SaveData& player = *SaveData::instance;
     const bool pays = player.data.continuePoint <= 0;
@@ -178,7 +177,7 @@ void StageModeManager::Continue() {
 
     const bool old = oldStagePlay || challengeStagePlay;
     const int plus = player.GetPlusContinue(old);
-    if (timeGauge && timeGauge->maxTime > 0) {
+    if (IsTimed()) {
         timeGauge->AddTime(ContinueSeconds, true);
     }
     if (restTouchTotal > 0) {
@@ -215,8 +214,10 @@ void StageModeManager::BuySccessLifePoint() {
 
 // GameOverAnimation follows when the window has closed.
 void StageModeManager::OpenGameOver() {
-    continueWindow->CloseWhenOpened();
-    gameOverStartFalg = true;
+    if (resultFlag) {
+        continueWindow->CloseWhenOpened();
+        gameOverStartFalg = true;
+    }
 }
 
 void StageModeManager::GameOverAnimation() {
@@ -389,8 +390,6 @@ void StageModeManager::ClearForcing() {
     if (timeGauge) {
         timeGauge->restTime = 1;
     }
-    missionList.clear();
-    colorMissionList.clear();
     Show(debug, false);
 }
 

@@ -97,12 +97,11 @@ void StageModeManager::UpdateScoreMission() {
     Show(restScoreLabelBig, !open);                    // the score's own counter writes it
 }
 
-void StageModeManager::UpdateMissionLayout(const std::vector<Link<SceneObject>>& icons) {
-    layoutLeftPos = layoutWidth * -0.5f * float(icons.size() - 1);
+void StageModeManager::UpdateMissionLayout(std::vector<Link<SceneObject>> icons) {
+    std::erase(icons, restScoreRoot);                  // it has a line of its own
+    layoutLeftPos = layoutWidth * -0.5f * (float(icons.size()) - 1);
     for (std::size_t i = 0; i < icons.size(); i++) {
-        if (icons[i] && icons[i] != restScoreRoot) {
-            Vec3 place = icons[i]->localPosition();
-            icons[i]->localPosition({layoutLeftPos + layoutWidth * float(i), place.y, place.z});
-        }
+        const Vec3 place = icons[i]->localPosition();
+        icons[i]->localPosition({layoutLeftPos + layoutWidth * float(i), place.y, place.z});
     }
 }

@@ -2,6 +2,7 @@
 #include "play/StageModeManager.h"
 
 #include "ads/AdMobManager.h"
+#include "app/InformationDialog.h"
 #include "app/LocalizationCustom.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
@@ -366,7 +367,7 @@ void StageModeManager::AllEnd() {
         CheckItemGet();
     }
     if (MainManager::instance) {
-        MainManager::instance->OpenInformationDialog(2);
+        MainManager::instance->OpenInformationDialog(int(InformationDialog::IncentiveParamsType::StageResultRate));
     }
     Show(appButton, false);
     if (stageShareButton) {

@@ -84,6 +84,7 @@ void StageModeManager::PayCoins() {
 
 void StageModeManager::ShowCoins() {
     const int shown = int(std::ranges::count_if(coinRows, [](int coins) { return coins > 0; }));
+    Show(coinCard, shown > 0);
     int place = 0;
     for (std::size_t i = 0; i < coinRows.size(); i++) {
         if (coinRows[i] < 1) {

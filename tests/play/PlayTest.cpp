@@ -88,6 +88,30 @@ TEST(Play, WhatTheBoardTakesEndsItOnlyOnAStillBoard) {
     EXPECT_GT(stage.play.score->currentValue, 0) << "the move that was under way has ended";
 }
 
+// The key pauses a play and ends the pause. What can't be paused, it leaves alone.
+TEST(Play, TheBackKeyIsThePause) {
+    Stage stage({.touchTotal = 1, .scoreTotal = 1000000});
+    MessageWindow& menu = *stage.play.menuWindow;
+    auto press = [&] {
+        Press(Key::Back);
+        Steps(40);
+        return menu.openFlag();
+    };
+    EXPECT_TRUE(press());
+    EXPECT_TRUE(stage.board.stopFlag);
+    EXPECT_FALSE(press());
+    EXPECT_FALSE(stage.board.stopFlag);
+    stage.Move();
+    WaitForTheEnd(stage.play);
+    EXPECT_FALSE(press());
+    WaitUntil([&] { return stage.play.continueWindow->openFlag() && !stage.play.continueWindow->isAnimated(); }, "the offer");
+    EXPECT_FALSE(press());
+    EXPECT_TRUE(stage.play.continueWindow->openFlag());
+    Tap("Continue/Frame/Content/No");
+    ExpectWaysOut(stage.play);
+    EXPECT_FALSE(press());
+}
+
 TEST(Play, LeftMovesBecomePoints) {
     for (bool cats : {false, true}) {
         Stage stage({.touchTotal = 13, .star1 = 1000, .star2 = 2000, .releaseColor1 = 3});

@@ -3,6 +3,7 @@
 
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
+#include "net/Resources.h"
 #include "net/URL.h"
 #include "play/Score.h"
 #include "play/StageModeManager.h"
@@ -37,6 +38,7 @@ struct Result : testing::Test {
         Invoke("ReadyWindow", "EndPaper");
         Invoke("ReadyWindow", "Play");
         WaitUntil([] { return Find("/stageObject").active(); }, "the board");
+        EXPECT_FALSE(Resources::LoadStop) << "no cat would be seen";
         Steps(180);
     }
     // The goals are met with so many points and moves.
@@ -76,14 +78,15 @@ TEST_F(Result, LeavesWhatThePlayHasBrought) {
         std::vector<int> starsAfter;
         int coins, hearts, diamondsAfter, ticketsAfter, starsWon;
         std::string log;                                   // category, stars, moves left, continues
+        float freePlay = 0;                                // seconds of it that are left
     } cases[] = {
         {"the newest stage", {}, 1, 22, 0, [&] { Win(kPoints, 3); }, {3}, 211 + 13 + 90, 0, 22, 0, 3, "4 3 3 0"},
         // The sixth star brings the second level: 300 coins and all hearts.
         {"one more star", {3, 2}, 2, 22, 0, [&] { Win(kPoints, 0); }, {3, 3}, 213 + 13 + 30 + 300, 1, 22, 0, 1, "4 3 0 0"},
         {"fewer stars", {3, 2}, 1, 22, 0, [&] { Win(0, 0); }, {3, 2}, 211 + 13, -1, 22, 0, 0, "4 1 0 0"},
         {"given up", {3}, 2, 30, 0, [&] { Lose("No"); }, {3}, (213 + 13) / 10, -1, 30, 0, 0, "5 0 0 0"},
-        {"a paid continue, then won", {3}, 2, 30, 0, [&] { Lose("Yes"); Win(kPoints, 2); }, {3, 3}, 213 + 13 + 90 + 300, 1, 5, 0, 3,
-         "4 3 2 1"},
+        {"a paid continue, then won", {3}, 2, 30, 0, [&] { Lose("Yes"); Win(kPoints, 2); }, {3, 3}, 213 + 13 + 90 + 300, 1, 5,
+         0, 3, "4 3 2 1"},
         {"a ticket, then lost", {3}, 2, 30, 2, [&] { Lose("Yes"); Play().restTouch(0); }, {3}, (213 + 13) / 10, -1, 30, 1, 0,
          "5 0 0 1"},
         {"too poor to go on", {3}, 2, 24, 0, [&] {
@@ -92,6 +95,8 @@ TEST_F(Result, LeavesWhatThePlayHasBrought) {
              Steps(40);
              Tap("Continue/Frame/Content/No");
          }, {3}, (213 + 13) / 10, -1, 24, 0, 0, "5 0 0 0"},
+        {"free play", {}, 1, 22, 0, [&] { Win(0, 0); }, {1}, 211 + 13 + 30, 0, 22, 0, 1, "4 1 0 0", 3600},
+        {"free play, given up", {3}, 2, 30, 0, [&] { Lose("No"); }, {3}, (213 + 13) / 10, 0, 30, 0, 0, "5 0 0 0", 3600},
         {"no move on the board", {3}, 2, 30, 0, [&] { Play().Stalemate(); }, {3}, (213 + 13) / 10, -1, 30, 0, 0, "5 0"},
     };
     for (const auto& one : cases) {
@@ -103,6 +108,7 @@ TEST_F(Result, LeavesWhatThePlayHasBrought) {
         player.diamondPoint = one.diamonds;
         player.continuePoint = one.tickets;
         player.starNum = 0;
+        player.stageFreeTimer = one.freePlay;
         player.level = 1;
         SaveData::instance->LoadLevel();
         Begin(one.stars, one.stage);
@@ -157,42 +163,78 @@ TEST_F(Result, AContinueGivesMoreEachTime) {
     }
 }
 
-// Stars land one a second; whoever leaves twice goes once.
-TEST_F(Result, LeadsToTheNextStageAndBackToThisOne) {
-    for (const auto& [button, shown] : {std::pair("Next", 2), {"Again", 1}}) {
-        SCOPED_TRACE(button);
+TEST_F(Result, TwoFingersOnTheOfferGiveOneAnswer) {
+    for (const auto& [first, second] : {std::pair("Continue", "OpenGameOver"), {"OpenGameOver", "Continue"}}) {
+        SCOPED_TRACE(first);
         Restart();
+        Player().continuePoint = 1;
+        Begin({3}, 2);
+        Play().restTouch(0);
+        WaitUntilShown("Continue/Frame/Content/Yes");
+        Steps(40);
+        Invoke("StageModeManager", first);
+        Invoke("StageModeManager", second);
+        Steps(200);
+        const bool goesOn = std::string(first) == "Continue";
+        EXPECT_EQ(Player().continuePoint, goesOn ? 0 : 1);
+        EXPECT_EQ(Play().resultFlag, !goesOn);
+    }
+}
+
+// Whoever presses twice goes once.
+TEST_F(Result, EveryButtonLeadsOn) {
+    const struct {
+        const char *window, *button;
+        int stage;                                         // before which the player stands then; 0: at home
+    } cases[] = {{"/Result/Card/Buttons/", "Next", 2},
+                 {"/Result/Card/Buttons/", "Again", 1},
+                 {"/Result/Card/Buttons/", "Home", 0},
+                 {"/Menu/Frame/Content/", "Again", 1},
+                 {"/Menu/Frame/Content/", "Home", 0}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(std::string(one.window) + one.button);
+        Restart();
+        Player().chancePoint = 4;
         Begin({}, 0);
-        Win(0, 0);
-        WaitForTheWayOut();
+        const bool result = std::string(one.window).starts_with("/Result");
+        if (result) {
+            Win(0, 0);
+            WaitForTheWayOut();
+        } else {
+            Tap("Header/Pause");
+        }
         Steps(60);
-        Tap(std::string(kButtons) + "/" + button);
+        Tap(std::string(one.window) + one.button);
         Play().StageBack();
         WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the next scene");
-        EXPECT_EQ(Get<ReadyWindow>("ReadyWindow").stageNo, shown);
+        EXPECT_EQ(World::activeScene(), one.stage > 0 ? "Stage" : "Cage");
+        if (one.stage > 0) {
+            EXPECT_EQ(Get<ReadyWindow>("ReadyWindow").stageNo, one.stage);
+        }
+        EXPECT_EQ(Player().chancePoint, result ? 4 : 3);
     }
 }
 
 // The game is ended while the stars still land, and the stage is played again.
 TEST_F(Result, IsStoredFromItsFirstFrame) {
+    using Category = SaveData::ItemCategory;
     Restart();
-    StageModeManager::stageTreasureItem = {BuyDiamondWindow::Category::Hammer, 1, 2, 1};
+    StageModeManager::stageTreasureItem = {BuyDiamondWindow::Category::Hammer, 1, 2, 3};
     Player().chancePoint = 4;
-    Begin({}, 1);
-    Win(kPoints, 0);
-    WaitUntilShown("/Result/Card");
+    const std::size_t cats = SaveData::instance->tbl_user_catList.size();
     for (int again : {0, 1}) {
+        Begin(again ? std::vector{1, 1, 3} : std::vector{1, 1}, 3);
+        Win(kPoints, 0);
+        WaitUntilShown("/Result/Card");
         Restart();
-        EXPECT_EQ(Player().stageStars, std::vector<int>{3});
-        EXPECT_EQ(Player().coinNum, 1500 + 314 + again * (211 + 13));
+        EXPECT_EQ(Player().stageStars.size(), 3u);
+        EXPECT_EQ(Player().stageStars.back(), 3);
+        EXPECT_EQ(Player().coinNum, 1500 + 216 + 13 + 90 + again * (216 + 13));
         EXPECT_EQ(Player().hammerPoint, 2);
         EXPECT_EQ(Player().chancePoint, 4 - again);
         EXPECT_EQ(Player().starNum, 3);
-        if (again == 0) {
-            Begin({3}, 1);
-            Win(kPoints, 0);
-            WaitUntilShown("/Result/Card");
-        }
+        EXPECT_EQ(SaveData::instance->tbl_user_catList.size(), cats + 1);
+        EXPECT_NE(SaveData::instance->GetItemCityNum(Category::recipe, 3), 0);
     }
 }
 
@@ -230,6 +272,7 @@ TEST_F(Result, OfAnEventIsItsScore) {
         ASSERT_FALSE(logs.empty());
         EXPECT_EQ(logs.back()["action_category"], one.category);
         EXPECT_EQ(logs.back()["user_state03"], "4000");
-        StageData::endlessEventFlag = StageData::NotUpdateFlag = StageModeManager::BattleFlag = StageModeManager::GuildFlag = false;
+        StageData::endlessEventFlag = StageData::NotUpdateFlag = false;
+        StageModeManager::BattleFlag = StageModeManager::GuildFlag = false;
     }
 }

@@ -84,7 +84,7 @@ def mix():
 
 
 def jar(n):
-    """More moves out of a bottle."""
+    """More moves or seconds out of a bottle."""
     return (
         solid(
             "M-10 -9 C-10 -13 10 -13 10 -9 L13 10 C13 17 -13 17 -13 10Z",
@@ -94,7 +94,7 @@ def jar(n):
             shade=0.2,
         )
         + solid("M-9 -16 L9 -16 C11 -16 11 -9 9 -9 L-9 -9 C-11 -9 -11 -16 -9 -16Z", "#ff8f7a", "", W)
-        + text(0, 8.5, f"+{n}", 12, "#fff", 800, edge="#2d6f9c", ew=3)
+        + text(0, 8.5, f"+{n}", 12 if n < 10 else 10, "#fff", 800, edge="#2d6f9c", ew=3)
     )
 
 
@@ -482,6 +482,7 @@ def pictures():
         "continue": ticket("#ffcf5c", icons.play()),
         "continue_event": ticket("#bda4ea", icons.play()),
         "moves_up": jar(5),
+        "time_up": jar(15),
         "move_plus": jar(3),
         "sword": cat_paw(),
         "item_puzzle_1": cat_paw(),
