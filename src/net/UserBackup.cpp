@@ -324,6 +324,7 @@ void UserBackup::ForgetPlayer(const std::string& newName) {
     fresh.user_id = data.user_id;
     fresh.loginTime = data.loginTime;
     fresh.logoutTime = data.logoutTime;
+    fresh.addChanceTimer = SaveData::addChanceTime;              // nobody gets a heart for coming
     fresh.userName = newName;
     data = fresh;
 }

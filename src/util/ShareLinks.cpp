@@ -13,7 +13,9 @@ namespace {
 struct App {
     const char *package, *name, *link;
 
-    bool exists() const { return UserData::IsExistApplication(package) || UserData::IsExistApplication(name); }
+    bool exists() const {
+        return UserData::IsExistApplicationFromPackageName(package) || UserData::IsExistApplicationFromApplicationName(name);
+    }
     void Send(const std::string& text, const Link<SceneObject>& target, const std::string& methodName) const {
         Device::Current().OpenApp(link, text, Call{target, methodName});
     }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Device.h"
+#include "engine/Files.h"
 #include "engine/Text.h"
 
 namespace Velm::Android {
@@ -9,6 +10,7 @@ class UserData {
 public:
     static std::string AdvertisingId() { return facts().advertisingId; }
     static std::string DeviceId() { return facts().deviceId; }
+    static std::string MacAddress() { return ""; }                             // phones keep it to themselves
     static std::string DeviceModel() { return facts().model; }
     static std::string PackageName() { return facts().package; }
     static std::string VersionName() { return facts().version; }
@@ -20,7 +22,11 @@ public:
         return sim.empty() ? CountryCode() : sim;
     }
     static bool IsJapanese() { return Lowercase(CountryCode()) == "jp"; }
-    static bool IsExistApplication(const std::string& packageOrName) { return Device::Current().HasApp(packageOrName); }
+    static bool IsExistApplicationFromPackageName(const std::string& name) { return Device::Current().HasApp(name); }
+    static bool IsExistApplicationFromApplicationName(const std::string& name) { return Device::Current().HasApp(name); }
+    static std::string SaveStorageDirectory() { return Files::dataFolder() + "/"; }
+    static std::string ExternalStorageDirectory() { return Files::dataFolder(); }
+    static std::string GetDatabasesDirectory(const std::string& dbName) { return Files::databaseFolder() + "/" + dbName; }
 
 private:
     static Device::Facts facts() { return Device::Current().facts(); }

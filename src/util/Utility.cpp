@@ -5,11 +5,11 @@
 
 namespace {
 constexpr const char* kDeviceIdKey = "Utility.DeviceIdKey";
-std::string GenerateIdFile() { return Files::dataFolder() + "/GenerateId.txt"; }
+std::string GenerateIdFile() { return Utility::SaveStorageDirectory() + "GenerateId.txt"; }
 }
 
 std::string Utility::DeviceId() {
-    std::string id = Velm::Android::UserData::DeviceId();
+    std::string id = UserData::DeviceId();
     return id.empty() ? Preferences::GetText(kDeviceIdKey) : id;
 }
 void Utility::DeviceId(const std::string& id) {

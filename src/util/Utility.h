@@ -1,4 +1,4 @@
-// Who this phone is, with what is known about it first and what was stored second; links into other apps.
+// What is known about this phone, with an id of its own that is stored where the phone tells none; links into other apps.
 // Requests carry the id that the server has issued (Global::deviceId), not this one.
 #pragma once
 
@@ -7,9 +7,9 @@
 
 #include <optional>
 
-class Utility {
+class Utility : public Velm::Android::UserData {
 public:
-    static bool Japanese() { return Velm::Android::UserData::IsJapanese(); }
+    static bool Japanese() { return IsJapanese(); }
     static std::string DeviceId();                   // the phone's own, else the stored one
     static void DeviceId(const std::string& id);     // stores it at once
     static std::optional<std::string> GenerateId();  // from the file "GenerateId.txt"; none before it was written

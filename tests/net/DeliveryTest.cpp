@@ -9,6 +9,8 @@
 #include "engine/Label.h"
 #include "engine/Package.h"
 #include "engine/Request.h"
+#include "engine/Sound.h"
+#include "net/AssetBundleAudioController.h"
 #include "net/AssetBundleLoadManager.h"
 #include "net/AssetResourcesLoader.h"
 #include "net/AtlasList.h"
@@ -221,4 +223,26 @@ TEST_F(Delivery, OnlyTheLatestPictureIsHeardOf) {
     }
     Steps(3);
     EXPECT_EQ(heard, "b+ d- ");
+}
+
+TEST_F(Delivery, ASoundOutOfAPackageFollowsItsKind) {
+    using Player = AssetBundleAudioController;
+    SceneObject& object = SceneObject::Create("Cry");
+    object.active(false);
+    auto& effect = object.AddComponent<Player>();
+    effect.assetBundleName = "SE_Cry";
+    effect.fileName = "Cry";
+    effect.volume = 0.8f;
+    object.active(true);
+    auto& source = *object.GetComponent<AudioSource>();
+    WaitUntil([&source] { return bool(source.sound()); }, "the sound");
+    effect.Play();
+    EXPECT_TRUE(source.isPlaying());
+    EXPECT_FALSE(source.loop);
+    Player::VolumeSe(0.5f);
+    Player::MuteBgm(true);
+    EXPECT_FLOAT_EQ(source.volume(), 0.4f);
+    EXPECT_FALSE(source.mute());
+    Player::MuteSe(true);
+    EXPECT_TRUE(source.mute());
 }

@@ -5,6 +5,8 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
+#include "engine/PopupList.h"
+#include "engine/Text.h"
 #include "engine/TextInput.h"
 #include "net/DiamondShop.h"
 #include "net/URL.h"
@@ -15,6 +17,20 @@
 using Velmora::Scenic::WWW::Json::URL;
 using Shop = DiamondShop;
 using Item = BuyDiamondButton::ItemType;
+
+class OtherContact : public Vm::ContactManagerUGUIBase {
+public:
+    std::vector<Topic> Category() const override { return {{"Bug", "What happened?"}, {"Idea", "What is it?"}}; }
+    std::string TitleText() const override { return "Write to us"; }
+    std::string DescriptionText() const override { return ""; }
+    std::string ErrorText() const override { return "Who are you?"; }
+    std::string ExampleMailAddress() const override { return ""; }
+    std::string Caution() const override { return "Please keep this:"; }
+    std::string GenerateId() const override { return "g-1"; }
+    std::string PublicId() const override { return ""; }
+    FIELDS(OtherContact)
+};
+COMPONENT(OtherContact)
 
 namespace {
 struct ServerSettings : testing::Test {
@@ -127,4 +143,22 @@ TEST_F(ServerSettings, TheContactFormWritesToTheAddressThatTheyName) {
             EXPECT_NE(links[0].find(sent), std::string::npos) << links[0];
         }
     }
+}
+
+TEST(ContactForms, TakeTheirTextsFromTheirClass) {
+    auto& form = SceneObject::Create("Contact").AddComponent<OtherContact>();
+    form._gmailInputField = SceneObject::Create("Input").AddComponent<TextInput>();
+    form._dropdown = SceneObject::Create("Topics").AddComponent<PopupList>();
+    form.Initialize();
+    form._dropdown->value("Idea");
+    form._gmailInputField->value("momo");
+    form.OpenMailer();
+    EXPECT_TRUE(TestDevice::Current().links.empty());            // nobody to write to
+    form.MailAddress("help@purrloft.example");
+    form.OpenMailer();
+    ASSERT_EQ(TestDevice::Current().links.size(), 1u);
+    const std::string letter = UnescapeValue(TestDevice::Current().links[0]);
+    EXPECT_EQ(letter.find("mailto:help@purrloft.example?subject="), 0u);
+    EXPECT_NE(letter.find("What is it?\n\nPlease keep this:\n\nGmail    : momo@gmail.com\nID       : null \nUserID   : g-1"),
+              std::string::npos) << letter;
 }

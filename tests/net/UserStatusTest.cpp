@@ -133,6 +133,7 @@ TEST_F(State, AllOfItComesBackOnAnEmptyDevice) {
     Restore();
     EXPECT_TRUE(Same(Everything(), before));
     EXPECT_EQ(Player().data.userName, "Momo");
+    EXPECT_GT(Player().data.addChanceTimer, 0);                   // no heart at once
     EXPECT_EQ(Player().GetDress(DressUp::Type::head, 1), 0);
     EXPECT_TRUE(Player().oRMAccess->GetDataItemList(Category::BabyroomBuilding).empty());
     EXPECT_EQ(Player().requestItemDataList.size(), 4u);
