@@ -42,6 +42,9 @@ constexpr float kSlowMotion = 0.9f;                    // moves are free while t
 void StageModeManager::OnWake() { SoundManager::PlayBGM("BgmGame"); }
 
 bool StageModeManager::CheckEvent() { return StageData::endlessEventFlag || BattleFlag || GuildFlag; }
+bool StageModeManager::Counts() {
+    return !StageData::NotUpdateFlag || StageData::oldMapEventFlag || WorldManager::worldMode == WorldManager::Mode::Difficult;
+}
 
 // ----------------------------------------------------------------------------------------------------------- the start
 
@@ -222,7 +225,7 @@ bool StageModeManager::CheckClear() {
     }
     UpdateMission();                                   // the move that has just ended counts
     bool needsRest = blockManager->flowerNeed > 0 || blockManager->loopPlateExist;
-    if ((!forcing && !(missionList.empty() && colorMissionList.empty())) ||
+    if ((!forcing && !missionList.empty()) ||
         (needsRest && !blockManager->CheckFree(false)) || !CheckClearTouchAndScore()) {
         return false;
     }

@@ -6,8 +6,8 @@
 //     CheckGameOver → ContinueAnimation → continue, or: GameOverAnimation → OpenGameOverWindow → ShowAd → AllEnd
 //
 //   StageModeManager.cpp          start, moves, time, won or lost      StageModeManagerClear.cpp     up to the result
-//   StageModeManagerMissions.cpp  the goals                            StageModeManagerGauge.cpp     the stars' gauge
-//   StageModeManagerResult.cpp    stars and records                    StageModeManagerContinue.cpp  lost; ways out
+//   StageModeManagerMissions.cpp  the goals                            StageModeManagerContinue.cpp  lost; the ways out
+//   StageModeManagerStars.cpp     their gauge; which are kept          StageModeManagerResult.cpp    records; the common end
 //   StageModeManagerRewards.cpp   coins, cats, treasures
 #pragma once
 
@@ -47,6 +47,7 @@ public:
     inline static std::string EnemyName;
     inline static bool StageAdForceHide = true;
     static bool CheckEvent();                          // of any kind
+    static bool Counts();                              // stars and progress of this stage are kept
     struct StageTreasureItem {
         BuyDiamondWindow::Category category;
         int itemId, itemNum;
@@ -93,7 +94,6 @@ public:
     // ---- goals
     int scoreStar1 = 0, scoreStar2 = 0, scoreStar3 = 0;                // the first is a goal, too
     std::vector<Link<SceneObject>> missionList;        // icons of the open ones: nothing is won before it is empty
-    std::vector<Link<SceneObject>> colorMissionList;
     std::vector<Link<SceneObject>> colorIcons;
     std::vector<Link<Label>> colorRestLabels;
     std::vector<int> colorRestTotals;                  // blocks to clear, by colour
@@ -297,7 +297,7 @@ public:
            buyCheckWindow)
     CALLS(StageModeManager, BlockReleaseBonus, Stop, StopFinish, StopFinishWindowClose, OpenMenuWindow,
           RestTouchDecrement, RestTouchDamage, CheckClear, CheckGameOver, Stalemate, FlowerMoveEnd, FlowerScaleEnd,
-          CatClearLogoTweenEnd, PlusScoreAnimation, ClearLogoTweenEnd, OpenClear, StartLevelUpAnime, EndLevelUpAnime,
+          CatClearLogoTweenEnd, PlusScoreAnimation, SetClearLogo, ClearLogoTweenEnd, OpenClear, StartLevelUpAnime, EndLevelUpAnime,
           CloseLevelUpAnime, ContinueAnimation, Continue, OpenGameOver, GameOverAnimation, BuySccessContinueTicket,
           BuySccessLifePoint, Retry, RetryMenu, RetryCity, RetrySameStage, ReturnHome, StageBack, ClearForcing,
           GameOverForcing, AdCmGetCoin, AdCmWindowClose)

@@ -264,10 +264,7 @@ void StageModeManager::OpenGameOverWindow() {
     } else {
         Show(facebookButton, DiamondShop::FacebookFlag);
         starManager->object().active(false);
-        if (!StageData::NotUpdateFlag || StageData::oldMapEventFlag ||
-            WorldManager::worldMode == WorldManager::Mode::Difficult) {
-            SaveData::instance->data.stageGameOverTotal++;
-        }
+        SaveData::instance->data.stageGameOverTotal += Counts();
         if (!forcing) {
             SendPlayLog("5", 0, restTouch(), score->currentValue);
         }
@@ -353,7 +350,8 @@ void StageModeManager::RetryCity() {
         return;
     }
     firstClearFlag = false;
-    Leave(DiamondShop::StageClearAfterCage() ? "Cage" : "Stage");
+    const bool ofTheMap = !TryFlag && !CreateFlag && !CheckEvent();        // only there a next one follows
+    Leave(ofTheMap && !DiamondShop::StageClearAfterCage() ? "Stage" : "Cage");
 }
 
 void StageModeManager::RetrySameStage() {

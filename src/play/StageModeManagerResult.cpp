@@ -39,11 +39,6 @@ using namespace Velmora::Scenic::WWW::Json;
 namespace {
 constexpr float RecordTime = 60;                 // frames in which the record counts up
 constexpr float NewRecordDispDelay = 1;          // seconds that it then rests
-
-// Stars and progress of this world are kept.
-bool Counts() {
-    return !StageData::NotUpdateFlag || StageData::oldMapEventFlag || WorldManager::worldMode == WorldManager::Mode::Difficult;
-}
 }
 
 // ------------------------------------------------------------------------------------------------------- a stage is won

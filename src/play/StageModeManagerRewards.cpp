@@ -199,9 +199,7 @@ bool StageModeManager::CheckConditionAll(const Mst_Cat& cat, const std::vector<i
 
 void StageModeManager::GrantCat() {
     SaveData& player = *SaveData::instance;
-    const bool counts = !StageData::NotUpdateFlag || StageData::oldMapEventFlag ||
-                        WorldManager::worldMode == WorldManager::Mode::Difficult;
-    if (mst_cat && counts && !player.CheckHaveCat(mst_cat->image_id) &&
+    if (mst_cat && Counts() && !player.CheckHaveCat(mst_cat->image_id) &&
         (StageData::oldMapEventFlag || specialCatFlag || CheckConditionAll(*mst_cat, GetComparedList()))) {
         MainManager::GetCatGift(ORMAccess::CategoryType::Cat, mst_cat->id, 0);
         player.LoadUserCat();

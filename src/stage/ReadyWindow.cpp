@@ -60,6 +60,10 @@ void ReadyWindow::OnStart() {
     }
     const int same = std::exchange(SameStage, 0), stage = same > 0 ? same : GetNewStage();
     WorldManager::SetStageNumber(stage);
+    if (SaveData::instance && !WorldManager::CurrentStage()) {
+        BackCage();                                    // this world has no stages
+        return;
+    }
     // Without a player there is nobody to ask. What is no stage of the map was shown where it was chosen.
     if (!SaveData::instance || WorldManager::CurrentStage() != WorldManager::GetStageData(stage - 1)) {
         Begin();

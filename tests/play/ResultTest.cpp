@@ -255,6 +255,7 @@ TEST_F(Result, OfAnEventIsItsScore) {
         StageData::endlessEventFlag = StageData::NotUpdateFlag = true;
         StageModeManager::BattleFlag = one.battle;
         StageModeManager::GuildFlag = one.guild;
+        StageModeManager::EventCurrentScore(3999);
         const int coins = Player().coinNum;
         Get<Score>("Score").currentValue = 4000;
         if (one.stalemate) {
@@ -272,6 +273,9 @@ TEST_F(Result, OfAnEventIsItsScore) {
         ASSERT_FALSE(logs.empty());
         EXPECT_EQ(logs.back()["action_category"], one.category);
         EXPECT_EQ(logs.back()["user_state03"], "4000");
+        EXPECT_EQ(Find("/News/Record/Frame").active(), !one.battle) << "a new record";
+        Play().RetryCity();
+        WaitForScene("Cage");
         StageData::endlessEventFlag = StageData::NotUpdateFlag = false;
         StageModeManager::BattleFlag = StageModeManager::GuildFlag = false;
     }
