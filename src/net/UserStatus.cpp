@@ -133,15 +133,14 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
         FirstUserFlag = true;
     }
     const bool first = data.deviceId.empty(), samePlayer = status->user_id == data.user_id;
-    if (!status->deviceId.empty() && (data.deviceId != status->deviceId || IsSet(kTakeAccount))) {
+    const bool reload = status->delete_flg == 1 && !IsSet(kTellServer);
+    if (reload || (!status->deviceId.empty() && (data.deviceId != status->deviceId || IsSet(kTakeAccount)))) {
         SaveUserData(*status);
-        if (first) {
-            UpdateCatStatus();
-        }
     }
-    if (status->delete_flg == 1 && !IsSet(kTellServer)) {
-        SaveUserData(*status);
+    if (reload) {
         Force(samePlayer ? Restore::OwnState : Restore::OtherPlayer, status->user_name);
+    } else if (first && !data.deviceId.empty()) {
+        UpdateCatStatus();
     }
 }
 

@@ -335,6 +335,20 @@ TEST_F(State, TheServerHearsOnceWhereTheGameCameFrom) {
     EXPECT_EQ(Vm::InstallReferrer::Query()[0], std::pair(std::string("utm_source"), std::string("cat shop")));
 }
 
+TEST_F(State, OneAtATimeWaitsUntilTheServerKnowsOfACat) {
+    int known = 0;
+    const auto tell = [&known](bool waits) {
+        return SaveData::SendGetCatData(5, 1, 100, Category::Cat, waits ? [&known] { known++; } : std::function<void()>());
+    };
+    EXPECT_TRUE(tell(true));
+    EXPECT_FALSE(tell(true));
+    EXPECT_TRUE(tell(false));
+    Steps(2);
+    EXPECT_EQ(known, 1);
+    EXPECT_EQ(server.requests("/history/insertUserAction2").size(), 2u);
+    EXPECT_TRUE(tell(true));
+}
+
 TEST_F(State, ANameWrittenMeanwhileStays) {
     Start();
     Request::slow(true);
