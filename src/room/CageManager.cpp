@@ -121,9 +121,7 @@ bool CageManager::CheckCatCapacity(int n) const { return n < SaveData::instance-
 Vec3 CageManager::GetRandomPosition() {
     // Where the player sees it, and apart from the other cats: while such a place is found soon.
     constexpr float apart = 150;
-    constexpr Rect seen{0.12f, 0.2f, 0.76f, 0.55f};
     const std::vector<Link<CatManager>> others = GetCatManagerList();
-    const SceneObject& room = *catBase->object().parent();
     Vec3 place = catBase->object().localPosition();
     for (int tries = 0;;) {
         place.x = Random::Range(-1400.0f, 1400.0f);
@@ -135,11 +133,15 @@ Vec3 CageManager::GetRandomPosition() {
             const Vec3 way = other->object().localPosition() - place;
             return other->object().active() && std::hypot(way.x, way.y * 1.4f) < apart;
         });
-        const bool hidden = !seen.Contains(touchMove->camera->WorldToViewport(room.TransformPoint(place)));
-        if (!(crowded || hidden) || ++tries > 40) {
+        if ((IsSeen(place) && !crowded) || ++tries > 40) {
             return place;
         }
     }
+}
+
+bool CageManager::IsSeen(Vec3 place) const {
+    constexpr Rect middle{0.12f, 0.2f, 0.76f, 0.55f};
+    return middle.Contains(touchMove->camera->WorldToViewport(catBase->object().parent()->TransformPoint(place)));
 }
 
 // ----------------------------------------------------------------------------------------------------------- questions

@@ -22,6 +22,7 @@ public:
     std::vector<Link<CatManager>> GetCatManagerList() const;         // all animals of the room, hidden ones too
     Link<CatManager> GetCatManager(int catNo, int identityNo) const;
     Vec3 GetRandomPosition();                                        // somewhere on the owned floors
+    bool IsSeen(Vec3 place) const;                                   // a cat that stands there is well in view
 
     // ---- may a touch of the room act?
     bool CheckWindowOpen() const;                                    // a window that blocks the room is open

@@ -184,7 +184,7 @@ void CatManager::UpdateTurn() {
     if (!above || above == &object() || turnTimer <= 0) {
         return;
     }
-    constexpr float narrowest = 0.4f;
+    constexpr float narrowest = 0.62f;
     turnTimer = std::max(turnTimer - Time::delta(), 0.0f);
     const float side = std::cos(turnTimer / kTurn * 3.14159f);
     above->localScale({std::copysign(std::max(std::abs(side), narrowest), side), 1, 1});

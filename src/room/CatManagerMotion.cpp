@@ -7,10 +7,14 @@
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
+#include "room/CageManager.h"
 #include "room/CatManager.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
 
+#include <glm/geometric.hpp>
+
+#include <algorithm>
 #include <map>
 
 // ------------------------------------------------------------------------------------------------ beginning a motion
@@ -80,17 +84,16 @@ void CatManager::SetRandomVelocity(float factor) {
     FindWay();
 }
 
-// Nobody walks through a wall, a cupboard or another cat: it turns to where there is room.
+// Nobody walks through a wall, a cupboard or another cat: it turns to where there is room, rather where it is seen.
 void CatManager::FindWay() {
     constexpr float ahead = 0.4f;
     const Vec3 from = object().localPosition();
     const Vec3 upDown{velocity.x, -velocity.y, 0};
-    for (const Vec3& way : {velocity, upDown, -upDown, -velocity}) {
-        if (IsFree(from + way * ahead)) {
-            velocity = way;
-            break;
-        }
-    }
+    const auto worth = [&](Vec3 way) {
+        const Vec3 goal = from + way * (motionTime - motionTimer);
+        return 4 * IsFree(from + way * ahead) + 2 * (!cageManager || cageManager->IsSeen(goal)) + IsFree(goal);
+    };
+    velocity = std::ranges::max({velocity, upDown, -upDown, -velocity}, {}, worth);
     SetDirection(velocity.x);
 }
 
@@ -179,7 +182,7 @@ bool CatManager::IsFree(Vec3 place) {
     return free;
 }
 
-// Furniture that stands where the cat is moves it aside.
+// Furniture that stands where the cat is moves it aside, not at a jump.
 void CatManager::PushOut() {
     if (!ground || careFlag) {
         return;
@@ -188,12 +191,16 @@ void CatManager::PushOut() {
     if (out == Vec2(0, 0)) {
         return;
     }
+    constexpr int tries = 24;                    // out of the room: then towards its middle
+    constexpr float quickest = 6;
     const Vec3 from = object().localPosition();
     object().position(object().position() + Vec3(out, 0));
-    constexpr int tries = 24;                    // out of the room: then towards its middle
-    for (int i = 0; i < tries && !IsFree(object().localPosition()); i++) {
-        object().localPosition(from * (1 - float(i) / tries));
+    Vec3 goal = object().localPosition();
+    for (int i = 0; i < tries && !IsFree(goal); i++) {
+        goal = from * (1 - float(i) / tries);
     }
+    const float way = glm::length(goal - from);
+    object().localPosition(way > quickest ? from + (goal - from) * (quickest / way) : goal);
 }
 
 // ------------------------------------------------------------------------------------------------------------- frames
