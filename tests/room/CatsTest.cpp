@@ -22,7 +22,10 @@ TEST(Cats, LiveTenMinutesByTheirTable) {
 
     std::map<const CatManager*, MotionType> before;
     std::set<MotionType> seen;
-    for (int step = 0; step < 10 * 60 * 60; step++) {
+    const CageManager& room = Get<CageManager>("Room");
+    constexpr int steps = 10 * 60 * 60;
+    int hidden = 0, close = 0;                       // cat steps out of view, or in another cat
+    for (int step = 0; step < steps; step++) {
         Steps();
         for (const auto& cat : cats) {
             const MotionType now = cat->motionType;
@@ -34,11 +37,19 @@ TEST(Cats, LiveTenMinutesByTheirTable) {
                     << ToText(last->second) << " was followed by " << ToText(now);
             }
             before[&*cat] = now;
-            ASSERT_TRUE(ExtensionManager::Instance->IsCheckInsideFloor(cat->object().localPosition())) << step;
+            const Vec3 place = cat->object().localPosition();
+            ASSERT_TRUE(ExtensionManager::Instance->IsCheckInsideFloor(place)) << step;
+            hidden += !room.IsSeen(place);
+            close += std::ranges::any_of(cats, [&](const auto& other) {
+                const Vec3 way = other->object().localPosition() - place;
+                return other != cat && std::abs(way.x) < 50 && std::abs(way.y) < 30;
+            });
             ASSERT_EQ(cat->catSprite->spriteName().find("chara_" + std::to_string(cat->catNo) + "_"), 0u) << step;
         }
     }
     EXPECT_EQ(seen.size(), 7u);                      // the six that it chooses from, and waking up
+    EXPECT_LT(hidden, steps / 20);
+    EXPECT_LT(close, steps / 5);
 }
 
 TEST(Cats, HaveAPictureForEveryMotion) {
