@@ -144,8 +144,7 @@ void StageModeManager::InitStageNumber() {
 }
 
 void StageModeManager::InitDebug() { Show(debug, WorldManager::DebugUser); }
-void StageModeManager::InitEventStage() { furnitureBonus = CheckEvent() ? 0 : furnitureBonus; }
-void StageModeManager::SetBannerActive() { BannerAdBalance::ForceHide = StageAdForceHide; }
+void StageModeManager::SetBannerActive() { BannerAdBalance::SetBanner(!StageAdForceHide); }
 
 // ----------------------------------------------------------------------------------------------------------- the frame
 

@@ -67,7 +67,6 @@ public:
     bool TimeGaugeStop() const;                        // something is at work for which time waits
     bool hammerAnimeFlag = false, shuffleAnime = false, skillStart = false, colorHammerAnimeFlag = false;
     std::string Message1() const;                      // of the continue window
-    void InitEventStage();
     void SetBannerActive();
 
     // ---- moves
@@ -103,7 +102,7 @@ public:
     static constexpr int PlusPoint = 3000;             // for each move that is left
     static constexpr int SpecialCreateNum = 2;
     bool ColorFlower = false;                          // the stage has coloured flowers
-    bool clearAnimeFlag = false, clearFlowerAnimeFlag = false, clearFlowerAnimeActive = false;
+    bool clearAnimeFlag = false, clearFlowerAnimeFlag = false;
     bool clearLogoAnimeFlag = false, clearLogoFlag = false, catExist = false, catEat = false;
     int explosionNum = 3, plusNum = 0;
     std::vector<Link<Block>> flowerList, targetBlock, blockList;
@@ -126,10 +125,9 @@ public:
     int starTotal = 0, prevStarTotal = 0;
     int scoreOrigin = 0;                               // before any bonus
     float recordChangeSpeed = 0, dispRecord = 0, newRecordDispTimer = 0;
-    bool recordAnimeFlag = false, bonusScoreAnime = false, skillBonusScoreAnime = false;
+    bool recordAnimeFlag = false, bonusScoreAnime = false;
     bool furnitureFlag = false;
     float furnitureBonus = 0;
-    std::optional<Mst_Skill> mstSkillScore;            // of the skill cat
     bool endFlag = false;                              // stars and level have been shown
     bool forcing = false;                              // by the debug panel: no log
     bool battleWin = false;
@@ -164,7 +162,7 @@ public:
     int continueCount = 0;
     bool eventContinueFlag = false;                    // an event stage has been continued
     bool continueAnimationFlag = false, gameOverAnimationFlag = false, gameOverStartFalg = false;
-    bool gameOver = false, gameOverItemGet = false, appButtonFlag = false, retryFlag = false;
+    bool gameOver = false, gameOverItemGet = false, retryFlag = false;
     bool continueSpecialCatFlag = false, continueSpecialCatWindowFlag = false;
     std::optional<Mst_Cat> mst_catContinue;
     void SetTimeUp(const std::string& methodName);     // the turn's end; then that method
@@ -254,7 +252,7 @@ public:
     Link<Sprite> continueGift, restContinueSprite, turnEndSprite, continueFillter, gameOverSprite, continuePriceSprite;
     Link<Label> restContinueLabel, ticketPlusNum, onceLabel, continueYesLabel, continueNoLabel, continuePriceLabel,
         gameOverCoinText;
-    Link<SceneObject> diamondValueObject, continueSaleAnime, resultGameOver, facebookButton, appButton;
+    Link<SceneObject> diamondValueObject, continueSaleAnime, resultGameOver, facebookButton;
     Link<UILocalizeCustom> gameOverCoinTextUI;
     Link<BuyDiamondButton> buyContinuButton;           // which ticket it is, and its price
     Link<BuyCheckWindow> buyCheckWindow;
@@ -289,13 +287,13 @@ public:
            continueCount, gameOver, continueWindow, continueGift, restContinueSprite, turnEndSprite, continueFillter,
            gameOverSprite, continuePriceSprite, restContinueLabel, ticketPlusNum, onceLabel, continueYesLabel, continueNoLabel,
            continuePriceLabel, gameOverCoinText, diamondValueObject, continueSaleAnime, resultGameOver, facebookButton,
-           appButton, gameOverCoinTextUI,
+           gameOverCoinTextUI,
            totalCoinCity, coinCard, getCoinObjectList, getCoinLabelList, itemGetWindow, getStageItemWidnow, adCmWindow,
            specialCatWindow, getItemSprite, getStageItemSprite, getStageItemKitchenSprite, getItemName, getItemNum,
            getPowerLabel, getStageItemNameLabel, getStageItemLabel, adCmParcentText, adCmTitleLabel, adCmCoinLabel,
            adCmButton, adCmCat, adCmParcent, adCmDiamond, unlockManager, levelUpManager, buyContinuButton,
            buyCheckWindow)
-    CALLS(StageModeManager, BlockReleaseBonus, Stop, StopFinish, StopFinishWindowClose, OpenMenuWindow,
+    CALLS(StageModeManager, BlockReleaseBonus, Stop, StopFinish, StopFinishWindowClose, OpenMenuWindow, SetBannerActive,
           RestTouchDecrement, RestTouchDamage, CheckClear, CheckGameOver, Stalemate, FlowerMoveEnd, FlowerScaleEnd,
           CatClearLogoTweenEnd, PlusScoreAnimation, SetClearLogo, ClearLogoTweenEnd, OpenClear, StartLevelUpAnime, EndLevelUpAnime,
           CloseLevelUpAnime, ContinueAnimation, Continue, OpenGameOver, GameOverAnimation, BuySccessContinueTicket,

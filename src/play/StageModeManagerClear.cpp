@@ -30,7 +30,7 @@ constexpr int kCountedOneByOne = 5;
 // ------------------------------------------------------------------------------------------------------------- flowers
 
 void StageModeManager::FlowerAnimation() {
-    clearFlowerAnimeFlag = clearFlowerAnimeActive = true;
+    clearFlowerAnimeFlag = true;
     blockManager->swapEndFlag = true;
     blockManager->stopFlag = false;
     if (flowerBox) {

@@ -246,8 +246,6 @@ void StageModeManager::OpenGameOverWindow() {
     blockManager->ResultAction(true);
     SoundManager::PlaySE("GameOver");
     HideTimeUp();
-    appButtonFlag = false;
-    Show(appButton, false);
     ShowPicture(resultLogo, "efect_5");
     resultWindow->rankingSendFlag = false;
     resultWindow->object().active(true);

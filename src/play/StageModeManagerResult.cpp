@@ -364,7 +364,6 @@ void StageModeManager::AllEnd() {
     if (MainManager::instance) {
         MainManager::instance->OpenInformationDialog(int(InformationDialog::IncentiveParamsType::StageResultRate));
     }
-    Show(appButton, false);
     if (stageShareButton) {
         const bool world = WorldManager::worldMode == WorldManager::Mode::Normal ||
                            WorldManager::worldMode == WorldManager::Mode::Difficult;

@@ -117,7 +117,6 @@ constexpr Booster kBoosters[] = {{Slow, &PlayerRecord::slowPoint},
                                  {SameColorRelease, &PlayerRecord::rainbowPoint},
                                  {Bomb, &PlayerRecord::bombPoint},
                                  {CrossRelease, &PlayerRecord::crossPoint}};
-constexpr int kMovesOfBooster = 3;
 constexpr int kTriesToPlace = 1000;
 
 void UseUp(int PlayerRecord::* stock) {
@@ -283,7 +282,7 @@ void BlockManager::PlaceBoosters() {
         if (type == AddTime) {
             UseUp(&PlayerRecord::movePlus);
             if (stageModeManager) {
-                stageModeManager->restTouchPlus += kMovesOfBooster;
+                stageModeManager->restTouchPlus += StageModeManager::RestTouchPlus;
                 if (stageModeManager->restTouchInit && stageModeManager->restTouchTotal > 0) {
                     stageModeManager->restTouch(stageModeManager->restTouch() + stageModeManager->restTouchPlus);
                 }
