@@ -21,6 +21,13 @@ inline void Write(const Link<Label>& label, const std::string& text) {
         label->text(text);
     }
 }
+// What another player has written stays as it is: no colours, no pictures.
+inline void WriteName(const Link<Label>& label, const std::string& name) {
+    if (label) {
+        label->plain(true);
+        label->text(name);
+    }
+}
 inline void ShowPicture(const Link<Sprite>& sprite, const std::string& name) {
     if (sprite) {
         sprite->spriteName(name);

@@ -77,6 +77,7 @@ void StageModeManager::Create() {
         CurrentStageFreePlay = std::exchange(SaveData::StageFreePlay, false);
     }
     InitCoin();
+    InitCat();
 }
 
 void StageModeManager::InitRestTouch() {
@@ -131,13 +132,8 @@ void StageModeManager::InitBackButton() {
 
 void StageModeManager::InitStageNumber() {
     if (TryFlag || CreateFlag) {
-        const std::string name = TryFlag ? "Test" : ProducerName;
-        for (const auto& label : {stageNoLabel, stageNumberText}) {
-            if (label) {
-                label->plain(true);                    // another player has written it
-                label->text(name);
-            }
-        }
+        WriteName(stageNoLabel, TryFlag ? "Test" : ProducerName);
+        WriteName(stageNumberText, TryFlag ? "Test" : ProducerName);
     } else {
         Write(stageNumberText, std::to_string(WorldManager::GetStageNumber()));
     }

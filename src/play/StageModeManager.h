@@ -295,8 +295,8 @@ public:
            buyCheckWindow)
     CALLS(StageModeManager, BlockReleaseBonus, Stop, StopFinish, StopFinishWindowClose, OpenMenuWindow, SetBannerActive,
           RestTouchDecrement, RestTouchDamage, CheckClear, CheckGameOver, Stalemate, FlowerMoveEnd, FlowerScaleEnd,
-          CatClearLogoTweenEnd, PlusScoreAnimation, SetClearLogo, ClearLogoTweenEnd, OpenClear, StartLevelUpAnime, EndLevelUpAnime,
-          CloseLevelUpAnime, ContinueAnimation, Continue, OpenGameOver, GameOverAnimation, BuySccessContinueTicket,
+          CatClearLogoTweenEnd, PlusScoreAnimation, SetClearLogo, ClearLogoTweenEnd, OpenClear, StartLevelUpAnime,
+          EndLevelUpAnime, CloseLevelUpAnime, ContinueAnimation, Continue, OpenGameOver, GameOverAnimation, BuySccessContinueTicket,
           BuySccessLifePoint, Retry, RetryMenu, RetryCity, RetrySameStage, ReturnHome, StageBack, ClearForcing,
           GameOverForcing, AdCmGetCoin, AdCmWindowClose)
 
@@ -315,6 +315,7 @@ private:
     void InitMission();
     void InitStarGauge();
     void InitAd();
+    void InitCat();
     void InitDebug();
     void InitSocial();
 

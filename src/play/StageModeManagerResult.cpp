@@ -427,8 +427,8 @@ void StageModeManager::CheckWinWindow() {
         !winPlayerNameLabel || !winEnemyCatIcon || !winPlayerCatIcon || !playerCatIcon) {
         return;
     }
-    winEnemyNameLabel->text(EnemyName);
-    winPlayerNameLabel->text(SaveData::instance->data.userName);
+    WriteName(winEnemyNameLabel, EnemyName);
+    WriteName(winPlayerNameLabel, SaveData::instance->data.userName);
     winEnemyCatIcon->ChangeAtlas(EnemyCatNo, 0);
     winPlayerCatIcon->ChangeAtlas(playerCatIcon->catNo, 0);
     winSprite->spriteName("efect_4");

@@ -41,6 +41,10 @@ void StageModeManager::InitCoin() {
     for (const auto& row : getCoinObjectList) {
         Show(row, false);
     }
+}
+
+// The cat that waits at this stage, unless it lives here already.
+void StageModeManager::InitCat() {
     if (!TryFlag && !CreateFlag) {
         InitMstCat(mst_cat, stageNo);
         if (mst_cat && SaveData::instance->CheckHaveCat(mst_cat->image_id)) {

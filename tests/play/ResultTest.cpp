@@ -3,6 +3,7 @@
 
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
+#include "engine/Label.h"
 #include "net/Resources.h"
 #include "net/URL.h"
 #include "play/Score.h"
@@ -16,6 +17,7 @@
 namespace {
 constexpr int kHalfAMinute = 30 * 60;
 constexpr int kPoints = 200000;                            // three stars anywhere
+const std::string kOwnStage = "5,20,500000,1000,2000,0,0,0,0,0,0,0,0,0,0,0," + std::string(99, '0');
 constexpr const char *kButtons = "/Result/Card/Buttons", *kNewLevel = "/News/Level/Window/Frame/Content/Ok";
 
 struct Result : testing::Test {
@@ -235,6 +237,44 @@ TEST_F(Result, IsStoredFromItsFirstFrame) {
         EXPECT_EQ(Player().starNum, 3);
         EXPECT_EQ(SaveData::instance->tbl_user_catList.size(), cats + 1);
         EXPECT_NE(SaveData::instance->GetItemCityNum(Category::recipe, 3), 0);
+    }
+}
+
+// Made by a player: its maker tries it, others play it. It pays, but counts for nothing.
+TEST_F(Result, OfAPlayersStage) {
+    const struct {
+        bool others, won;
+        int hearts;
+        const char* news;
+    } cases[] = {{false, true, 0, "Tried"}, {false, false, 0, ""}, {true, true, 1, "Cleared"}, {true, false, 0, ""}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.others * 10 + one.won);
+        Restart();
+        StageData::SetTryStageData(kOwnStage);
+        StageData::SetCreateStageData(kOwnStage);
+        StageModeManager::Psid = "7";
+        StageModeManager::ProducerName = "[b]Momo";
+        StageModeManager::TryFlag = !one.others;
+        StageModeManager::CreateFlag = one.others;
+        const int hearts = Player().chancePoint, coins = Player().coinNum;
+        Begin({3}, 0);
+        EXPECT_EQ(Get<Label>("/Result/Card/Ribbon/Stage").text(), one.others ? "[b]Momo" : "Test");
+        if (one.won) {
+            Win(kPoints, 0);
+        } else {
+            Play().restTouch(0);
+        }
+        WaitForTheWayOut();
+        EXPECT_EQ(Player().coinNum, coins + 211 + 13 + (one.won ? 90 : 0));
+        EXPECT_EQ(Player().chancePoint, hearts + one.hearts);
+        EXPECT_EQ(Player().stageStars, std::vector<int>{3});
+        EXPECT_EQ(Player().starNum, 0);
+        for (const char* news : {"Tried", "Cleared"}) {
+            EXPECT_EQ(Find(std::string("/News/") + news + "/Frame").active(), std::string(one.news) == news);
+        }
+        Play().RetryCity();
+        WaitForScene("Cage");
+        StageModeManager::TryFlag = StageModeManager::CreateFlag = false;
     }
 }
 
