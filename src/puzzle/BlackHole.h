@@ -11,6 +11,7 @@ public:
     Link<Sprite> sprite;
     Vec3 move{0, 0, 0};                                // how far it drifts, in units a second
     float timerX = 0, timerY = 0;                      // until that is drawn anew
+    float pace = 1;                                    // it leaves a block slowly
     BlockType changeType = BlockType::Normal;
 
     FIELDS(BlackHole, sprite, move, changeType)

@@ -16,6 +16,7 @@ COMPONENT(Block)
 
 namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
+constexpr float kPopUp = 0.3f;
 constexpr float kFallWait = 0.1f;                  // a block hangs for a moment before it falls
 constexpr float kInFront = -2;                     // the cover lies before the block
 constexpr float kPassing = -4, kLarge = -8;        // and these before their neighbours: a dragged block, a boss
@@ -101,6 +102,7 @@ void Block::ShowCount() {
         hideSprite->object().active(covered);
         if (covered) {
             hideSprite->spriteName(counts ? BlockManager::GetTimeBombSprite(timeBombCount) : rules.onSpriteName);
+            hideSprite->MakePixelPerfect();        // a number is smaller than a lock
             hideSprite->object().localScale(rules.onSpriteScale);
         }
     }
@@ -161,6 +163,11 @@ void Block::RestPicture() {
     blockPos(blockPosValue);
 }
 
+void Block::PopUp() {
+    sprite->object().localScale({0, 0, 1});
+    Tween::ScaleTo(sprite->object(), attribute().spriteScale, {.duration = kPopUp, .curve = Curve::OutBack});
+}
+
 void Block::Halt() {
     Tween::Stop(object());
     status(Status::Wait);
@@ -187,10 +194,8 @@ void Block::UpdateWait() {
     }
     waitAnimationTimer -= Time::delta();
     if (waitAnimationTimer < 0) {
-        if (waitAnimationType == Land) {
-            RestPicture();
-        }
         if (waitAnimationType != NoPlay) {
+            RestPicture();
             waitAnimationTimer = Random::Look(1, 160);
             waitAnimationType = NoPlay;
             return;
@@ -225,18 +230,16 @@ void Block::UpdateSwap() {
         return;
     }
     swapTimer += Time::delta();
+    float pieces = float(slide.size()) - 1, time = swapSuccess ? BlockManager::swapTime * pieces : bounceTime;
+    if (swapTimer >= time - Time::kStep / 2) {
+        SwapFinish();
+        return;
+    }
+    Swell(1 - swapTimer / time);
     if (!swapSuccess) {                            // there and back
         float way = std::sin(swapTimer * kPi / bounceTime);
         Vec3 there = swapBlock->object().localPosition() - object().localPosition();
         blockPos({there.x * way, there.y * way, blockPosValue.z});
-        if (swapTimer >= bounceTime - Time::kStep / 2) {
-            SwapFinish();
-        }
-        return;
-    }
-    float pieces = float(slide.size() - 1), time = BlockManager::swapTime * pieces;
-    if (swapTimer >= time - Time::kStep / 2) {
-        SwapFinish();
         return;
     }
     float place = Eased(slideCurve, swapTimer / time) * pieces;

@@ -44,6 +44,7 @@ struct BlockSwapWay {
     std::vector<Vec3> path;                   // a slide over these places of the board's layer
     bool user = false;                        // the player's own swap: special blocks combine
     bool target = false;                      // and the block that was dragged lies here now
+    float swell = 0;                          // how much larger the finger has left it
 };
 
 class Block : public Component, public BlockContent {
@@ -69,6 +70,7 @@ public:
     Vec3 blockPos() const { return blockPosValue; }
     void blockPos(Vec3 value);                    // where the picture is seen, from its cell
     void RestPicture();                           // at its place, upright, in its own size
+    void PopUp();                                 // something new lies here
     void Halt();                                  // wherever it was going
     bool matches() const;                         // it counts in runs
     bool takesColors() const;                     // the board may deal it another colour
@@ -184,6 +186,7 @@ private:
     void UpdateSwap();
     void UpdateFall();
     void PlaceLine(Vec3 offset);                  // the belt's pictures, while it moves along
+    void Swell(float share);                      // of what the finger has left
     void ShowLife();
     void UpdateLoopPlateAnimation();
     void UpdateLock2();
@@ -192,7 +195,7 @@ private:
 
     static constexpr float bounceTime = 0.35f;    // of a swap that is no move
     bool swapSuccess = false;
-    float swapTimer = 0;
+    float swapTimer = 0, swell = 0;
     std::vector<Vec3> slide;                      // the offsets from its cell that the picture passes, to 0
     Curve slideCurve = Curve::InOutCubic;
     bool slideWithLine = false;

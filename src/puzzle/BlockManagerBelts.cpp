@@ -17,6 +17,7 @@ constexpr int kUnderBlocks = -2;                   // here a block goes round to
 constexpr float BlackHoleMoveTimeMin = 1, BlackHoleMoveTimeAdd = 9;
 constexpr float BlackHoleMoveSpeed = 100, BlackHoleRotSpeed = 2.5f;
 constexpr float WallX = 240, WallY = 400;
+constexpr float kToFullPace = 2;                   // seconds after a visit
 
 using Place = BlockManager::Place;
 
@@ -197,8 +198,13 @@ void BlockManager::SetBlackHole(int num, Type changeType, const std::string& spr
 // They drift, except for those that have a block right now.
 void BlockManager::UpdateBlackHole() {
     const Vec2 swing{std::sin(Time::seconds), std::cos(Time::seconds)};
-    for (std::size_t i = std::size_t(blackHoleAnimeNum); i < blackHoleList.size(); i++) {
+    for (std::size_t i = 0; i < blackHoleList.size(); i++) {
         BlackHole& hole = *blackHoleList[i];
+        if (int(i) < blackHoleAnimeNum) {
+            hole.pace = 0;
+            continue;
+        }
+        hole.pace = std::min(hole.pace + Time::delta() / kToFullPace, 1.0f);
         Vec3 place = hole.object().localPosition();
         const float half = float(hole.sprite->width()) * hole.sprite->object().localScale().x / 2;
         struct {
@@ -212,7 +218,7 @@ void BlockManager::UpdateBlackHole() {
                 axis.timer = Random::Look(BlackHoleMoveTimeMin, BlackHoleMoveTimeMin + BlackHoleMoveTimeAdd);
                 axis.move = Random::Look(-0.5f, 0.5f) * BlackHoleMoveSpeed;
             }
-            axis.place += axis.move * axis.swing * Time::delta();
+            axis.place += axis.move * axis.swing * hole.pace * Time::delta();
             if (std::abs(axis.place) > axis.wall) {
                 axis.place = std::clamp(axis.place, -axis.wall, axis.wall);
                 axis.move = -axis.move;

@@ -14,7 +14,7 @@ COMPONENT(Clover)
 
 namespace {
 constexpr int kTries = 10;
-constexpr float kOpening = 0.4f, kPopUp = 0.3f;
+constexpr float kOpening = 0.4f;
 constexpr int kUnderBlocks = -2;                   // where a door's boards lie below its doors
 
 bool Has(const std::vector<Link<Block>>& list, const Block* block) {
@@ -251,8 +251,9 @@ bool BlockManager::EatBlockCheck(std::vector<Link<Block>> eatBlockList, bool eat
             }
             const BlockAttribute& rules = food->attribute();
             if (!rules.enemyFlag && !rules.clearBlockFlag && !rules.inedibleFlag) {
-                food->SetType(Type::EatBlock);
                 ReleaseEffect::Create(*food);
+                food->SetType(Type::EatBlock);
+                food->PopUp();
                 SoundManager::PlaySE("MouseCrush");
                 return true;
             }
@@ -271,8 +272,7 @@ void BlockManager::CheckEatBlockBreakFlag() {
 void BlockManager::FlowerReleaseStart(Block* block) { block->sprite->enabled(false); }
 void BlockManager::FlowerReleaseFinish(Block* block) {
     block->sprite->enabled(true);
-    block->sprite->object().localScale({0, 0, 1});
-    Tween::ScaleTo(block->sprite->object(), 1, {.duration = kPopUp, .curve = Curve::OutBack});
+    block->PopUp();
 }
 std::vector<Link<Block>> BlockManager::GetFlowerBlock() const {
     std::vector<Link<Block>> flowers;

@@ -19,7 +19,7 @@ struct ReachPattern {
 };
 
 namespace {
-constexpr float kPulse = 0.25f;
+constexpr float kPulse = 0.25f, kAppear = 0.4f;
 
 constexpr ReachPattern kCorners[] = {
     {{-1, -1}, {1, 0}, {-1, 0}, {-1, -1}}, {{-1, 1}, {1, 0}, {-1, 0}, {-1, 1}},
@@ -94,10 +94,10 @@ void BlockManager::UpdateHint() {
     if (hintTimer < hintTime) {
         return;
     }
-    float pulse = std::sin(catchCurve);
+    const float pulse = std::sin(catchCurve), seen = std::min((hintTimer - hintTime) / kAppear, 1.0f);
     for (Block* block : {hintBlockA.get(), hintBlockB.get()}) {
         if (block->sprite) {
-            block->sprite->object().localScale(block->attribute().spriteScale * (1 + kPulse * pulse));
+            block->sprite->object().localScale(block->attribute().spriteScale * (1 + kPulse * pulse * seen));
         }
     }
     if (hintMark) {
@@ -108,7 +108,7 @@ void BlockManager::UpdateHint() {
             mark.localPosition((a + b) * 0.5f + Vec3(0, 0, -10));
             mark.localEulerAngles({0, 0, hintBlockA->indexX == hintBlockB->indexX ? 0.0f : 90.0f});
         }
-        hintMark->color(Color().WithAlpha(0.5f + 0.5f * pulse));
+        hintMark->color(Color().WithAlpha((0.5f + 0.5f * pulse) * seen));
     }
 }
 
@@ -118,12 +118,12 @@ void BlockManager::Reset() {
     if (stalemateFlag || (stageModeManager && stageModeManager->resultFlag)) {
         return;
     }
-    EachRow([](Block& block) {
+    CreateBlocks();
+    EachRow([](Block& block) {                     // it tumbles into its place
         if (block.attribute().plainFlag) {
             TypeChangeEffect::Create(block);
         }
     });
-    CreateBlocks();
     InitHint();
 }
 

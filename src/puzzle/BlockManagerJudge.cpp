@@ -15,6 +15,9 @@ struct LengthPoints {
 };
 constexpr LengthPoints kRunPoints[] = {{4, 60}, {5, 120}, {6, 200}};
 constexpr int kPlainPoints = 20;
+
+// An enemy stays one: a run hurts it, and leaves its special block elsewhere.
+bool MayBecomeSpecial(const Block& block) { return !block.bombReleaseFlag && !block.attribute().enemyFlag; }
 }
 
 void BlockManager::UpdateJudge() {
@@ -111,7 +114,7 @@ template <class Cell, class Run> void BlockManager::ScanRuns(int lines, int leng
 
 // Where the last gesture left a special block: in one of its two cells, else at the far end of the run.
 bool BlockManager::SpecialPlace(const Block& block, bool last) const {
-    return catchBlockPrev && swapBlockPrev && !block.bombReleaseFlag &&
+    return catchBlockPrev && swapBlockPrev && MayBecomeSpecial(block) &&
            (last || swapBlockPrev == &block || catchBlockPrev == &block);
 }
 
@@ -141,7 +144,7 @@ void BlockManager::BlockReleaseStartY(int x, int y, int same) {
     bool made = false;
     for (int i = 0; i < same; i++) {
         Block& block = *GetBlock(x, y - 1 - i);
-        bool crossing = block.xReleaseFlag && !block.bombReleaseFlag;
+        bool crossing = block.xReleaseFlag && MayBecomeSpecial(block);
         bool place = !made && SpecialPlace(block, i == same - 1);
         auto fits = std::ranges::find_if(blockAttributeList, [&](const auto& kind) {
             return (crossing && kind.specialCreateCross) || (place && kind.specialCreateSameY <= same);

@@ -82,6 +82,9 @@ void BlockManager::Catch() {
     bool rests = nearest.status() == Block::Status::Wait && !nearest.releaseFlag;
     bool free = rests && std::hypot(away.x, away.y) <= blockOffsetX;
     catchBlock = free ? &nearest : nullptr;
+    if (hintTimer < hintTime) {                    // nobody pulses yet: it begins in its own size
+        catchCurve = 0;
+    }
 }
 
 void BlockManager::SwapJudge() {
@@ -112,8 +115,10 @@ void BlockManager::Draw(Block& block, Vec2 way) {
     }
 }
 void BlockManager::LetGo(Block& block) {
-    Draw(block, {0, 0});
-    block.RestPicture();
+    if (block.status() == Block::Status::Wait) {   // nothing came of it
+        Draw(block, {0, 0});
+        block.RestPicture();
+    }
 }
 
 void BlockManager::Swap(Block& from, Block& to) {
@@ -128,7 +133,9 @@ void BlockManager::Swap(Block& from, Block& to) {
         swapSuccessCallMethodList.Run();
         lineFlag = userSwapFlag = blackHoleFlag = true;
     }
-    from.SwapStart(to, success, {.user = true, .target = !success});
-    to.SwapStart(from, success, {.user = true, .target = success});
+    const float swell = kPulse * std::sin(catchCurve);
+    Block &dragged = success ? to : from, &other = success ? from : to;
+    other.SwapStart(dragged, success, {.user = true});
+    dragged.SwapStart(other, success, {.user = true, .target = true, .swell = swell});
     SoundManager::PlaySE("BlockSwap");
 }

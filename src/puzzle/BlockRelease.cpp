@@ -31,6 +31,7 @@ void Block::SwapStart(Block& partner, bool success, SwapWay way) {
     swapBlock = &partner;
     swapSuccess = success;
     userSwap = way.user;
+    swell = way.swell;
     swapTarget = way.target;
     if (!(success && statusValue == Status::Swap)) {         // one that slides already is counted
         blockManager->swapTotal++;
@@ -56,6 +57,13 @@ void Block::SwapStart(Block& partner, bool success, SwapWay way) {
     } else {                                                 // there and back, from where the finger has drawn it
         float share = (std::abs(lean.x) + std::abs(lean.y)) / (std::abs(away.x) + std::abs(away.y));
         swapTimer = std::asin(std::min(share, 1.0f)) * bounceTime / std::numbers::pi_v<float>;
+    }
+    Swell(1);
+}
+
+void Block::Swell(float share) {
+    if (swell != 0 && sprite) {
+        sprite->object().localScale(attribute().spriteScale * (1 + swell * share));
     }
 }
 

@@ -38,6 +38,16 @@ TEST(Runs, LeaveSpecialBlocksAndPoints) {
     }
 }
 
+TEST(Runs, HurtAnEnemyAndLeaveTheirSpecialBlockBesideIt) {
+    Board board({"123412341", "340020123", "1234q1234"});
+    board.At(4, 2).ChangeBlockColor(0);
+    board.Drag({4, 2}, {4, 1});
+    board.Wave();
+    EXPECT_EQ(board.At(4, 1).type, BlockType::ColorEnemy);
+    EXPECT_EQ(board.At(4, 1).lifePoint, 2);
+    EXPECT_EQ(board.At(2, 1).type, BlockType::LineYRelease);
+}
+
 TEST(Runs, ASwapWithoutOneBouncesAndCostsNothing) {
     Board board({"123412341", "341201123", "123041234"});
     auto before = board.rows();

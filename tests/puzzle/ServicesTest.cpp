@@ -5,12 +5,6 @@
 
 namespace {
 const std::vector<std::string> kTwoColumns{"g0ggg1ggg", "g1ggg0ggg", "g2ggg3ggg", "g1ggg1ggg", "g1ggg2ggg"};
-
-int Count(BlockManager& board, BlockType type) {
-    int count = 0;
-    board.EachRow([&](const Block& block) { count += block.type == type; });
-    return count;
-}
 }
 
 TEST(Services, SkillsFindTheirTargetsInDifferentColumns) {
