@@ -296,9 +296,9 @@ public:
     CALLS(StageModeManager, BlockReleaseBonus, Stop, StopFinish, StopFinishWindowClose, OpenMenuWindow, SetBannerActive,
           RestTouchDecrement, RestTouchDamage, CheckClear, CheckGameOver, Stalemate, FlowerMoveEnd, FlowerScaleEnd,
           CatClearLogoTweenEnd, PlusScoreAnimation, SetClearLogo, ClearLogoTweenEnd, OpenClear, StartLevelUpAnime,
-          EndLevelUpAnime, CloseLevelUpAnime, ContinueAnimation, Continue, OpenGameOver, GameOverAnimation, BuySccessContinueTicket,
-          BuySccessLifePoint, Retry, RetryMenu, RetryCity, RetrySameStage, ReturnHome, StageBack, ClearForcing,
-          GameOverForcing, AdCmGetCoin, AdCmWindowClose)
+          EndLevelUpAnime, CloseLevelUpAnime, ContinueAnimation, Continue, OpenGameOver, GameOverAnimation,
+          BuySccessContinueTicket, BuySccessLifePoint, Retry, RetryMenu, RetryCity, RetrySameStage, ReturnHome, StageBack,
+          ClearForcing, GameOverForcing, AdCmGetCoin, AdCmWindowClose)
 
     void OnWake() override;
     void OnStep() override;

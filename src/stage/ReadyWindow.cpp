@@ -60,8 +60,8 @@ void ReadyWindow::OnStart() {
     }
     const int same = std::exchange(SameStage, 0), stage = same > 0 ? same : GetNewStage();
     WorldManager::SetStageNumber(stage);
-    if (SaveData::instance && !WorldManager::CurrentStage()) {
-        BackCage();                                    // this world has no stages
+    if (SaveData::instance && !WorldManager::CurrentStage()) {         // this world has no stages
+        SceneManager2::instance->FadeinFinish = [] { SceneManager2::To("Cage"); };
         return;
     }
     // Without a player there is nobody to ask. What is no stage of the map was shown where it was chosen.

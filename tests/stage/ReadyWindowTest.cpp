@@ -1,6 +1,7 @@
 #include "Game.h"
 #include "app/MessageWindow.h"
 #include "app/SceneCalls.h"
+#include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/BlockPlayer.h"
@@ -166,6 +167,14 @@ TEST(ReadyWindow, BoostersArePaidAtPlay) {
         }
         EXPECT_EQ(bombs, one.bombsOnTheBoard);
     }
+}
+
+TEST(ReadyWindow, LeadsHomeFromAWorldWithoutStages) {
+    LoadScene("Start");
+    WorldManager::worldMode = WorldManager::Mode::Difficult;
+    SceneManager2::To("Stage");
+    WaitForScene("Stage");
+    WaitForScene("Cage");
 }
 
 TEST(ReadyWindow, LeavingTakesNothingAlong) {
