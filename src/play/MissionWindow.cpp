@@ -3,7 +3,6 @@
 #include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
-#include "engine/Time.h"
 #include "play/StageModeManager.h"
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
@@ -35,9 +34,15 @@ void MissionWindow::Open() {
     std::string text = Text();
     if (!text.empty()) {
         window->text(text);
-        window->openFlag(true);
-        timer = 0;
+        StartRoutine(Tell());
     }
+}
+
+Routine MissionWindow::Tell() {
+    co_await Seconds(0.3f);                      // the ready window closes
+    window->Open();
+    co_await Seconds(closeTime);
+    window->CloseWhenOpened();
 }
 
 std::string MissionWindow::Text() const {
@@ -62,14 +67,4 @@ std::string MissionWindow::Text() const {
     line(stageModeManager->scoreStar1 > 0, "373");
     line(gauge && gauge->maxTime > 0, "374", "[FF0000]");
     return text;
-}
-
-void MissionWindow::OnStep() {
-    if (!window || !window->openFlag()) {
-        return;
-    }
-    timer += Time::delta();
-    if (timer >= closeTime) {
-        window->openFlag(false);
-    }
 }

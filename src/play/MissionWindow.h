@@ -19,12 +19,10 @@ public:
     Link<BlockManager> blockManager;
     Link<StageModeManager> stageModeManager;
 
-    void OnStep() override;
-
     FIELDS(MissionWindow, window, blockManager, stageModeManager)
 
 private:
     std::string Text() const;
+    Routine Tell();
     static constexpr float closeTime = 2;
-    float timer = 0;
 };
