@@ -1,8 +1,10 @@
 #include "Game.h"
+#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SceneCalls.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
+#include "engine/Label.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/BlockPlayer.h"
 #include "stage/Heart.h"
@@ -98,6 +100,24 @@ TEST(ReadyWindow, PlayCostsAHeartUnlessItIsFree) {
         EXPECT_EQ(Plays(), one.plays);
         EXPECT_EQ(Player().chancePoint, one.left);
         EXPECT_EQ(Find("NoLifeWindow/Frame").active(), !one.plays);
+    }
+}
+
+TEST(ReadyWindow, LeavesTheStageToItsGoals) {
+    const struct {
+        int cleared;
+        std::string goals;
+    } cases[] = {{12, LocalizationCustom::Get("373")},
+                 {14, LocalizationCustom::Get("373") + "\n[FF0000]" + LocalizationCustom::Get("374")}};
+    for (const auto& one : cases) {
+        Open(std::vector<int>(std::size_t(one.cleared), 3));
+        Tap("Content/Play");
+        WaitUntilShown("/Goals/Frame/Content/Text");
+        EXPECT_EQ(Get<Label>("/Goals/Frame/Content/Text").text(), one.goals);
+        Steps(100);
+        EXPECT_TRUE(Find("/Goals/Frame").active()) << "two seconds";
+        Steps(40);
+        EXPECT_FALSE(Find("/Goals/Frame").active());
     }
 }
 
