@@ -45,6 +45,7 @@ void CatManager::OnWake() {
 
 void CatManager::InitOnEnable() {
     blinkTimer = Random::Look(1, 4);
+    swayTimer = Random::Look(1, 6);
     if (iconFlag) {
         ChangeSprite();
         if (!moveIconFlag) {
@@ -65,6 +66,7 @@ void CatManager::OnStep() {
     }
     const Vec3 beforePos = object().localPosition();
     blinkTimer = blinkTimer > 0 ? blinkTimer - Time::delta() : Random::Look(1.5f, 5);
+    swayTimer = swayTimer > 0 ? swayTimer - Time::delta() : Random::Look(3, 7);
     if (iconFlag) {
         StepFrames();
         return;

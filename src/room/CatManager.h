@@ -198,7 +198,7 @@ private:
     float heartTimer = 0, way = 0;                       // way: how far its feet have carried it, in strides
     float count = 0;                                     // seconds that a finger has rested on it
     bool touchDownFlag = false;
-    float blinkTimer = 0;
+    float blinkTimer = 0, swayTimer = 0;                 // seconds to the next blink, and to the end of the next tail swing
     const char* settling = "";                           // the way to another posture, and how long it is still seen
     float settleTimer = 0;
     Link<Area> ground;

@@ -230,14 +230,17 @@ void CatManager::ShowFrame() { spriteLoader.Load(SpriteName(), SoftenedName()); 
 
 // Between two frames come softer steps. Feet that carry the cat keep to the ground that it has covered.
 std::string CatManager::SoftenedName() const {
-    constexpr float steps = 4, blink = 0.12f;
+    constexpr float steps = 4, blink = 0.12f, sway = 1.6f;               // sway: twice to and fro
     const Motion& row = Row();
     std::string name = SpriteLoader::ImageName + NumberText(catNo);
     if (settleTimer > 0) {
         return name + "_" + settling;
     }
     if (!row.spriteNameList[1] || !row.loop) {
-        return name + row.spriteNameList[0] + (blinkTimer < blink ? "-blink" : "-still");
+        const bool swings = swayTimer < sway && std::string_view(row.look) == "stand";
+        const long tail = swings ? std::lround(3 * std::abs(std::sin(swayTimer / sway * 2 * 3.14159f))) : 0;
+        name += row.spriteNameList[0];
+        return tail > 0 ? name + "-sway" + NumberText(int(tail)) : name + (blinkTimer < blink ? "-blink" : "-still");
     }
     const float byTime = float(spriteIndex) + changeTimer / row.changeTime;
     const float frames = row.stride > 0 ? (way - std::floor(way)) * 2 : byTime;

@@ -2,7 +2,8 @@
 // one is a package, asked for once and then at hand. The latest frame asked for is the one that is shown.
 //
 // A frame may be softened by pictures beside it: "chara_12_2-1" to "-3" lead on from frame 2 to the next one, "-blink"
-// has its eyes shut, "chara_12_sit" is on the way to sitting. Where there is none, the frame itself is shown.
+// has its eyes shut, "chara_12_1-sway1" to "-sway3" swing the tail, "chara_12_sit" is on the way to sitting. Where there is
+// none, the frame itself is shown.
 #pragma once
 
 #include "engine/Picture.h"

@@ -113,6 +113,9 @@ def poses():
         number = frames.index(frame) + 1
         steps |= {f"{number}-still": name, f"{number}-blink": f"{name} blink"}
         rows[f"{name} blink"] = {**rows[name], "eyes": "closed"}
+    for k in range(1, STEPS):
+        steps[f"1-sway{k}"] = f"sway {k}"
+        rows[f"sway {k}"] = between(rows["stand"], rows["sway"], k / (STEPS - 1), 0)
     for name, (count, lift) in softly.items():
         for a, b in ((f"{name}-a", f"{name}-b"), (f"{name}-b", f"{name}-a")):
             for k in range(1, STEPS):
