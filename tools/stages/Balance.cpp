@@ -1,6 +1,5 @@
-// How hard the stages of the main map are: two players without eyes play each of them many times. The greedy one takes the
-// move that does most for the goals at once, without looking ahead; the careless one takes any move that it finds.
-// Stages are read as they stand in build/content. See docs/stages.md.
+// How hard the stages of the main map are: two players without eyes play each of them many times (src/play/StagePlayer.h).
+// With --set, the limits and the star marks follow from their plays. See docs/stages.md.
 #include "app/MainManager.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
@@ -13,7 +12,7 @@
 #include "engine/World.h"
 #include "play/Score.h"
 #include "play/StageModeManager.h"
-#include "puzzle/BlockPlayer.h"
+#include "play/StagePlayer.h"
 #include "stage/StageData.h"
 
 #include <sys/mman.h>
@@ -21,261 +20,216 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
-#include <set>
+#include <fstream>
+#include <numeric>
+#include <regex>
+#include <sstream>
 #include <thread>
 
 namespace {
-constexpr int kHearts = 1000000, kPatience = 60 * 60, kThinking = 60;      // the last two in steps
-constexpr int kNoLimit = 150;                                             // moves, with --free
+constexpr int kHearts = 1000000;
+constexpr int kWithoutLimit = 80;                      // moves
+constexpr double kSecondStar = 0.3, kThirdStar = 0.75; // of the plays that win stay below
+constexpr int kRound = 500;                            // scores are multiples of it
+constexpr int kFarOff = 10;                            // from the aim, in percent
+
+// How often the greedy player shall win a stage: it falls from nearly always to every third time, in waves of ten stages,
+// so that an easier one follows upon a hard one.
+double Aim(int stage) {
+    constexpr double wave[10] = {-1, 1, 0.6, 0, -0.4, 0.2, 0.6, 0, -0.4, -0.7};        // by the last digit
+    return std::min(0.99 - 0.0102 * (stage - 1) + 0.003 * stage * wave[stage % 10], 0.99);
+}
+// How often the careless one shall: who is still learning the game plays like that.
+double AimOfCareless(int stage) { return 0.97 - 0.12 * (stage - 1); }
 
 struct Options {
     std::vector<int> stages;
-    int plays = 200, jobs = int(std::thread::hardware_concurrency());
-    bool free = false;
+    int plays = 200;
+    bool set = false;
 };
 struct Result {
-    bool played, won;
-    int moves, left, clearScore, score;                // score: with what the moves that are left have brought
+    bool won;
+    int used, left, score;                             // moves, moves, points with what the moves that are left have brought
+    char goal[40];
 };
+using Results = std::vector<Result>;                   // stage after stage
 
-// ------------------------------------------------------------------------------------------------------------ the players
-
-class Player {
-public:
-    Player(BlockManager& board, const StageModeManager& stage, bool careless)
-        : board(board), stage(stage), careless(careless) {}
-
-    bool Move() {
-        Block *from = nullptr, *to = nullptr;
-        double best = -1;
-        board.EachPair([&](Block& a, Block& b) {
-            if (board.SwapSuccess(a, b)) {
-                const double worth = (careless ? 0 : Worth(a, b)) + Random::Range(0.0f, 1.0f);
-                if (worth > best) {
-                    best = worth;
-                    from = &a;
-                    to = &b;
-                }
-            }
-            return false;
-        });
-        if (from) {
-            BlockPlayer::Drag(*from, *to);
-        }
-        return from;
-    }
-
-private:
-    using Cells = std::set<const Block*>;
-
-    // What would be released at once, weighed by the goals, and the special blocks that would come of it.
-    double Worth(const Block& a, const Block& b) const {
-        Cells released;
-        double worth = 0;
-        for (auto [here, comes] : {std::pair(&a, &b), {&b, &a}}) {
-            if (!comes->matches()) {
-                continue;
-            }
-            Cells across{comes}, down{comes};
-            for (int way : {-1, 1}) {
-                Follow(across, *here, way, 0, a, b);
-                Follow(down, *here, 0, way, a, b);
-            }
-            const std::size_t longest = std::max(across.size(), down.size());
-            if (across.size() >= 3 && down.size() >= 3) {
-                worth += 10;
-            } else if (longest >= 4) {
-                worth += longest >= 5 ? 15 : 7;
-            }
-            for (const Cells& run : {across, down}) {
-                if (run.size() >= 3) {
-                    for (const Block* block : run) {
-                        Release(released, *block);
-                    }
-                }
-            }
-        }
-        if (released.empty()) {                        // two special blocks, or one with anything
-            const bool rainbow = !a.attribute().sameCheckFlag || !b.attribute().sameCheckFlag;
-            worth += 12;
-            Release(released, a);
-            Release(released, b);
-            if (rainbow) {
-                const int color = a.attribute().sameCheckFlag ? a.blockColor : b.blockColor;
-                board.EachRow([&](const Block& block) {
-                    if (block.matches() && block.blockColor == color) {
-                        released.insert(&block);
-                    }
-                });
-            }
-        }
-        for (const Block* block : released) {
-            worth += WorthOf(*block);
-        }
-        return worth;
-    }
-
-    void Follow(Cells& run, const Block& from, int x, int y, const Block& a, const Block& b) const {
-        const int color = (*run.begin())->blockColor;
-        for (const Block* cell = board.GetBlock(from.indexX + x, from.indexY + y); cell;
-             cell = board.GetBlock(cell->indexX + x, cell->indexY + y)) {
-            const Block* lies = cell == &a ? &b : cell == &b ? &a : cell;
-            if (!lies->matches() || lies->blockColor != color) {
-                return;
-            }
-            run.insert(lies);
+std::string Goal(const StagePlayer& play) {
+    const BlockManager& board = play.board;
+    std::string text;
+    auto sum = [](const auto& totals) { return std::accumulate(totals.begin(), totals.end(), 0); };
+    const int toys = sum(board.clearBlockTotal), colors = sum(play.stage.colorRestTotals);
+    for (auto [what, count] : {std::pair("plates", board.plateTotal), {"toys", toys}, {"rascals", board.enemyTotal},
+                               {"flowers", board.flowerNeed - board.flowerCurrent}, {"ribbons", board.ribbonTotal},
+                               {"lights", board.loopPlateTotal}, {"clovers", board.cloverNeed}, {"colours", colors},
+                               {"points", play.stage.scoreStar1}}) {
+        if (count > 0) {
+            text += (text.empty() ? "" : ", ") + std::to_string(count) + " " + what;
         }
     }
+    return text;
+}
 
-    void Release(Cells& released, const Block& block) const {
-        if (!released.insert(&block).second) {
-            return;
-        }
-        const BlockAttribute& rules = block.attribute();
-        if (!rules.lineXReleaseFlag && !rules.lineYReleaseFlag && !rules.nineReleaseFlag) {
-            return;
-        }
-        board.EachRow([&](const Block& other) {
-            const int x = std::abs(other.indexX - block.indexX), y = std::abs(other.indexY - block.indexY);
-            if (other.attribute().releasePossible && !other.attribute().emptyFlag &&
-                ((rules.lineXReleaseFlag && y == 0) || (rules.lineYReleaseFlag && x == 0) ||
-                 (rules.nineReleaseFlag && x <= 1 && y <= 1))) {
-                Release(released, other);
-            }
-        });
-    }
-
-    double WorthOf(const Block& block) const {
-        double worth = 1 + 6 * (block.plateLife > 0);
-        const std::size_t color = std::size_t(block.blockColor);
-        if (color < stage.colorRestTotals.size() && block.matches() &&
-            stage.colorRestTotals[color] > board.colorReleaseCounts[color]) {
-            worth += 4;
-        }
-        worth += 4 * block.attribute().ribbonFlag;
-        for (auto [x, y] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}}) {
-            const Block* side = board.GetBlock(block.indexX + x, block.indexY + y);
-            worth += side && side->attribute().sideReleaseFlag ? 3 : 0;
-        }
-        for (int y = block.indexY - 1; y >= 0; y--) {  // what must come down comes down
-            worth += board.GetBlock(block.indexX, y)->attribute().clearBlockFlag ? 4 : 0;
-        }
-        return worth;
-    }
-
-    BlockManager& board;
-    const StageModeManager& stage;
-    bool careless;
-};
-
-// --------------------------------------------------------------------------------------------------------------- one play
-
-Result Play(int stageNo, bool careless, int play, bool free) {
+Result Play(int stageNo, bool careless, int play, bool toTheEnd) {
     Random::Seed(std::uint64_t(play) + 1);
     SaveData::instance->data.stageStars.assign(std::size_t(stageNo - 1), 3);
     SaveData::instance->data.chancePoint = kHearts;
-    BlockManager& board = BlockPlayer::Open(stageNo);
-    StageModeManager& stage = *World::FindComponent<StageModeManager>();
-    if (free && stage.restTouchTotal > 0) {
-        stage.restTouchTotal = kNoLimit;
-        stage.restTouch(kNoLimit);
+    StagePlayer player(stageNo, careless);
+    Result result{};
+    std::strncpy(result.goal, Goal(player).c_str(), sizeof result.goal - 1);
+    while (player.Move()) {
     }
-    Player player(board, stage, careless);
-    Result result{.played = true};
-    auto wait = [&](int most, auto&& until) {
-        for (int i = 0; i < most && !until(); i++) {
-            Game::Step();
-        }
-    };
-    for (int tries = 0; tries < 2 * kNoLimit && !stage.resultFlag && !board.stalemateFlag; tries++) {
-        wait(kPatience, [&] { return stage.resultFlag || BlockPlayer::Rests(board); });
-        wait(kThinking, [&] { return stage.resultFlag; });
-        const int before = stage.restTouch();
-        if (stage.resultFlag || !player.Move()) {
-            break;
-        }
-        result.moves += stage.restTouchTotal <= 0 || stage.restTouch() < before;
-    }
-    result.won = stage.resultFlag && stage.missionList.empty() && stage.colorMissionList.empty();
-    result.left = stage.restTouchClear;
-    result.clearScore = result.score = stage.score->currentValue;
-    if (result.won && !free) {
-        wait(kPatience, [&] { return stage.starTotal > 0; });
-        result.score = stage.score->currentValue;
-    }
+    result.won = player.stage.cleared;
+    result.left = player.stage.restTouchClear;
+    result.used = player.stage.restTouchTotal - result.left;
+    result.score = result.won && toTheEnd ? player.FinalScore() : player.stage.score->currentValue;
     return result;
 }
 
-void Work(int job, const Options& options, Result* results) {
-    const auto folder = std::filesystem::temp_directory_path() / ("balance-" + std::to_string(getpid()));
-    Files::playerFolder(folder.string());
-    Device::Use(std::make_unique<TestDevice>());
-    Driver::HoldClock({2024, 5, 1, 12});
-    MainManager::firstScene.clear();
-    World::LoadScene("Start");
-    Game::Step();
-    StageData::Load();
-    SceneManager2::instance->enabled(false);           // the ways out of a result lead nowhere
-    const int all = int(options.stages.size()) * 2 * options.plays;
-    for (int i = job; i < all; i += options.jobs) {
-        results[i] = Play(options.stages[std::size_t(i / options.plays / 2)], i / options.plays % 2, i % options.plays,
-                          options.free);
+// Plays on all cores.
+Results PlayAll(const std::vector<int>& stages, bool careless, int plays, bool toTheEnd) {
+    const int all = int(stages.size()) * plays;
+    const std::size_t bytes = sizeof(std::atomic<int>) + std::size_t(all) * sizeof(Result);
+    void* shared = mmap(nullptr, bytes, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    auto& next = *new (shared) std::atomic<int>(0);
+    auto* results = reinterpret_cast<Result*>(&next + 1);
+    const char* wanted = std::getenv("JOBS");
+    const int jobs = std::max(wanted ? std::atoi(wanted) : int(std::thread::hardware_concurrency()), 1);
+    for (int job = 0; job < jobs; job++) {
+        if (fork() == 0) {
+            const auto folder = std::filesystem::temp_directory_path() / ("balance-" + std::to_string(getpid()));
+            Files::playerFolder(folder.string());
+            Device::Use(std::make_unique<TestDevice>());
+            Driver::HoldClock({2024, 5, 1, 12});
+            MainManager::firstScene.clear();
+            World::LoadScene("Start");
+            Game::Step();
+            SceneManager2::instance->enabled(false);   // the ways out of a result lead nowhere
+            for (int i; (i = next++) < all;) {
+                results[i] = Play(stages[std::size_t(i / plays)], careless, i % plays, toTheEnd);
+            }
+            World::Clear();
+            std::filesystem::remove_all(folder);
+            _exit(0);
+        }
     }
-    World::Clear();
-    std::filesystem::remove_all(folder);
+    bool failed = false;
+    for (int status; wait(&status) > 0;) {
+        failed |= status != 0;
+    }
+    Results copy(results, results + all);
+    munmap(shared, bytes);
+    if (failed) {
+        std::fprintf(stderr, "a player has stopped before its end\n");
+        std::exit(1);
+    }
+    return copy;
 }
 
-// ---------------------------------------------------------------------------------------------------------------- the table
-
-int At(std::vector<int> values, double share) {        // 0.5: the middle one
+// The value below which that share of a stage's plays lies; only of those that won, where wanted.
+int At(const Results& results, std::size_t stage, int plays, int Result::* value, double share, bool won = true) {
+    std::vector<int> values;
+    for (int i = 0; i < plays; i++) {
+        const Result& one = results[stage * std::size_t(plays) + std::size_t(i)];
+        if (one.won || !won) {
+            values.push_back(one.won || value != &Result::used ? one.*value : 999);
+        }
+    }
     std::ranges::sort(values);
     return values.empty() ? 0 : values[std::size_t(share * double(values.size() - 1) + 0.5)];
 }
+int Percent(const Results& results, std::size_t stage, int plays, auto&& counts) {
+    const auto from = results.begin() + std::ptrdiff_t(stage) * plays;
+    return int(std::lround(100.0 * double(std::count_if(from, from + plays, counts)) / plays));
+}
+bool Won(const Result& result) { return result.won; }
 
-void Print(const Options& options, const Result* results) {
-    std::printf(options.free ? "stage  limit  needed by the greedy player: 10 %% 25 %% 33 %% 50 %% 75 %% 90 %% of plays   "
-                               "points when cleared   careless 50 %%\n"
-                             : "stage  limit   greedy: won  left   stars 1  2  3      points 10 %%  50 %%  90 %%   "
-                               "careless: won\n");
+// What is played: the game's own list holds the same records.
+std::vector<std::shared_ptr<StageFormat>> records;
+StageFormat& Record(int stage) { return *records.at(std::size_t(stage - 1)); }
+
+// A stage against the clock gets the score that is to reach, any other one its moves.
+void SetLimits(const Options& options) {
+    for (int stage : options.stages) {
+        StageFormat& record = Record(stage);
+        (record.timeTotal > 0 ? record.scoreTotal : record.touchTotal) = record.timeTotal > 0 ? 0 : kWithoutLimit;
+    }
+    const Results results = PlayAll(options.stages, false, options.plays, false);
+    std::vector<int> first;
+    std::ranges::copy_if(options.stages, std::back_inserter(first), [](int stage) { return AimOfCareless(stage) > 0; });
+    const Results careless = PlayAll(first, true, options.plays, false);
     for (std::size_t i = 0; i < options.stages.size(); i++) {
-        const StageFormat& stage = *StageData::StageFormatData.at(std::size_t(options.stages[i] - 1));
-        std::vector<int> needed[2], left, points, clearPoints;
-        int won[2] = {}, stars[3] = {};
-        for (int rule = 0; rule < 2; rule++) {
-            for (int play = 0; play < options.plays; play++) {
-                const Result& one = results[(int(i) * 2 + rule) * options.plays + play];
-                needed[rule].push_back(one.won ? one.moves : 999);
-                won[rule] += one.won;
-                if (one.won && rule == 0) {
-                    left.push_back(one.left);
-                    points.push_back(one.score);
-                    clearPoints.push_back(one.clearScore);
-                    stars[(one.score >= stage.star1) + (one.score >= stage.star2)]++;
-                }
-            }
-        }
-        const std::string limit = stage.touchTotal > 0 ? std::to_string(stage.touchTotal)
-                                                       : std::to_string(stage.timeTotal) + " s";
-        std::printf("%5d  %5s", options.stages[i], limit.c_str());
-        if (options.free) {
-            std::printf("  ");
-            for (double share : {0.1, 0.25, 0.333, 0.5, 0.75, 0.9}) {
-                std::printf(" %4d", At(needed[0], share));
-            }
-            std::printf("    %6d %6d %6d    %4d\n", At(clearPoints, 0.1), At(clearPoints, 0.5), At(clearPoints, 0.9),
-                        At(needed[1], 0.5));
+        StageFormat& record = Record(options.stages[i]);
+        const double aim = Aim(options.stages[i]);
+        if (record.timeTotal > 0) {
+            record.scoreTotal = At(results, i, options.plays, &Result::score, 1 - aim, false) / kRound * kRound;
         } else {
-            auto percent = [](int part, std::size_t all) { return all == 0 ? 0 : int(std::lround(100.0 * part / double(all))); };
-            std::printf("       %3d %%  %4d      %3d %3d %3d       %6d %6d %6d        %3d %%\n",
-                        percent(won[0], std::size_t(options.plays)), At(left, 0.5), percent(stars[0], points.size()),
-                        percent(stars[1], points.size()), percent(stars[2], points.size()), At(points, 0.1),
-                        At(points, 0.5), At(points, 0.9), percent(won[1], std::size_t(options.plays)));
+            record.touchTotal = std::min(At(results, i, options.plays, &Result::used, aim, false), kWithoutLimit);
         }
+    }
+    for (std::size_t i = 0; i < first.size(); i++) {
+        int& moves = Record(first[i]).touchTotal;
+        moves = std::clamp(At(careless, i, options.plays, &Result::used, AimOfCareless(first[i]), false), moves, kWithoutLimit);
+    }
+}
+
+void SetStars(const Options& options, const Results& results) {
+    for (std::size_t i = 0; i < options.stages.size(); i++) {
+        StageFormat& record = Record(options.stages[i]);
+        auto mark = [&](double share) { return At(results, i, options.plays, &Result::score, share) / kRound * kRound; };
+        record.star1 = std::max(mark(kSecondStar), record.scoreTotal + kRound);
+        record.star2 = std::max(mark(kThirdStar), record.star1 + kRound);
+    }
+}
+
+void Write(const Options& options) {
+    const std::string path = "content/stages/StageDataExtra.txt";
+    std::stringstream text;
+    text << std::ifstream(path).rdbuf();
+    std::string changed;
+    for (std::string line; std::getline(text, line); changed += line + "\n") {
+        int stage = 0;
+        if (std::sscanf(line.c_str(), "stage %d:", &stage) == 1 && std::ranges::count(options.stages, stage) > 0) {
+            const StageFormat& record = Record(stage);
+            auto set = [&](const char* what, const std::string& value) {
+                line = std::regex_replace(line, std::regex(std::string(", ") + what + " [0-9 ]*[0-9]"),
+                                          std::string(", ") + what + " " + value, std::regex_constants::format_first_only);
+            };
+            set("moves", std::to_string(record.touchTotal));
+            set("score", std::to_string(record.scoreTotal));
+            set("stars", std::to_string(record.star1) + " " + std::to_string(record.star2));
+        }
+    }
+    std::ofstream(path) << changed;
+}
+
+void Print(const Options& options, const Results& greedy, const Results& careless) {
+    std::printf("stage  limit   won: aim  greedy  careless   moves left   points 25 %%    50 %%    75 %%       2 stars        "
+                "3 stars   goal\n");
+    const int plays = options.plays;
+    for (std::size_t i = 0; i < options.stages.size(); i++) {
+        const int stage = options.stages[i];
+        const StageFormat& record = Record(stage);
+        const int won = Percent(greedy, i, plays, Won), aim = int(std::lround(100 * Aim(stage)));
+        auto points = [&](double share) { return At(greedy, i, plays, &Result::score, share); };
+        auto reach = [&](int mark) {                   // of those that win
+            const int all = Percent(greedy, i, plays, [mark](const Result& one) { return one.won && one.score >= mark; });
+            return won == 0 ? 0 : 100 * all / won;
+        };
+        const bool timed = record.timeTotal > 0;
+        std::printf("%5d  %3d %s  %6d %%  %4d %%  %6d %%   %10d   %11d %7d %7d", stage,
+                    timed ? record.timeTotal : record.touchTotal, timed ? "s" : " ", aim, won,
+                    Percent(careless, i, plays, Won), At(greedy, i, plays, &Result::left, 0.5), points(0.25),
+                    points(0.5), points(0.75));
+        std::printf("%8d %3d %% %8d %3d %%   %s%s\n", record.star1, reach(record.star1), record.star2, reach(record.star2),
+                    greedy[i * std::size_t(plays)].goal,
+                    won == 0 ? "   !! can't be won" : std::abs(won - aim) > kFarOff ? "   ! far from the aim" : "");
     }
 }
 }
@@ -284,42 +238,35 @@ int main(int argc, char** argv) {
     Options options;
     for (int i = 1; i < argc; i++) {
         const std::string word = argv[i];
-        if (word == "--free") {
-            options.free = true;
+        if (word == "--set") {
+            options.set = true;
         } else if (word == "--plays" && i + 1 < argc) {
             options.plays = std::max(std::atoi(argv[++i]), 1);
         } else if (std::atoi(word.c_str()) > 0) {
             options.stages.push_back(std::atoi(word.c_str()));
         } else {
-            std::printf("./tools/balance [stages] [--plays 200] [--free]\n"
-                        "plays stages of the main map and prints how hard they are; with --free, how many moves they need\n");
+            std::printf("./tools/balance [stages] [--plays 200] [--set]\n"
+                        "plays stages and prints how hard they are; --set writes the limits and marks that fit\n");
             return word == "--help" ? 0 : 2;
         }
     }
-    if (const char* jobs = std::getenv("JOBS")) {
-        options.jobs = std::max(std::atoi(jobs), 1);
-    }
     StageData::Load();
+    for (auto& stage : StageData::StageFormatData) {
+        stage = records.emplace_back(std::make_shared<StageFormat>(*stage));
+    }
     const int total = StageData::stageTotal();
     if (options.stages.empty()) {
-        for (int stage = 1; stage <= total; stage++) {
-            options.stages.push_back(stage);
-        }
+        options.stages.resize(std::size_t(total));
+        std::iota(options.stages.begin(), options.stages.end(), 1);
     }
     std::erase_if(options.stages, [total](int stage) { return stage > total; });
-    const std::size_t bytes = options.stages.size() * 2 * std::size_t(options.plays) * sizeof(Result);
-    auto* results = static_cast<Result*>(mmap(nullptr, std::max<std::size_t>(bytes, 1), PROT_READ | PROT_WRITE,
-                                              MAP_SHARED | MAP_ANONYMOUS, -1, 0));
-    for (int job = 0; job < options.jobs; job++) {
-        if (fork() == 0) {
-            Work(job, options, results);
-            _exit(0);
-        }
+    if (options.set) {
+        SetLimits(options);
     }
-    bool failed = false;
-    for (int status; wait(&status) > 0;) {
-        failed |= status != 0;
+    const Results greedy = PlayAll(options.stages, false, options.plays, true);
+    if (options.set) {
+        SetStars(options, greedy);
+        Write(options);
     }
-    Print(options, results);
-    return failed;
+    Print(options, greedy, PlayAll(options.stages, true, options.plays, false));
 }

@@ -1,0 +1,31 @@
+// Plays stages of the main map by itself and without a picture: tells how hard they are (tools/balance) and that they can be
+// won (tests). The greedy player takes the move that does most for the goals at once and never looks ahead; the careless
+// one takes any move that it finds.
+#pragma once
+
+#include "puzzle/BlockManager.h"
+
+#include <set>
+
+class StageModeManager;
+
+class StagePlayer {
+public:
+    explicit StagePlayer(int stageNo, bool careless = false);      // opens it
+
+    bool Move();                                       // false: the stage is decided, or the board has no move
+    int FinalScore();                                  // of a stage that is won, with what the moves left over bring
+
+    BlockManager& board;
+    StageModeManager& stage;
+
+private:
+    using Cells = std::set<const Block*>;
+
+    double Worth(const Block& a, const Block& b) const;
+    void Follow(Cells& run, const Block& from, int x, int y, const Block& a, const Block& b) const;
+    void Release(Cells& released, const Block& block) const;
+    double WorthOf(const Block& block) const;
+
+    bool careless;
+};
