@@ -11,6 +11,7 @@ from . import (
     help,
     items,
     kit,
+    meals,
     presents,
     room,
     screens,
@@ -30,7 +31,7 @@ ATLASES = {
     "title": screens.parts,
     "shopAtlas": partial(presents.atlas, 1, 300),
     "shop2Atlas": partial(presents.atlas, 301, 726),
-    "care": furniture.fronts,
+    "care": lambda: furniture.fronts() | meals.running(),
     "itemAtlas": items.pictures,
     "tabs": tabs.pictures,
     "collectionAtlas": world.stamps,
@@ -46,5 +47,6 @@ RESOURCES = {
     "screens": screens.pictures,
     "feelings": effects.feelings,
     "flags": effects.flags,
+    "meals": meals.in_rooms,
     "help": help.pictures,
 }

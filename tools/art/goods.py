@@ -1,5 +1,5 @@
 """The common atlas: rewards, tickets, boosters, orders, stage frames, results. Most are drawn at 40, shown at 56."""
-from . import cat as C, gimmicks, icons
+from . import cat as C, gimmicks, hamster, icons
 from .blocks import GLOW, rainbow, special, star, toy
 from .draw import INK, PAINT, centred, fill, line, oval, place, rect, solid, spark, text
 from .icons import HEART, catface, paw
@@ -59,6 +59,9 @@ def wand(colours=("#5dbcf2", "#ffcd47", "#ff8473")):
         2,
         0.88,
     )
+
+
+TEASERS = {1: "feathers", 2: "fish", 3: "star"}
 
 
 def teaser(kind):
@@ -519,6 +522,7 @@ def pictures():
         "bt_se": icons.speaker(),
         "bt_se_off": icons.speaker(False),
     }
+    small_icons |= {f"{n}_en": body for n, body in small_icons.items() if n.startswith("remove_")}
     # Settings, and what to do after a stage.
     globe = solid(
         icons.DISC,
@@ -547,7 +551,7 @@ def pictures():
         "logo_20_jp": icons.pencil(),
     }
     small_icons |= {f"pict_order_{n}": draw() for n, draw in ORDERS.items()}
-    small_icons |= {f"feather_toy_{i}": teaser(k) for i, k in enumerate(("feathers", "fish", "star"), 1)}
+    small_icons |= {f"feather_toy_{i}": teaser(kind) for i, kind in TEASERS.items()}
     small_icons |= {f"shop_icon_coin_{n}": coins(n) for n in range(1, 7)}
     small_icons |= {
         f"race_ranking_{i}": medal(c, e, i)
@@ -575,6 +579,7 @@ def pictures():
     }
     o |= {f"frame_6_{n}": centred((110, 120), stage_disc(c)) for n, c in DISCS.items()}
     o |= {
+        "frame_6_9": centred((110, 120), place(hamster.hamster(), 0, 6, 0.98)),  # shows where the player is
         "frame_6_lock": centred(
             (110, 120), stage_disc(("#cfc4b4", "#e2d9cb", "#9f9282")) + place(icons.lock(), 0, -4, 1.25)
         ),

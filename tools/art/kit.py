@@ -368,5 +368,7 @@ def pictures():
         "fade": Picture(8, 8, rect(0, 0, 8, 8, 0, INK), (2, 2, 2, 2)),
         "hand": centred(54, hand()),
     }
+    o |= {"bt_1": o["button_coral"], "bt_2": o["button_sun"], "bt_3": o["button_grey"]}
+    o |= {"frame_3": o["card"], "frame_10": o["card_sun"]}  # a cat that may be chosen, and one that is
     o |= {n: centred(40, draw(), 0.96) for n, draw in ICONS.items()}
     return o | {f"sign_{n}": centred(24, draw()) for n, draw in SIGNS.items()}

@@ -6,9 +6,9 @@ from .furniture import SERIES, motif
 from .icons import paw
 
 
-def thing(draw, k, y=0, series="mint"):
+def thing(draw, k, y=0):
     """A piece of furniture as an icon."""
-    return place(draw(series), 0, y, k)
+    return place(draw("mint", food=True) if draw is furniture.bowl else draw("mint"), 0, y, k)
 
 
 KINDS = {  # the shop's shelves
@@ -42,6 +42,17 @@ SHELVES = {  # category, then what stands in it
     ],
     5: [icons.note, icons.gift, lambda: icons.catface("plain")],
 }
+MISSIONS = [  # of a day: care, strokes, shopping, flowers, dishes, the roulette, letters, visitors, coming back
+    lambda: icons.heart() + goods.small(icons.coin(), 10, 9),
+    lambda: icons.catface() + goods.small(icons.heart(), 11, 9),
+    icons.shop,
+    goods.ORDERS[1],
+    goods.bowl_of,
+    lambda: place(gimmicks.mystery(), 0, 0, 0.84),
+    icons.mail,
+    icons.friends,
+    goods.calendar,
+]
 
 
 def tab(body, on):
@@ -94,4 +105,6 @@ def pictures():
     o |= {f"gacha_4{end}": capsule(c, shade) for end, c, shade in balls}
     o |= {f"bt_sale{end}": sale(c) for end, c in (("", "coral"), ("_2", "sun"), ("_3", "mint"), ("_4", "sky"))}
     o |= {f"tx_race_{n}": centred(100, text(0, 30, n, 84, "#fff", 800, edge="#b0463a", ew=16)) for n in (1, 2, 3)}
+    o |= {f"icon_mission_{n}": centred(56, draw(), 1.24) for n, draw in enumerate(MISSIONS, 1)}
+    o |= {f"bt_mix_{state}": tab(icons.heart(state == "on"), state == "on") for state in ("on", "off")}
     return o | {n: centred(56, gimmicks.carton(), 1) for n in ("tx_item", "tx_item_jp")}

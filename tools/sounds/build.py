@@ -1,5 +1,5 @@
 """Plays everything written in content/sounds/ and stores it as sounds/NAME.ogg: effects, and loops of music."""
-import io, os, subprocess, sys, wave
+import hashlib, io, json, os, re, subprocess, wave
 from concurrent.futures import ProcessPoolExecutor
 
 import numpy as np
@@ -11,6 +11,7 @@ from .instruments import RATE
 from .score import Effect, Piece, Unreadable
 
 EFFECTS = "content/sounds/effects.jsonc"
+CODE = "".join(ReadText(path) for path in Files("tools/sounds"))
 
 
 def Effects():
@@ -26,7 +27,7 @@ def Effects():
 
 
 def Wrong(file, word, text):
-    path = os.path.join(TOP, file)
+    path = os.path.join(TOP, file)              # a full path stays as it is
     lines = ReadText(path).split("\n")
     return Mistake(path, next((n for n, line in enumerate(lines, 1) if word in line), 1), text)
 
@@ -74,26 +75,40 @@ def PlayMusic(piece):
     return Encode(0.9 * np.tanh(sound / 0.9), 4)
 
 
-def Job(kind, value):
-    try:
-        return (PlayEffect if kind == "effect" else PlayMusic)(value)
-    except Unreadable as error:
-        return str(error)
+def Played(kind, value, cache):
+    """The file in the cache that holds the sound; it is played only if it isn't there yet."""
+    place = os.path.join(cache, hashlib.sha256((CODE + kind + json.dumps(value)).encode()).hexdigest())
+    if not os.path.exists(place):
+        try:
+            sound = (PlayEffect if kind == "effect" else PlayMusic)(value)
+        except KeyError as error:
+            raise Unreadable(f"{error} is missing")
+        with open(place + ".new", "wb") as file:
+            file.write(sound)
+        os.replace(place + ".new", place)
+    return place
 
 
 def Build(output):
+    cache = os.path.join(output.folder, ".cache/sounds")
+    os.makedirs(cache, exist_ok=True)
     effects = Effects()
     pieces = {os.path.basename(path)[:-6]: path for path in Files("content/sounds")
               if path.endswith(".jsonc") and not path.endswith(EFFECTS)}
-    sources = {names: play for names, play in effects.values()}
     with ProcessPoolExecutor(min(8, os.cpu_count() or 4)) as pool:
-        music = {name: pool.submit(Job, "music", ReadJson(path)) for name, path in pieces.items()}
-        played = {names: pool.submit(Job, "effect", play) for names, play in sources.items()}
-    mistakes = [Mistake(pieces[name], 1, job.result()) for name, job in music.items() if isinstance(job.result(), str)]
-    mistakes += [Wrong(EFFECTS, f'"{names}"', job.result()) for names, job in played.items() if isinstance(job.result(), str)]
+        played = {name: pool.submit(Played, "music", ReadJson(path), cache) for name, path in pieces.items()}
+        played |= {names: pool.submit(Played, "effect", play, cache) for names, play in dict(effects.values()).items()}
+    mistakes = []
+    for names, job in played.items():
+        if wrong := job.exception():
+            if not isinstance(wrong, Unreadable):
+                raise wrong
+            word = re.search("'(.*?)'|$", str(wrong))[1] if names in pieces else f'"{names}"'
+            mistakes.append(Wrong(pieces.get(names, EFFECTS), word or "{", str(wrong)))
     if mistakes:
         raise Mistakes(mistakes)
-    for name, job in music.items():
-        output.Write(f"sounds/{name}.ogg", job.result())
-    for name, (names, _) in effects.items():
-        output.Write(f"sounds/{name}.ogg", played[names].result())
+    for name, names in [*zip(pieces, pieces), *((name, names) for name, (names, _) in effects.items())]:
+        with open(played[names].result(), "rb") as file:
+            output.Write(f"sounds/{name}.ogg", file.read())
+    for old in set(os.listdir(cache)) - {os.path.basename(job.result()) for job in played.values()}:
+        os.remove(os.path.join(cache, old))

@@ -91,7 +91,7 @@ class Piece:
         if "notes" in track:
             notes, end = Notes(" ".join(track["notes"]))
             if abs(end - self.steps) > 1e-6:
-                raise Unreadable(f"the notes of {track['instrument']} last {end:g} eighths, the chords {self.steps}")
+                raise Unreadable(f"the notes of {track['instrument']!r} last {end:g} eighths, the chords {self.steps}")
             return notes
         return self.Pattern(track)
 
