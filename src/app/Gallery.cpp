@@ -22,14 +22,18 @@ void Gallery::OnStart() {
         languages->AddItem(language);
     }
     languages->value(Texts::GetLanguage(Texts::LocalizeType::Normal));
+    ShowWords();
+    ShowVolume();
+}
+
+void Gallery::ShowWords() {
     goods->Show(1000, [](SceneObject& row, int index) {
-        static const char* const names[] = {"Ball of yarn", "Fresh fish", "Green leaf", "Little bell", "Soft cushion"};
-        row.Child("Name")->GetComponent<Label>()->text(names[index % 5]);
+        const std::string dish = NumberText(index % 20 + 21);
+        row.Child("Name")->GetComponent<Label>()->text(Texts::Get("item" + dish));
         row.Child("Note")->GetComponent<Label>()->text("No. " + NumberText(index + 1));
-        row.Child("Icon")->GetComponent<Sprite>()->spriteName("block_" + NumberText(index % 5 + 1) + "_1");
+        row.Child("Icon")->GetComponent<Sprite>()->spriteName("item_" + dish);
     });
     name->placeholder(Texts::Get("gallery name"));
-    ShowVolume();
 }
 
 void Gallery::Show(const std::string& page) {
@@ -60,7 +64,7 @@ void Gallery::Greet() {
 void Gallery::Speak() {
     Texts::SetLanguage(languages->value(), Texts::LocalizeType::Normal);
     Texts::SetLanguage(languages->value(), Texts::LocalizeType::Button);
-    name->placeholder(Texts::Get("gallery name"));
+    ShowWords();
 }
 
 void Gallery::Fly() {

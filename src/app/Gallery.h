@@ -39,4 +39,7 @@ public:
 
     FIELDS(Gallery, pages, tabs, heart, toy, toggle, switched, volume, percent, greeting, name, languages, goods)
     CALLS(Gallery, Show, Add, Switch, ShowVolume, Greet, Speak, Fly, Tumble)
+
+private:
+    void ShowWords();                           // what no key in the scene says
 };

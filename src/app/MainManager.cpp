@@ -3,6 +3,7 @@
 #include "ads/AdMobManager.h"
 #include "app/InformationDialog.h"
 #include "app/LocalizationCustom.h"
+#include "app/MessageWindow.h"
 #include "app/TitleManager.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
@@ -70,6 +71,7 @@ void MainManager::OnStart() {
         return;
     }
     Device::Current().keepScreenOn(true);
+    Device::copied = [] { instance ? instance->copied->Open() : void(); };
     Game::onClose([] { instance ? instance->ApplicationQuit() : Game::Quit(); });
     ATTManager::Check([this] {
         Init();

@@ -7,6 +7,7 @@
 #include "engine/Component.h"
 
 class InformationDialog;
+class MessageWindow;
 
 class MainManager : public Component {
 public:
@@ -59,6 +60,7 @@ public:
     // Set in the scene "Start".
     Link<SceneObject> displayFillter;
     Link<InformationDialog> informationDialog;
+    Link<MessageWindow> copied;                          // a shared text lies on the clipboard
 
     void OnWake() override;
     void OnStart() override;
@@ -66,7 +68,7 @@ public:
     void OnPause() override { Leave(); }
     void OnResume() override;
 
-    FIELDS(MainManager, catFlag, displayFillter, informationDialog)
+    FIELDS(MainManager, catFlag, displayFillter, informationDialog, copied)
     CALLS(MainManager, ApplicationQuit, Finish, PlaySpecialAd)
 
 private:

@@ -35,14 +35,18 @@ public:
 };
 COMPONENT(MessageWindowThread)
 
-bool MessageWindow::openFlag() const { return everRequested || window ? requested : object().active(); }
+bool MessageWindow::openFlag() const {
+    if (!requested) {
+        requested = !window && object().active();
+    }
+    return *requested;
+}
 
 void MessageWindow::openFlag(bool open) {
     if (animated) {
         return;
     }
     requested = open;
-    everRequested = true;
     SceneObject& moved = Window();
     if (moved.active() == open) {
         return;
@@ -60,20 +64,17 @@ void MessageWindow::openFlag(bool open) {
     }
     Show(tweenInvisibleObjects, false);
     fillterFlag(true);
-    TweenType type = open ? openTweenType : closeTweenType;
     animated = true;
-    if (type == TweenType::None) {
-        moved.active(true);
-        Complete(open);
-        return;
-    }
-    Place(open, type, 0);                         // before it is shown: it must not flash in its resting place
     moved.active(true);
-    MessageWindowThread::Runner().StartRoutine(Animate(Link<MessageWindow>(*this), open, type));
+    if (TweenType type = open ? openTweenType : closeTweenType; type == TweenType::None) {
+        Complete(open, type);
+    } else {
+        MessageWindowThread::Runner().StartRoutine(Animate(Link<MessageWindow>(*this), open, type));
+    }
 }
 
 void MessageWindow::CloseWhenOpened() {
-    if (animated && requested) {
+    if (animated && openFlag()) {
         closeNext = true;
     } else {
         Close();
@@ -88,11 +89,7 @@ Routine MessageWindow::Animate(Link<MessageWindow> self, bool open, TweenType ty
     }
     if (self) {
         self->Place(open, type, 1);
-        if (!open) {
-            self->Window().active(false);
-            self->Place(true, type, 1);           // hidden, it is whole again: another kind of motion may open it
-        }
-        self->Complete(open);
+        self->Complete(open, type);
     }
 }
 
@@ -122,7 +119,7 @@ void MessageWindow::Place(bool open, TweenType type, float progress) {
     }
 }
 
-void MessageWindow::Complete(bool open) {
+void MessageWindow::Complete(bool open, TweenType type) {
     animated = false;
     if (!open) {
         fillterFlag(false);
@@ -135,6 +132,7 @@ void MessageWindow::Complete(bool open) {
         autoCloseTimer = autoCloseTime;
     } else {
         Window().active(false);
+        Place(true, type, 1);                     // whole again: another kind of motion may open it
     }
     if (MainManager::instance) {
         MainManager::instance->DisplayFillter(false);

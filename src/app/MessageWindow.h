@@ -6,6 +6,8 @@
 
 #include "engine/Component.h"
 
+#include <optional>
+
 class Label;
 
 class MessageWindow : public Component {
@@ -51,12 +53,12 @@ public:
 private:
     static Routine Animate(Link<MessageWindow> self, bool open, TweenType type);
     void Place(bool open, TweenType type, float progress);
-    void Complete(bool open);
+    void Complete(bool open, TweenType type);
     SceneObject& Window() const { return window ? *window : object(); }
 
     Vec3 defaultScale{1, 1, 1}, defaultPosition{0, 0, 0};
     bool first = true;                            // the two above are noted at the first motion
-    bool requested = false, everRequested = false;
+    mutable std::optional<bool> requested;        // the last wish; at first what the scene shows
     bool animated = false, closeNext = false;
     float autoCloseTimer = 0;
 };

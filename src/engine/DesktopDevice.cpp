@@ -137,11 +137,11 @@ private:
     };
 
     bool Copy(const std::string& text) {
-        const bool copied = SDL_SetClipboardText(text.c_str()) == 0;
-        if (copied) {
-            Run({"notify-send", "--app-name=Purrloft", "--", "Purrloft", "Copied. You can paste it anywhere."});
+        const bool done = SDL_SetClipboardText(text.c_str()) == 0;
+        if (done && copied) {
+            Later(copied);
         }
-        return copied;
+        return done;
     }
     void Cursor(SDL_SystemCursor kind) {
         SDL_Cursor* old = std::exchange(cursor, SDL_CreateSystemCursor(kind));

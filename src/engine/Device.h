@@ -6,6 +6,7 @@
 #include "engine/Calls.h"
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -45,6 +46,8 @@ public:
     // The answer gets "-1" after a success, else "0".
     virtual void OpenApp(const std::string& link, const std::string& text, Call answer) = 0;
     virtual void Share(const std::string& text, const std::string& link, const std::string& picturePath) = 0;
+    // Tells the player that a text lies on the clipboard now, where the device has no better way to share. The game says how.
+    inline static std::function<void()> copied;
     virtual void keepScreenOn(bool on) = 0;
 
     // ---- facts: "", 0, -1 or false where nothing is known

@@ -5,6 +5,7 @@
 #include "engine/Label.h"
 #include "engine/Preferences.h"
 #include "engine/TextInput.h"
+#include "engine/TextLayout.h"
 
 using Type = LocalizationCustom::LocalizeType;
 
@@ -55,4 +56,30 @@ TEST(LocalizationCustom, WhatIsOnTheScreenFollowsTheLanguage) {
     EXPECT_EQ(written.text(), "Mimi");                             // what was written stays
     input.value("");
     EXPECT_EQ(written.text(), "あなたのなまえ");
+}
+
+// Letters shrink where a text is too long. Below this they would be hard to read.
+TEST(LocalizationCustom, EveryTextOfTheScenesFitsItsPlace) {
+    constexpr float kSmallest = 11, kShare = 0.62f;
+    LoadScene("Start");
+    for (const char* scene : {"AssetBundleLoad", "Title", "Cage", "Stage", "Gallery"}) {
+        LoadScene(scene);
+        for (const std::string& language : LocalizationCustom::knownLanguages()) {
+            LocalizationCustom::SetLanguage(language, Type::Normal);
+            LocalizationCustom::SetLanguage(language, Type::Button);
+            for (const SceneObject* root : World::roots()) {
+                for (const auto& localized : root->GetComponentsBelow<UILocalizeCustom>(true)) {
+                    const auto* label = localized->GetComponent<Label>();
+                    if (!label || localized->key.empty()) {
+                        continue;
+                    }
+                    const TextStyle style{.size = label->size(), .weight = label->weight(), .width = float(label->width()),
+                                          .height = float(label->height()), .maxLines = label->maxLines(), .shrink = true};
+                    const float size = LayOut(LocalizationCustom::Get(localized->key, localized->localizeType), style).size;
+                    EXPECT_GE(size, std::max(kSmallest, kShare * style.size))
+                        << scene << " " << language << " " << label->object().Path() << ": " << label->text();
+                }
+            }
+        }
+    }
 }

@@ -18,7 +18,8 @@ def wide(body, units):
     return d
 
 
-ROW, TINTS = 158, ("#ffe9e2", "#e3f5ea", "#e6f3fb")
+ROW, ROOM, ARROW = 158, 336, 46
+TINTS = ("#ffe9e2", "#e3f5ea", "#e6f3fb")
 
 
 def arrow():
@@ -32,11 +33,11 @@ def row(i, steps):
     o = rect(10, y + 4, 400, ROW, 22, LINE) + rect(
         10, y, 400, ROW, 22, TINTS[i % 3], f'stroke="{LINE}" stroke-width="2"'
     )
-    # The room is shared out by width, so that long and short things stand apart alike.
+    # The room is shared out by width, so that long and short things stand apart alike, with an arrow between them.
     sizes = [getattr(body, "wide", 40) * scale for body, scale, *_ in steps]
-    shrink = min(1, (336 - 34 * (n - 1)) / sum(sizes))
-    gap = (336 - sum(sizes) * shrink) / n
-    x = 56 + gap / 2
+    shrink = min(1, (ROOM - ARROW * (n - 1)) / sum(sizes))
+    gap = min(110, (ROOM - sum(sizes) * shrink) / (n - 1))
+    x = 56 + (ROOM - sum(sizes) * shrink - gap * (n - 1)) / 2
     for k, (body, scale, *down) in enumerate(steps):
         w = sizes[k] * shrink
         o += place(body, x + w / 2, y + ROW / 2 + (down[0] * shrink if down else 0), scale * shrink)
@@ -69,7 +70,10 @@ def run(*blocks):
 
 
 def also(a, b, dx=30, dy=-34, k=1.2):
-    return wide(a + place(b, dx, dy, k), getattr(a, "wide", 40) + (12 if abs(dx) > 14 else 0))
+    """A thing with a smaller one at its side; both together stand in the middle."""
+    width = getattr(a, "wide", 40)
+    over = max(0, abs(dx) + 18 * k - width / 2)
+    return wide(place(a + place(b, dx, dy, k), -over / 2 if dx > 0 else over / 2, 0), width + over)
 
 
 HEART, COIN, STAR = icons.heart(), icons.coin(), icons.star()
@@ -85,7 +89,7 @@ def pages():
     )
     kitchen, box, palm, pink = (
         wide(furniture.kitchen("stove"), 136),
-        gimmicks.carton(),
+        wide(gimmicks.carton(), 54),
         wide(furniture.plant("mint"), 78),
         wide(furniture.bed("strawberry"), 160),
     )
@@ -149,8 +153,8 @@ def pages():
         ),
         8: page(
             play,
-            [(run(y, y, y, y), 0.62), (special("yarn", "row"), 1.6), (run(*[y] * 5), 0.52)],
-            [(run(f_, f_, f_, f_, f_), 0.52), (rainbow(), 1.7), (also(STAR, STAR, 26, -8, 0.9), 1.5)],
+            [(run(y, y, y, y), 0.62), (wide(special("yarn", "row"), 60), 1.2), (run(*[y] * 5), 0.52)],
+            [(run(f_, f_, f_, f_, f_), 0.52), (wide(rainbow(), 54), 1.4), (also(STAR, STAR, 26, -8, 0.9), 1.5)],
         ),
         11: page(
             play,
@@ -158,7 +162,7 @@ def pages():
             [(also(STAR, STAR, 28, 0, 0.9), 1.5), (also(STAR, icons.catface("tabby"), 34, 0, 1.1), 1.4)],
         ),
         12: page(
-            [(post_box(), 1.3, 30), (icons.mail(), 2), (pansy, 1.5)],
+            [(post_box(), 1, 26), (icons.mail(), 2), (pansy, 1.5)],
             [(pansy, 1.5), (also(icons.friends(), HEART, 20, -18, 0.6), 2.2), (COIN, 1.7)],
             [(icons.clock(), 1.8), (parcel(), 2)],
         ),

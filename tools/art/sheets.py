@@ -54,7 +54,8 @@ def main(names):
         sheet(name, sprites(name), GROUND.get(name, "#fff6e3"))
     if not names:
         cats = sorted((n for n in known if n.startswith("chara_")), key=lambda n: int(n[6:]))
-        sheet("cats", [pair for c in cats for pair in sprites(c)], "#fbe9cb", 28 * 122 + 20, 0.4)
+        frames = [(n, p) for c in cats for n, p in sprites(c) if n.split("_")[-1].isdigit()]  # a row each
+        sheet("cats", frames, "#fbe9cb", 28 * 122 + 20, 0.4)
         toys = [(n, p) for n, p in sprites("blocks") if n[:6] == "block_" and n[6] in "12345" and n[7] == "_"]
         sheet(
             "blocks-grey",
