@@ -60,7 +60,7 @@ TEST(LocalizationCustom, WhatIsOnTheScreenFollowsTheLanguage) {
 
 // Letters shrink where a text is too long. Below this they would be hard to read.
 TEST(LocalizationCustom, EveryTextOfTheScenesFitsItsPlace) {
-    constexpr float kSmallest = 11, kShare = 0.62f;
+    constexpr float kSmallest = 12, kShare = 0.7f;
     LoadScene("Start");
     for (const char* scene : {"AssetBundleLoad", "Title", "Cage", "Stage", "Gallery"}) {
         LoadScene(scene);
