@@ -101,8 +101,7 @@ def toy_stand(s):
     )
 
 
-def bowl(s, food=False):
-    """Stands empty in a room: what a cat eats is laid into it (meals.py)."""
+def bowl(s, food=True):
     face, light, deep, _ = SERIES[s]
     d = "M-33 -16 C-33 -20 33 -20 33 -16 L27 8 C26 16 -26 16 -27 8Z"
     rim = oval(0, -15, 31, 11, deep)

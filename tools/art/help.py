@@ -84,7 +84,7 @@ def pages():
     y, f_, l, b, c = (toy(k) for k in ("yarn", "fish", "leaf", "bell", "cushion"))
     bed, bowl, tower = (
         wide(furniture.bed("mint"), 160),
-        wide(furniture.bowl("mint", food=True), 72),
+        wide(furniture.bowl("mint"), 72),
         wide(furniture.tower("mint"), 150),
     )
     kitchen, box, palm, pink = (

@@ -11,7 +11,7 @@ LEFT = {  # full, half, the last bites
 
 
 def portion(n):
-    """Lies in an empty bowl."""
+    """Lies in a bowl that is drawn with food=False."""
     bites = "".join(oval(x, y, 4, 2.6, "#e0a674") for x, y in ((-12, -15), (0, -21), (12, -15), (2, -12)))
     return solid(LEFT[n], "#c98a5a", bites, 2.4, shade=0.25)
 
@@ -30,7 +30,7 @@ def wheel(turn):
 
 def running():
     o = {f"wheel_1_{n}": wheel(20 * n) for n in (1, 2, 3)}
-    o["bowl_1"] = standing(bowl("sky"))
+    o["bowl_1"] = standing(bowl("sky", food=False))
     return o | {f"food_1_{n}": standing(portion(n)) for n in LEFT}
 
 

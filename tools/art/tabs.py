@@ -8,7 +8,7 @@ from .icons import paw
 
 def thing(draw, k, y=0):
     """A piece of furniture as an icon."""
-    return place(draw("mint", food=True) if draw is furniture.bowl else draw("mint"), 0, y, k)
+    return place(draw("mint"), 0, y, k)
 
 
 KINDS = {  # the shop's shelves
