@@ -54,7 +54,7 @@ struct Options {
     bool set = false;
 };
 struct Result {
-    bool won;
+    bool won, stuck;                                   // stuck: no move was left on the board
     int used, left, score;                             // moves, moves, points with what the moves that are left have brought
     char goal[40];
 };
@@ -86,6 +86,7 @@ Result Play(int stageNo, bool careless, int play, bool toTheEnd) {
     while (player.Move()) {
     }
     result.won = player.stage.cleared;
+    result.stuck = player.board.stalemateFlag;
     result.left = player.stage.restTouchClear;
     result.used = player.stage.restTouchTotal - result.left;
     result.score = result.won && toTheEnd ? player.FinalScore() : player.stage.score->currentValue;
@@ -227,9 +228,11 @@ void Print(const Options& options, const Results& greedy, const Results& careles
                     timed ? record.timeTotal : record.touchTotal, timed ? "s" : " ", aim, won,
                     Percent(careless, i, plays, Won), At(greedy, i, plays, &Result::left, 0.5), points(0.25),
                     points(0.5), points(0.75));
-        std::printf("%8d %3d %% %8d %3d %%   %s%s\n", record.star1, reach(record.star1), record.star2, reach(record.star2),
+        const int stuck = Percent(greedy, i, plays, [](const Result& one) { return one.stuck; });
+        std::printf("%8d %3d %% %8d %3d %%   %s%s%s\n", record.star1, reach(record.star1), record.star2, reach(record.star2),
                     greedy[i * std::size_t(plays)].goal,
-                    won == 0 ? "   !! can't be won" : std::abs(won - aim) > kFarOff ? "   ! far from the aim" : "");
+                    won == 0 ? "   !! can't be won" : std::abs(won - aim) > kFarOff ? "   ! far from the aim" : "",
+                    stuck > 0 ? ("   ! stuck: " + std::to_string(stuck) + " %").c_str() : "");
     }
 }
 }
