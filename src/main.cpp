@@ -118,6 +118,7 @@ int Play(const Options& options) {
         }
         Script::RunFile(options.script);
     }
+    Screen::Hide();
     World::Clear();
     Preferences::Save();
     Request::GoOn(3);           // the player's state, sent on the way out

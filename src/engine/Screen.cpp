@@ -73,6 +73,12 @@ bool Screen::waitsForDisplay() {
     return drawing && SDL_GetRendererInfo(drawing, &info) == 0 && (info.flags & SDL_RENDERER_PRESENTVSYNC);
 }
 
+void Screen::Hide() {
+    if (window) {
+        SDL_HideWindow(window);
+    }
+}
+
 void Screen::Show() {
     SDL_Renderer* renderer = Renderer();
     if (!renderer) {

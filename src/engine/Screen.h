@@ -9,6 +9,7 @@ bool Open(const char* title);         // false, with a line in the log, when the
 // Draws into memory instead; so does a game that never opened a window, tests among them.
 void OpenOffscreen(int width = int(kScreenWidth), int height = int(kScreenHeight));
 void Show();                          // draws the game once
+void Hide();                          // the window goes; what is left to do is done unseen
 bool waitsForDisplay();               // Show takes as long as the display needs for a picture
 
 // A part of the screen as it looks now, drawn for the purpose: bars, the window's size and other windows don't matter.

@@ -330,7 +330,7 @@ void AssetBundleLoadManager::ClickRetry() {
     asking = false;
 }
 
-void AssetBundleLoadManager::ClickQuit() { Game::Quit(); }
+void AssetBundleLoadManager::ClickQuit() { Game::Close(); }
 
 void AssetBundleLoadManager::ClickStart() {
     StopRoutines();

@@ -114,6 +114,17 @@ TEST_F(App, RemindsOfWhatIsReadyWhileItIsAway) {
     EXPECT_TRUE(Game::quitting());
 }
 
+TEST_F(App, RemindsAlsoWhoGivesUpWithoutASignal) {
+    server.Disturb("/Purrloft/AssetBundles/*", {.status = 500});
+    Start();
+    Player().data.pushNotificationFlag = true;
+    WaitUntilShown("Failed/Frame/Content/No");
+    Steps(30);
+    Tap("Failed/Frame/Content/No");
+    EXPECT_TRUE(Game::quitting());
+    EXPECT_EQ(Reminders(), (std::vector{259200, 604800}));
+}
+
 // A challenge is one of the later stages that the player knows with three stars, and another one each time.
 TEST_F(App, DrawsAnotherChallengeEachTime) {
     LoadScene("Start");
