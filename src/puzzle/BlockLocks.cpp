@@ -16,7 +16,7 @@
 namespace {
 constexpr float kLoopAnimeTime = 0.1f;             // seconds a picture of a plate that turns
 constexpr int kRebornClosed = 3;
-constexpr float kTighter = 1.35f;                  // so wide is a tangle before it closes on
+constexpr Vec3 kWide{1.35f, 1.35f, 1};
 constexpr float kGaugeTime = 2;
 
 void Show(const Link<Sprite>& sprite, bool shown) {
@@ -155,8 +155,9 @@ void Block::RebornCount(int count) {
     int before = rebornCount;
     rebornCount = std::clamp(count, 0, kRebornClosed);
     rebornLockSprite->spriteName(BlockManager::spriteNamesRebornLock[std::size_t(rebornCount)]);
-    if (rebornCount != before) {
-        Tween::ScaleFrom(rebornLockSprite->object(), kTighter, {.duration = 0.3f, .curve = Curve::OutBack});
+    if (rebornCount != before) {                   // it draws tight
+        rebornLockSprite->object().localScale(kWide);
+        Tween::ScaleTo(rebornLockSprite->object(), 1, {.duration = 0.3f, .curve = Curve::OutBack});
     }
     fallFlagCustom = swapPossibleCustom = !rebornClosed();
     if (before == kRebornClosed - 1 && rebornCount == kRebornClosed) {

@@ -3,6 +3,7 @@
 #include "Board.h"
 
 #include "engine/Sprite.h"
+#include "puzzle/BossGauge.h"
 #include "puzzle/Clover.h"
 
 namespace {
@@ -134,6 +135,22 @@ TEST(Gimmicks, OneMouseEatsAfterEachMove) {
         board.EndTurn(std::string("mouse ") + one.name);
         EXPECT_EQ(board.Count(BlockType::EatBlock), mice + one.more);
     }
+}
+
+TEST(Gimmicks, BossesOfAKindShareAGauge) {
+    Gimmicks board({kFirst, "34s2s41t3", kThird, kSecond});
+    auto& gauges = board.manager.bossGauges;
+    ASSERT_EQ(gauges.size(), 2u);
+    const Link<BossGauge> first = gauges[0], second = gauges[1];
+    EXPECT_NE(first->object().localPosition(), second->object().localPosition());
+    EXPECT_EQ(first->face->spriteName(), board.At(2, 1).sprite->spriteName());
+    board.At(2, 1).ReleaseTweenStart();
+    EXPECT_FLOAT_EQ(first->gauge->fillAmount(), 0.9f);
+    EXPECT_FLOAT_EQ(second->gauge->fillAmount(), 1);
+    board.At(2, 1).SetLife(0);
+    EXPECT_EQ(gauges, std::vector{second});
+    Steps(130);
+    EXPECT_EQ(second->object().localPosition(), Vec3(0, 0, 0));
 }
 
 TEST(Gimmicks, AFlowerGrowsBesideARun) {

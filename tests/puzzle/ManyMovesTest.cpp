@@ -1,16 +1,22 @@
 // The board plays by itself, move after move: it always comes to rest, sound, with another move to make.
-// MOVES=10000 ./test 'ManyMoves*' plays longer.
+// MOVES=10000 ./test 'ManyMoves*' plays longer. Several players share the moves.
 #include "Board.h"
 
 #include "engine/Random.h"
 
 #include <cstdlib>
 
-TEST(ManyMoves, LeaveASoundBoardWithEverythingOnIt) {
+namespace {
+constexpr int kPlayers = 8;
+class ManyMoves : public testing::TestWithParam<int> {};
+}
+INSTANTIATE_TEST_SUITE_P(, ManyMoves, testing::Range(0, kPlayers));
+
+TEST_P(ManyMoves, LeaveASoundBoardWithEverythingOnIt) {
     const char* wanted = std::getenv("MOVES");
     const auto boards = BlockPlayer::BoardsOfEverything();
-    int left = wanted ? std::atoi(wanted) : 120;
-    for (int seed = 0; left > 0; seed++) {
+    int left = (wanted ? std::atoi(wanted) : 120) / kPlayers;
+    for (int seed = GetParam(); left > 0; seed += kPlayers) {
         Random::Seed(std::uint64_t(seed));
         const std::string& cells = boards[std::size_t(seed) % boards.size()];
         BlockManager& board = BlockPlayer::Open(cells, 5);
@@ -24,7 +30,7 @@ TEST(ManyMoves, LeaveASoundBoardWithEverythingOnIt) {
     }
 }
 
-TEST(ManyMoves, ASeedBringsThemBack) {
+TEST(ASeed, BringsAGameBack) {
     auto play = [] {
         Random::Seed(7);
         BlockManager& board = BlockPlayer::Open(BlockPlayer::BoardsOfEverything().front(), 5);

@@ -2,6 +2,7 @@
 #include "Board.h"
 
 #include "data/SaveData.h"
+#include "engine/Sprite.h"
 
 namespace {
 class Listener : public Component {
@@ -35,6 +36,8 @@ TEST(Turn, StagePlayHearsOfEachMoveAndOfItsEnd) {
         manager.EachRow([&](const Block& block) { count += block.attribute().restTouchTimeBombFlag; });
         return count;
     };
+    Block& bomb = board.At(6, 2);
+    EXPECT_LT(bomb.hideSprite->width(), bomb.sprite->width()) << "the number hides its colour";
     for (int turn = 1; turn <= 3 && bombs() > 0; turn++) {
         EXPECT_EQ(heard.taken, 0);
         BlockPlayer::Move(manager);
