@@ -30,6 +30,25 @@ TEST_P(ManyMoves, LeaveASoundBoardWithEverythingOnIt) {
     }
 }
 
+// The next swap comes while blocks are still on their way.
+TEST_P(ManyMoves, MayFollowOneAnotherAtOnce) {
+    const auto boards = BlockPlayer::BoardsOfEverything();
+    BlockManager& board = BlockPlayer::Open(boards[std::size_t(GetParam()) % boards.size()], 4);
+    for (int move = 0; move < 25; move++) {
+        Block *from = nullptr, *to = nullptr;
+        int skipped = move % 4;
+        board.EachPair([&](Block& a, Block& b) {
+            from = &a;
+            to = &b;
+            return board.SwapSuccess(a, b) && skipped-- == 0;
+        });
+        BlockPlayer::Drag(*from, *to);
+        Steps(move * 7 % 20);
+    }
+    BlockPlayer::Rest(board);
+    EXPECT_EQ(BlockPlayer::Fault(board), "");
+}
+
 TEST(ASeed, BringsAGameBack) {
     auto play = [] {
         Random::Seed(7);
