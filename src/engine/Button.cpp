@@ -16,6 +16,15 @@ bool Button::usable() const {
 }
 void Button::usable(bool value) { object().GetOrAddComponent<Collider>().enabled(value); }
 
+std::string Button::Fault() const {
+    for (const Call& call : onClick.list()) {
+        if (call.target == &object() && call.method == "OnClick") {
+            return "a tap calls OnClick of all that stands on this object by itself";
+        }
+    }
+    return "";
+}
+
 void Button::OnClick() {
     if (playSound && sound) {
         sound();

@@ -30,6 +30,8 @@ TEST_F(App, LeadsToTheTitleAndAsksBeforeItQuits) {
     Steps(30);
     Tap("Notice/Frame/Content/Yes");
     Steps(30);
+    Tap("More");
+    EXPECT_EQ(TestDevice::Current().links.size(), 1u);                     // another game of the makers
     Press(Key::Back);
     Steps(30);
     Tap("Quit/Frame/Content/No");

@@ -85,6 +85,10 @@ TEST_F(WidgetsTest, ATextIsWrittenWithAnInputMethodAndEndsWithATapElsewhere) {
     EXPECT_FALSE(input.writing());
 }
 
+TEST_F(WidgetsTest, AButtonThatWouldCallItselfWithoutEndIsRefused) {
+    EXPECT_THROW(SceneFile::BuildText(R"x([{ "name": "a", "Button": { "onClick": ".OnClick" } }])x"), SceneError);
+}
+
 TEST_F(WidgetsTest, ASliderSnapsAndTellsEachChangeOnce) {
     Build(R"({ "name": "Volume", "Collider": { "size": [200, 40] }, "children": [ { "name": "Knob" } ],
                "Slider": { "thumb": "Knob", "steps": 5, "onChange": "/UI.Changed" } })");
