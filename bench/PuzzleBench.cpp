@@ -36,6 +36,7 @@ void Frames(const char* what, void (*begin)(BlockManager&)) {
     BlockManager& board = BlockPlayer::Open(std::string(99, '0'), 5);
     Canvas canvas;
     std::vector<double> dearest, mean;
+    int quads = 0;
     for (int turn = 0; turn < kTurns; turn++) {
         BlockPlayer::Rest(board);
         begin(board);
@@ -48,14 +49,15 @@ void Frames(const char* what, void (*begin)(BlockManager&)) {
             double cost = Since(start) / Time::kStep;
             most = std::max(most, cost);
             all += cost / kFrames;
+            quads = std::max(quads, canvas.quads());
         }
         dearest.push_back(most);
         mean.push_back(all);
     }
     std::ranges::sort(dearest);
     std::ranges::sort(mean);
-    std::printf("%-60s %5.1f %% of a frame's time, the dearest one %5.1f %%%s\n", what, mean[kTurns / 2] * 100,
-                dearest[kTurns / 2] * 100, dearest[kTurns / 2] <= kAimShare ? "  good" : "  TOO SLOW");
+    std::printf("%-42s %5d quads %7.1f %% of a frame's time, the dearest one %5.1f %%%s\n", what, quads,
+                mean[kTurns / 2] * 100, dearest[kTurns / 2] * 100, dearest[kTurns / 2] <= kAimShare ? "  good" : "  TOO SLOW");
 }
 Measured frames([] {
     Frames("a board at rest", [](BlockManager&) {});
@@ -70,11 +72,13 @@ Measured frames([] {
     });
 });
 
-// Each of the processes plays its share; its stages are those of the main map in turn.
+// Each of the processes plays its share: the boards of the main map in turn, without an end.
 void Play(int process, int processes) {
+    StageData::Load();
     for (int play = process; play < kPlays; play += processes) {
         Random::Seed(std::uint64_t(play) + 1);
-        BlockManager& board = BlockPlayer::Open(play % 40 + 1);
+        const StageFormat& stage = *StageData::StageFormatData[std::size_t(play % 40)];
+        BlockManager& board = BlockPlayer::Open(stage.blocks, stage.blockColorTotal);
         for (int move = 0; move < kMoves && BlockPlayer::Move(board); move++) {
         }
         BlockPlayer::Rest(board);
