@@ -1,8 +1,10 @@
 #include "app/TitleManager.h"
 
 #include "app/AndroidButtonDialogQuit.h"
+#include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SoundManager.h"
+#include "data/SaveData.h"
 #include "engine/Device.h"
 #include "engine/Input.h"
 #include "net/DiamondShop.h"
@@ -15,6 +17,9 @@ void TitleManager::OnStart() {
     SoundManager::PlayBGM("BgmCage");
     FriendManager::StrokeAnimal(PostManager::UserId, PostManager::OtherOS);
     UpdateSNS();
+    if (SaveData::instance && SaveData::instance->unreadable()) {
+        unreadable->Open();
+    }
 }
 
 void TitleManager::OnStep() {

@@ -29,28 +29,67 @@ bool ConnectionManager::Bring(const std::string& shipped, bool renew) {
     return bytes && database().Replace(*bytes);
 }
 
-Database& ConnectionManager::Writing() {
-    if (!change) {
-        change.emplace(database());
+void ConnectionManager::Write(Statement statement) {
+    if (!std::exchange(commitComes, true)) {
         StartRoutine(CommitAtEndOfFrame());
     }
-    return database();
+    try {
+        if (!change) {
+            change.emplace(database());
+        }
+        if (!refused) {
+            database().Run(statement.sql, statement.values);
+        }
+    } catch (const DatabaseRefused&) {
+        refused = true;
+    }
+    written.push_back(std::move(statement));
+}
+
+// SQLite undoes the whole transaction when the disk refuses a part of it.
+void ConnectionManager::WriteAgain() {
+    refused = true;
+    change.reset();
+    change.emplace(database());
+    for (const Statement& statement : written) {
+        database().Run(statement.sql, statement.values);
+    }
+    refused = false;
 }
 
 Routine ConnectionManager::CommitAtEndOfFrame() {
     co_await EndOfFrame();
+    commitComes = false;
     Commit();
 }
 
-void ConnectionManager::Commit() {
-    if (!change) {
-        return;
+bool ConnectionManager::Commit() {
+    if (written.empty()) {
+        return true;
     }
     try {
+        if (refused) {
+            WriteAgain();
+        }
         change->Commit();
+        change.reset();
+        written.clear();
+        told = false;
+        return true;
     } catch (const DatabaseError& error) {
-        undoneChanges++;
-        Log::Error(std::string("the changes of this frame could not be stored: ") + error.what());
+        if (!std::exchange(told, true)) {
+            Log::Error(file + " could not be stored; it is tried again with each change: " + error.what());
+        }
     }
+    try {
+        WriteAgain();                  // for those who read
+    } catch (const DatabaseError&) {
+    }
+    return false;
+}
+
+void ConnectionManager::Undo() {
     change.reset();
+    written.clear();
+    refused = false;
 }

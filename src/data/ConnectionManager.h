@@ -1,7 +1,8 @@
 // The connection to one of the game's databases. The access objects (ORMAccess and its kin) read and write through it.
 //
 // What is written in one frame is one change: the first write opens a transaction, the end of the frame commits it. So
-// a process that is killed leaves the state before or after a tap, and never a purchase without its goods.
+// a process that is killed leaves the state before or after a tap, and never a purchase without its goods. What a full
+// disk refuses stays in the open transaction, where readers see it, and is stored with a later change.
 #pragma once
 
 #include "engine/Component.h"
@@ -16,15 +17,14 @@ public:
 
     Database& database();          // for reading
     template <class... Values> void Execute(std::string_view sql, const Values&... values) {
-        Writing().Execute(sql, values...);
+        Write({std::string(sql), {SqlValue(values)...}});
     }
-    Database& Writing();           // for writing: opens the frame's transaction
 
     // Makes the file out of the game's own (a path in its content) when it is missing, can't be read or `renew` is set.
     bool Bring(const std::string& shipped, bool renew = false);
 
-    void Commit();                 // at once, as before a pause
-    int undone() const { return undoneChanges; }     // how often a commit failed, and its changes were lost
+    bool Commit();                 // at once, as before a pause. False: the disk refuses, and it will be tried again
+    void Undo();                   // what was written since the last Commit
 
     FIELDS(ConnectionManager, file)
 
@@ -32,8 +32,18 @@ public:
     void OnDestroy() override { Commit(); }
 
 private:
+    struct Statement {
+        std::string sql;
+        std::vector<SqlValue> values;
+    };
+    void Write(Statement statement);
+    void WriteAgain();
     Routine CommitAtEndOfFrame();
+
     std::unique_ptr<Database> opened;
     std::optional<Database::Transaction> change;
-    int undoneChanges = 0;
+    std::vector<Statement> written;                  // since the last commit
+    bool commitComes = false;
+    bool refused = false;                            // some of `written` is not in the transaction
+    bool told = false;
 };

@@ -143,5 +143,4 @@ private:
     std::map<int, std::optional<int>> storedInts;
     std::map<int, std::optional<std::string>> storedStrs;
     bool storedKnown = false;
-    int storedUndone = 0;
 };

@@ -101,7 +101,7 @@ void ORMAccess::InsertDataStr2(int id, const std::string& data) {
 }
 
 void ORMAccess::ReadStored() {
-    if (storedKnown && storedUndone == dbManager->undone()) {
+    if (storedKnown) {
         return;
     }
     auto note = [](auto& stored, const auto& rows) {
@@ -115,7 +115,6 @@ void ORMAccess::ReadStored() {
     };
     note(storedInts, GetDataInt());
     note(storedStrs, GetDataStr());
-    storedUndone = dbManager->undone();
     storedKnown = true;
 }
 

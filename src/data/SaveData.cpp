@@ -125,24 +125,18 @@ void SaveData::Save() {
     if (!loaded) {
         return;            // while loading, a save would move logoutTime on before the time away has been counted
     }
-    Together([this] {
+    Guarded([this] {
         SaveRecord();
         SaveTimers();      // or the time until now would be lost to them: logoutTime has just moved on
     });
 }
 void SaveData::SaveOtherData() {
-    Together([this] { SaveTimers(); });
+    Guarded([this] { SaveTimers(); });
 }
-
-// Whole or not at all; what could not be stored is tried again with the next save.
-template <class Store> void SaveData::Together(Store store) {
-    if (!oRMAccess || !oRMAccess->dbManager) {
-        return;
-    }
+// A damaged row must not keep who saves from going on.
+template <class Store> void SaveData::Guarded(Store store) {
     try {
-        Database::Transaction whole(oRMAccess->dbManager->Writing());
         store();
-        whole.Commit();
     } catch (const DatabaseError& error) {
         oRMAccess->ForgetStored();
         Log::Error(std::string("the player's state could not be stored: ") + error.what());

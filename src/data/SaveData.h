@@ -336,7 +336,7 @@ private:
     void LoadMasters();
     void LoadPlayer();             // what is made of the player's rows and record
     void LoadStars();
-    template <class Store> void Together(Store store);
+    template <class Store> void Guarded(Store store);
     void SaveRecord();
     void SaveTimers();
     int PlaceOfItem(const Mst_Item* item) const;

@@ -78,30 +78,26 @@ bool SaveData::Rebuild(const std::function<void()>& change) {
         LoadPlayer();
     };
     Save();
-    connection.Commit();
-    const int undone = connection.undone();
+    if (!connection.Commit()) {
+        return false;
+    }
     try {
-        Database::Transaction whole(connection.Writing());
         change();
         readAnew();
         SetLevelFromStar(false);
         SaveRecord();
         SaveTimers();
-        whole.Commit();
+        if (connection.Commit()) {
+            return true;
+        }
     } catch (const std::exception& error) {
         Log::Warning(std::string("the player's state stays as it was: ") + error.what());
-        oRMAccess->ForgetStored();
-        LoadRecord();
-        readAnew();
-        return false;
     }
-    connection.Commit();
-    if (connection.undone() != undone) {
-        LoadRecord();
-        readAnew();
-        return false;
-    }
-    return true;
+    connection.Undo();
+    oRMAccess->ForgetStored();
+    LoadRecord();
+    readAnew();
+    return false;
 }
 
 void SaveData::AddPlayLockStage(PlayUnlockType playUnlockType) {

@@ -13,7 +13,15 @@ constexpr std::size_t kMostStatements = 300;          // some texts are put toge
 
 [[noreturn]] void Fail(sqlite3* handle, const std::string& path, std::string_view sql) {
     std::string text = path + ": " + (handle ? sqlite3_errmsg(handle) : "out of memory");
-    throw DatabaseError(sql.empty() ? text : text + " in \"" + std::string(sql) + "\"");
+    text += sql.empty() ? "" : " in \"" + std::string(sql) + "\"";
+    switch (sqlite3_errcode(handle) & 0xff) {
+    case SQLITE_FULL:
+    case SQLITE_IOERR:
+    case SQLITE_READONLY:
+    case SQLITE_BUSY:
+    case SQLITE_NOMEM: throw DatabaseRefused(text);
+    default: throw DatabaseError(text);
+    }
 }
 
 Json ColumnValue(sqlite3_stmt* statement, int column) {
@@ -72,7 +80,7 @@ public:
         : database(database), open(database.Opened()), sql(sql) {
         // SQLite undoes a whole transaction by itself when the disk is full; what follows must not be kept alone.
         if (open.depth && sqlite3_get_autocommit(open.handle)) {
-            throw DatabaseError(database.file + ": the transaction was undone");
+            throw DatabaseRefused(database.file + ": the transaction was undone");
         }
         auto found = open.statements.find(sql);
         if (found == open.statements.end()) {

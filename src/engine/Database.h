@@ -26,6 +26,10 @@
 struct DatabaseError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
+// The disk is full or can't be written to. Nothing is wrong with the statement: it may succeed later.
+struct DatabaseRefused : DatabaseError {
+    using DatabaseError::DatabaseError;
+};
 
 // What a `?` in a statement stands for: NULL, a whole number, a real or a text.
 struct SqlValue {

@@ -26,7 +26,7 @@ struct Folders {
     }
     void Player(const std::string& folder) {
         data = folder + "/files";
-        database = folder + "/databases";
+        database = folder + "/DB";
         package = folder + "/packages";
     }
 };

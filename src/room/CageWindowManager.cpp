@@ -1,5 +1,6 @@
 #include "room/CageWindowManager.h"
 
+#include "app/MessageWindow.h"
 #include "app/ReviewWindow.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
@@ -15,5 +16,11 @@ void CageWindowManager::OnStart() {
 void CageWindowManager::OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest) {
     if (Instance && Instance->reviewWindow) {
         Instance->reviewWindow->OpenReviewWindow(url, messageText, harvest);
+    }
+}
+
+void CageWindowManager::OpenNoLifeWindow() {
+    if (noLifeWindow) {
+        noLifeWindow->Open();
     }
 }

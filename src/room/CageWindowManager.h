@@ -7,6 +7,7 @@
 #include <string>
 
 class CityLevelUpManager;
+class MessageWindow;
 class ReviewWindow;
 
 class CageWindowManager : public Component {
@@ -14,10 +15,13 @@ public:
     inline static Link<CageWindowManager> Instance;
     // Each does nothing without its window.
     static void OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest);
+    void OpenNoLifeWindow();
 
     Link<ReviewWindow> reviewWindow;
     Link<CityLevelUpManager> cityLevelUpManager;             // who earns experience for the home adds it there
-    FIELDS(CageWindowManager, reviewWindow, cityLevelUpManager)
+    Link<MessageWindow> noLifeWindow;
+    FIELDS(CageWindowManager, reviewWindow, cityLevelUpManager, noLifeWindow)
+    CALLS(CageWindowManager, OpenNoLifeWindow)
 
     void OnWake() override { Instance = *this; }
     void OnStart() override;

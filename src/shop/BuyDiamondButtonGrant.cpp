@@ -51,7 +51,7 @@ int BuyDiamondButton::AddItem(BuyDiamondWindow::Category category, int addNum, b
         save.AddItemCityNew(SaveData::ItemCategory::recipe, addNum);
         return save.GetItemCityNum(SaveData::ItemCategory::recipe, addNum);
     case StageFree: Grants::StartFreePlay(addNum); return addNum;
-    case StrokeFree: save.data.strokeFreeTimer = float(addNum); return addNum;
+    case StrokeFree: Grants::Prolong(save.data.strokeFreeTimer, addNum); return addNum;
     default: return -1;
     }
 }

@@ -87,7 +87,7 @@ int BuyDiamondWindow::GetItem(Category category, int itemId, int itemNum, int sc
             result = save.GetDress(DressUp::Type(itemId), itemNum);
             break;
         case StageFree: Grants::StartFreePlay(itemNum); break;
-        case StrokeFree: save.data.strokeFreeTimer = float(itemNum); break;
+        case StrokeFree: Grants::Prolong(save.data.strokeFreeTimer, itemNum); break;
         default: break;
         }
     }

@@ -67,9 +67,10 @@ std::optional<int> Grants::AddCoinPack(RewardCategory category) {
     return Raise(Player().coinNum, CoinShop::coinInfoList[std::size_t(place)].num);
 }
 
+void Grants::Prolong(float& timer, int seconds) { timer = std::max(timer, float(seconds)); }
 void Grants::StartFreePlay(int seconds) {
     Player().chancePoint = std::max(Player().chancePoint, SaveData::chanceMax);
-    Player().stageFreeTimer = float(seconds);
+    Prolong(Player().stageFreeTimer, seconds);
 }
 
 // The player's sales, requests and clothes have rows of their own under four of these numbers; what was made for the

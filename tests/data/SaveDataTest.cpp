@@ -1,11 +1,13 @@
 // The player's state as a player knows it: what was there is there after a restart, whatever happened in between.
 #include "Game.h"
+#include "app/MessageWindow.h"
 #include "data/ConnectionManager.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Files.h"
 #include "engine/Game.h"
 
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -92,6 +94,8 @@ TEST(SaveData, NeverWritesOverADatabaseThatItCannotRead) {
     Player().Save();
     Player().GetDefaultItem(Category::Cat, 2, {0, 0}, false, false);
     Steps(5);
+    LoadScene("Title");
+    EXPECT_TRUE(Get<MessageWindow>("/Unreadable").openFlag());           // and says so
     World::Clear();
     EXPECT_EQ(Files::Read(UserFile()), damaged);
 }
@@ -141,20 +145,38 @@ TEST(SaveData, IsWholeWheneverTheProcessIsKilled) {
     }
 }
 
-TEST(SaveData, TriesAgainWhatTheDiskRefused) {
+// The game goes on with what was earned and bought while the disk was full, and stores it as soon as there is room. Who
+// kills it before has what was there before.
+TEST(SaveData, KeepsWhatAFullDiskRefuses) {
     LoadScene("Start");
+    Player().data.coinNum = 100;
     Player().Save();
     Steps();
-    Database& database = Player().oRMAccess->dbManager->database();
-    database.ExecuteScript("PRAGMA query_only = ON");
-    Player().data.coinNum = 99;
+    auto buy = [](int copy) {
+        Player().data.coinNum -= 10;
+        Player().oRMAccess->InsertDataItem(Category::Goods, 300, 0, 0, copy, 0, 0, 0, 0, 0, 0, 0, UseFlag::Get);
+        Player().Save();
+        Steps();
+        EXPECT_EQ(Player().oRMAccess->GetDataItemList(Category::Goods, 300).size(), std::size_t(copy + 1));
+    };
+    auto stored = [](const char* sql) { return Database(UserFile()).Value<int>(sql).value_or(-1); };
+    constexpr const char* kCoins = "SELECT Data FROM Tbl_Data_Int WHERE Id = 58";
+    constexpr const char* kGoods = "SELECT COUNT(*) FROM Tbl_User_Item WHERE category_id = 6 AND item_id = 300";
+
+    signal(SIGXFSZ, SIG_IGN);                      // a file that may not grow fails as on a full disk
+    const rlimit full{0, RLIM_INFINITY}, room{RLIM_INFINITY, RLIM_INFINITY};
+    setrlimit(RLIMIT_FSIZE, &full);
     ExpectError("could not be stored");
-    Player().Save();
-    Steps();
-    database.ExecuteScript("PRAGMA query_only = OFF");
-    Player().Save();
+    buy(0);
+    buy(1);
+    setrlimit(RLIMIT_FSIZE, &room);
+    EXPECT_EQ(stored(kCoins), 100);
+    EXPECT_EQ(stored(kGoods), 0);
+    buy(2);
+    EXPECT_EQ(stored(kCoins), 70);
+    EXPECT_EQ(stored(kGoods), 3);
     Restart();
-    EXPECT_EQ(Player().data.coinNum, 99);
+    EXPECT_EQ(Player().data.coinNum, 70);
 }
 
 TEST(SaveData, GivesTheFirstThingsOnce) {

@@ -151,6 +151,20 @@ TEST(Buying, CoinsForDiamonds) {
     EXPECT_EQ(Player().data.coinNum, 6000);
 }
 
+TEST(Buying, ScrollsToWhatTheServerOffersBeyondSixPacks) {
+    CoinShop::coinInfoList.push_back({1, 7, "", "", "shop_icon_coin_1"});
+    Home home;
+    Tap("/Header/Coins/Plus");
+    Steps(30);
+    const Vec2 below = PointOf("CoinShopItem_7");
+    Drag("CoinShopItem_5", "CoinShopItem_1");
+    Steps(60);
+    EXPECT_LT(PointOf("CoinShopItem_7").y, below.y - 100);
+    Tap("CoinShopItem_7");
+    Steps(30);
+    EXPECT_TRUE(IsOpen("Coin exchange/Question"));
+}
+
 TEST(Buying, ShowsOneWayToBuy) {
     Home home;
     BuyDiamondButton& button = Get<BuyDiamondButton>("/Header");

@@ -154,6 +154,7 @@ TEST(Grants, OfRewardsChangeWhatTheirCategoryNames) {
         {Collection, 3, 5, "collectionNum 0_0_1" + Zeros(41), 0},
         {DressUpGacha, 0, 2, "gachaFree 1, headDress 0_1" + Zeros(13) + ", +13/2#0:1", 1},
         {StageFree, 0, 60, "stageFreeTimer 60", 0},
+        {StageFree, 0, 10, "", 0},                                               // a longer time is not taken away
         {StrokeFree, 0, 30, "strokeFreeTimer 30", 0},
         {FeatherToy, 2, 3, "cityFeatherToy 0_3_0", 2},
         {CoinPack3, 0, 9, "coinNum 24005?", 24005},
