@@ -159,7 +159,7 @@ TEST(Buying, ScrollsToWhatTheServerOffersBeyondSixPacks) {
     const Vec2 below = PointOf("CoinShopItem_7");
     Drag("CoinShopItem_5", "CoinShopItem_1");
     Steps(60);
-    EXPECT_LT(PointOf("CoinShopItem_7").y, below.y - 100);
+    EXPECT_GT(PointOf("CoinShopItem_7").y, below.y + 100);
     Tap("CoinShopItem_7");
     Steps(30);
     EXPECT_TRUE(IsOpen("Coin exchange/Question"));
