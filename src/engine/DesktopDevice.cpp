@@ -1,4 +1,4 @@
-// The device as a desktop can be one: its own dialogs, notifications and browser; sharing goes to the clipboard.
+// The device as a desktop can be one: its own notifications and browser; dialogs are the game's; sharing goes to the clipboard.
 #include "engine/Clock.h"
 #include "engine/Component.h"
 #include "engine/Device.h"
@@ -25,36 +25,12 @@ const std::map<std::string, const char*> kLanguages = {
 
 class DesktopDevice : public Device {
 public:
-    // The desktop's dialog holds up the frame that shows it.
-    void Ask(Question question) override {
-        Later([this, still = std::weak_ptr(open), question = std::move(question)] {
-            if (still.expired()) {
-                return;
-            }
-            std::vector<SDL_MessageBoxButtonData> buttons;
-            for (int i = 0; i < int(question.choices.size()); i++) {
-                buttons.push_back({0, i, question.choices[std::size_t(i)].text.c_str()});
-            }
-            const SDL_MessageBoxData box{SDL_MESSAGEBOX_INFORMATION | SDL_MESSAGEBOX_BUTTONS_LEFT_TO_RIGHT, nullptr,
-                                         question.title.c_str(), question.message.c_str(), int(buttons.size()),
-                                         buttons.data(), nullptr};
-            int chosen = -1;
-            if (SDL_ShowMessageBox(&box, &chosen) != 0) {
-                Log::Warning("this question can't be shown: " + question.message);
-            }
-            if (chosen >= 0 && chosen < int(question.choices.size())) {
-                const Choice& choice = question.choices[std::size_t(chosen)];
-                if (!choice.link.empty()) {
-                    OpenLink(choice.link);
-                }
-                choice.call.Run();
-            }
-        });
+    void Ask(Question question) override { dialogs ? dialogs->Ask(std::move(question)) : void(); }
+    void CloseQuestions() override { dialogs ? dialogs->CloseQuestions() : void(); }
+    void ShowProgress(const std::string& title, const std::string& message) override {
+        dialogs ? dialogs->ShowProgress(title, message) : void();
     }
-    void CloseQuestions() override { open = std::make_shared<bool>(); }
-
-    void ShowProgress(const std::string&, const std::string&) override { Cursor(SDL_SYSTEM_CURSOR_WAIT); }
-    void CloseProgress() override { Cursor(SDL_SYSTEM_CURSOR_ARROW); }
+    void CloseProgress() override { dialogs ? dialogs->CloseProgress() : void(); }
 
     void Notify(const std::string& title, const std::string& text, int seconds) override {
         waiting.push_back({Clock::realSeconds() + seconds, title, text});
@@ -143,11 +119,6 @@ private:
         }
         return done;
     }
-    void Cursor(SDL_SystemCursor kind) {
-        SDL_Cursor* old = std::exchange(cursor, SDL_CreateSystemCursor(kind));
-        SDL_SetCursor(cursor);
-        SDL_FreeCursor(old);
-    }
     // Another program, without a shell, so that no text can be taken for a command.
     void Run(const std::vector<std::string>& words) {
         std::vector<char*> arguments;
@@ -163,11 +134,9 @@ private:
         }
     }
 
-    std::shared_ptr<bool> open = std::make_shared<bool>();       // questions hold on to it; closed, it is another one
     bool asked = false;
     std::vector<Waiting> waiting;
     std::vector<pid_t> helpers;
-    SDL_Cursor* cursor = nullptr;
 };
 }
 

@@ -33,6 +33,8 @@ public:
     virtual void CloseQuestions() = 0;    // they stay unanswered
     virtual void ShowProgress(const std::string& title, const std::string& message) = 0;
     virtual void CloseProgress() = 0;
+    class Dialogs;
+    inline static Dialogs* dialogs = nullptr;    // the game's own, where the device has none
 
     // ---- notifications. Each call makes a new one, at a time when the game may be in the background.
     virtual void Notify(const std::string& title, const std::string& text, int seconds) = 0;
@@ -68,6 +70,17 @@ public:
 
 protected:
     virtual void Open(const std::string& link) = 0;
+};
+
+class Device::Dialogs {
+public:
+    virtual void Ask(Question question) = 0;
+    virtual void CloseQuestions() = 0;
+    virtual void ShowProgress(const std::string& title, const std::string& message) = 0;
+    virtual void CloseProgress() = 0;
+
+protected:
+    ~Dialogs() = default;
 };
 
 // Notes down what the game asked for, and answers when it is told.

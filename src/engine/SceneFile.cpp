@@ -24,6 +24,11 @@ bool IsObjectKey(const std::string& key) {
 }
 bool IsClassName(const std::string& key) { return !key.empty() && std::isupper(static_cast<unsigned char>(key[0])); }
 
+bool IsLeftOut(const Json& part) {           // a child or a component that only exists "when" something has a value
+    const Json* when = part.Find("when");
+    return when && (when->isNull() || when->asText().empty() || when->asText() == "false");
+}
+
 // ------------------------------------------------------------------------------------------------------------ mistakes
 
 class Mistakes {
@@ -113,14 +118,22 @@ public:
             Expand(object, depth + 1);       // a template may itself be made from another
             return;
         }
+        for (std::size_t i = 0; i < object.keys.size(); i++) {
+            Json& component = object.items[i];
+            if (!IsClassName(object.keys[i]) || !component.Find("when")) {
+                continue;
+            }
+            if (IsLeftOut(component)) {
+                object.keys.erase(object.keys.begin() + std::ptrdiff_t(i));
+                object.items.erase(object.items.begin() + std::ptrdiff_t(i--));
+            } else {
+                component.Remove("when");
+            }
+        }
         if (Json* children = object.Find("children")) {
-            for (std::size_t i = 0; i < children->items.size(); i++) {
-                const Json* when = children->items[i].Find("when");
-                if (when && (when->isNull() || when->asText().empty() || when->asText() == "false")) {
-                    children->items.erase(children->items.begin() + std::ptrdiff_t(i--));
-                    continue;
-                }
-                Expand(children->items[i], depth + 1);
+            std::erase_if(children->items, IsLeftOut);
+            for (Json& child : children->items) {
+                Expand(child, depth + 1);
             }
         }
         if (const Json* inside = object.Find("inside")) {

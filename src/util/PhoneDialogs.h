@@ -1,6 +1,5 @@
 // The phone's own dialogs: an alert with up to three buttons, a mark that something goes on, an option menu, the question
-// before the end. A pressed button is a call by name. The game's windows (MessageWindow) are nicer; these are for what
-// must be asked while the game can't draw.
+// before the end. A pressed button is a call by name. A desktop has none: there they are windows of the game (GameDialogs).
 #pragma once
 
 #include "engine/Component.h"

@@ -151,3 +151,32 @@ TEST_F(App, DrawsAnotherChallengeEachTime) {
         EXPECT_EQ(data.challengeStageTimer, 1800);
     }
 }
+
+TEST_F(App, AsksInItsOwnWindowsWhereTheDeviceHasNone) {
+    StartToTitle();
+    Steps(60);
+    Device::Dialogs& dialogs = *Device::dialogs;
+    auto asks = [&](const std::string& title, const std::string& message, const std::vector<std::string>& answers) {
+        Device::Question question{title, message, {}};
+        for (const std::string& answer : answers) {
+            question.choices.push_back({answer, Call{Find("Notice"), "Open"}, "https://purrloft.test/" + answer});
+        }
+        dialogs.Ask(std::move(question));
+    };
+    asks("Exit the app?", "The cats will wait for you.", {"Yes", "More games", "No"});
+    asks("", "", {"1", "2", "3", "4", "5", "6"});
+    Steps(40);
+    Tap("Dialogs/Question/Frame/Content/2");
+    Steps(60);                                   // the second question waits for the end of the first
+    Expect("Dialogs/Question/Frame/Content/1/Label", "text", "1");
+    Tap("Dialogs/Question/Frame/Content/6");
+    Steps(60);
+    EXPECT_EQ(TestDevice::Current().links, (std::vector<std::string>{"https://purrloft.test/More games", "https://purrloft.test/6"}));
+    EXPECT_FALSE(Find("Dialogs/Question/Frame").activeInHierarchy());
+    dialogs.ShowProgress("Please wait", "Something goes on.");
+    Steps(40);
+    EXPECT_TRUE(Find("Dialogs/Progress/Frame").activeInHierarchy());
+    dialogs.CloseProgress();
+    Steps(40);
+    EXPECT_FALSE(Find("Dialogs/Progress/Frame").activeInHierarchy());
+}
