@@ -6,6 +6,7 @@
 #include "play/StageModeManager.h"
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
+#include "stage/GoalRow.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
@@ -34,6 +35,7 @@ void MissionWindow::Open() {
     std::string text = Text();
     if (!text.empty()) {
         window->text(text);
+        goals->Show(*WorldManager::CurrentStage());
         StartRoutine(Tell());
     }
 }

@@ -1,9 +1,10 @@
-// Tells the goals of the stage in words, for two seconds before the first move.
+// Tells the goals of the stage in pictures and words, for two seconds before the first move.
 #pragma once
 
 #include "engine/Component.h"
 
 class BlockManager;
+class GoalRow;
 class MessageWindow;
 class StageModeManager;
 
@@ -16,10 +17,11 @@ public:
 
     // ---- set in the scene
     Link<MessageWindow> window;
+    Link<GoalRow> goals;
     Link<BlockManager> blockManager;
     Link<StageModeManager> stageModeManager;
 
-    FIELDS(MissionWindow, window, blockManager, stageModeManager)
+    FIELDS(MissionWindow, window, goals, blockManager, stageModeManager)
 
 private:
     std::string Text() const;

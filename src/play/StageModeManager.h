@@ -257,7 +257,7 @@ public:
     Link<BuyDiamondButton> buyContinuButton;           // which ticket it is, and its price
     Link<BuyCheckWindow> buyCheckWindow;
     // rewards
-    Link<SceneObject> coinCard;                        // behind the rows of coins
+    Link<Sprite> coinCard;                             // behind the rows of coins
     std::vector<Link<SceneObject>> getCoinObjectList;
     std::vector<Link<Label>> getCoinLabelList;
     Link<MessageWindow> itemGetWindow, getStageItemWidnow, adCmWindow, specialCatWindow;

@@ -88,13 +88,17 @@ void StageModeManager::PayCoins() {
 
 void StageModeManager::ShowCoins() {
     const int shown = int(std::ranges::count_if(coinRows, [](int coins) { return coins > 0; }));
+    const int rows = (shown + 1) / 2;                  // two beside one another
     Show(coinCard, shown > 0);
+    if (coinCard) {
+        coinCard->height(int(kCoinCell.y) * rows + 10);
+    }
     int place = 0;
     for (std::size_t i = 0; i < coinRows.size(); i++) {
         if (coinRows[i] < 1) {
             continue;
         }
-        const int inRow = std::min(shown - place / 2 * 2, 2), rows = (shown + 1) / 2;      // two beside one another
+        const int inRow = std::min(shown - place / 2 * 2, 2);
         getCoinObjectList[i]->localPosition({kCoinCell.x * (float(place % 2) - float(inRow - 1) / 2),
                                              kCoinCell.y * (float(rows - 1) / 2 - float(place / 2)), 0});
         place++;

@@ -12,9 +12,9 @@
 #include "puzzle/BlockManager.h"
 #include "room/CityHeader.h"
 #include "shop/BuyCheckWindow.h"
+#include "stage/GoalRow.h"
 #include "stage/MasterRows.h"
 #include "stage/StageData.h"
-#include "stage/StageGoals.h"
 #include "stage/StageItem.h"
 #include "stage/StageUnlockItem.h"
 #include "stage/WorldManager.h"
@@ -24,7 +24,6 @@ COMPONENT(ReadyWindow)
 namespace {
 constexpr const char* challengeTutorialKey = "ReadyManager.ChallengeTutorial";
 constexpr int kAllStars = 3;
-constexpr float kGoalsWidth = 268;
 
 // The slots of the boosters, by the kind of block that they put on the board.
 struct Slot {
@@ -103,22 +102,7 @@ void ReadyWindow::ShowGoals() {
     const bool moves = stage->touchTotal > 0;
     limitTitle->text(LocalizationCustom::Get(moves ? "ready moves" : "ready time"));
     limitLabel->text(NumberText(moves ? stage->touchTotal : stage->timeTotal));
-
-    for (const Link<SceneObject>& goal : std::exchange(goals, {})) {
-        goal->Destroy();
-    }
-    const auto wanted = StageGoals(*stage);
-    const float span = std::min(kGoalsWidth / float(std::max<std::size_t>(wanted.size(), 1)), 84.0f);
-    float x = goalBase->object().localPosition().x - span * float(wanted.size() - 1) / 2;
-    for (const StageGoal& goal : wanted) {
-        SceneObject& copy = goalBase->object().Copy();
-        copy.localPosition({x, copy.localPosition().y, 0});
-        copy.GetComponent<Sprite>()->picture(FindPicture(goal.picture));
-        copy.GetComponentBelow<Label>(true)->text(NumberText(goal.count));
-        copy.active(true);
-        goals.push_back(copy);
-        x += span;
-    }
+    goals->Show(*stage);
 }
 
 std::vector<int> ReadyWindow::OldStages() const {

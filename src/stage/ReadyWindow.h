@@ -10,6 +10,7 @@
 
 class BuyCheckWindow;
 class CityHeader;
+class GoalRow;
 class Label;
 class MessageWindow;
 class Sprite;
@@ -49,7 +50,7 @@ public:
     Link<Label> itemHelpLabel;
     Link<CityHeader> cityHeader;                       // shows the diamonds without those that Play will take
     Link<BuyCheckWindow> buyCheckWindow;               // says that there are too few
-    Link<Sprite> goalBase;                             // copied for each goal; its label tells how many
+    Link<GoalRow> goals;
     Link<SceneObject> oldStageObject, oldMoveLeftButton, oldMoveRightButton;
     Link<Label> oldStageDes, oldStageNum;
     Link<SceneObject> challengeStageObject, challengeSetButton, challengeReturnButton;
@@ -59,7 +60,7 @@ public:
 
     FIELDS(ReadyWindow, stageNo, star, oldStageNo, challengeStageNo, oldReady, challengeReady, stageModeManager,
            stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, limitLabel, limitTitle, starList,
-           oldStarList, challengeStarList, goalBase, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
+           oldStarList, challengeStarList, goals, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
            oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
            challengeTimerLabel, stageUnlockItemList, paperTutorial, rainbowBlock, bombBlock, crossBlock, itemHelpLabel,
            cityHeader, buyCheckWindow)
@@ -84,5 +85,4 @@ private:
     bool newest() const { return oldReady && challengeReady; }
 
     bool begun = false;
-    std::vector<Link<SceneObject>> goals;
 };

@@ -14,11 +14,11 @@ const struct {
 } kOnBoard[] = {{"a", "blocks/block_8_1"},
                 {"b", "blocks/block_9_1"},
                 {"c", "blocks/block_10_1"},
-                {"124578ef([岩", "blocks/block_6_1"},
+                {"124578ef([岩", "blocks/goal_plate"},
                 {"inopqrstuvw", "blocks/block_23_1"},
                 {"種芽色", "blocks/block_35_3"},
                 {"りリ", "normal/ribbon"},
-                {"回障堅鎖", "blocks/block_37_1"},
+                {"回障堅鎖", "blocks/goal_light"},
                 {"一二三四", "blocks/block_42_7"}};
 }
 

@@ -1,5 +1,7 @@
+#include "app/Dim.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
+#include "engine/Sprite.h"
 #include "Game.h"
 
 namespace {
@@ -114,4 +116,26 @@ TEST(MessageWindow, BlocksInputWhileItMovesAndClosesByItself) {
     EXPECT_TRUE(blocker.active());
     Steps(20);
     EXPECT_FALSE(blocker.active());
+}
+
+TEST(Dim, StaysDarkFromOneWindowToTheNext) {
+    SceneObject* dims[2];
+    for (SceneObject*& dim : dims) {
+        dim = &SceneObject::Create("dim");
+        dim->active(false);
+        dim->AddComponent<Sprite>().alpha(0.6f);
+        dim->AddComponent<Dim>();
+    }
+    auto alpha = [&](int i) { return dims[i]->GetComponent<Sprite>()->alpha(); };
+    dims[0]->active(true);
+    EXPECT_EQ(alpha(0), 0);
+    Steps(20);
+    EXPECT_EQ(alpha(0), 0.6f);
+    dims[0]->active(false);
+    dims[1]->active(true);
+    EXPECT_EQ(alpha(1), 0.6f);
+    dims[1]->active(false);
+    Steps(2);
+    dims[0]->active(true);
+    EXPECT_EQ(alpha(0), 0);
 }

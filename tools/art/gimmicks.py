@@ -253,6 +253,11 @@ def loop_plate(i):
     return f'<g transform="scale({k:.3f} 1)">{face}{sign}</g>' if k > 0.2 else rect(-3, -24, 6, 48, 3, "#c98f34")
 
 
+def goal(tile):
+    """A tile as a thing of its own, to show what a stage asks for."""
+    return rect(-28, -28, 56, 57, 13, INK) + tile
+
+
 def belt():
     return (
         rect(-26, -26, 52, 52, 0, "#4a598a")
@@ -484,6 +489,8 @@ def pictures():
         "bg_block": centred(52, cell("#6272a3")),
         "bg_block_2": centred(52, cell("#6879aa")),
         "direction_2": centred(36, arrow()),
+        "goal_plate": centred(60, goal(plate(1))),
+        "goal_light": centred(60, goal(loop_plate(1))),
         "tray": tray(),
         "sweep": sweep(),
     }
