@@ -37,6 +37,7 @@ struct Sent;
 // What reads a description from text knows how to find what a text names. Replies and rows use the plain one:
 // a value of the wrong form leaves the field as it was. Scene files refuse it with file and line.
 struct Reading {
+    bool oneIsAList = false;         // XML can't tell a list of one from a single value
     virtual ~Reading() = default;
     virtual void Refuse(const Json& at, const std::string& why) {}
     virtual Object* FindLink(const Json& path, bool (*fits)(Object*)) { return nullptr; }
@@ -141,7 +142,11 @@ template <class T> void ReadValue(const Json& from, Link<T>& to, Reading& readin
 }
 template <class T> void ReadValue(const Json& from, std::vector<T>& to, Reading& reading) {
     if (!from.isList()) {
-        if (!from.isNull()) {
+        if (reading.oneIsAList) {
+            Json list = Json::List();
+            list.Add(from);
+            ReadValue(list, to, reading);
+        } else if (!from.isNull()) {
             reading.Refuse(from, "a list is expected");
         }
         return;

@@ -1,6 +1,8 @@
 // Small operations on texts. Positions count characters, not bytes.
 #pragma once
 
+#include "engine/Xml.h"
+
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,6 +21,7 @@ public:
     static bool HasString(std::string_view target, std::string_view word);
     // "#0", "#1" … are replaced in order by the items that are not empty.
     static std::string OrderReplace(std::string before, const std::vector<std::string>& after);
+    template <class T> static T ToXmlObject(std::string_view data) { return FromXml<T>(data); }
 };
 }
 
