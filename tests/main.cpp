@@ -20,6 +20,7 @@
 #include <cstring>
 #include <filesystem>
 #include <map>
+#include <set>
 #include <sstream>
 #include <string>
 #include <thread>
@@ -76,12 +77,14 @@ int RunHere(const std::string& name, std::FILE* output) {
     return RUN_ALL_TESTS();
 }
 
-void Print(std::FILE* output) {
+std::string Text(std::FILE* output) {
     std::rewind(output);
+    std::string text;
     char buffer[4096];
     while (std::size_t count = std::fread(buffer, 1, sizeof buffer, output)) {
-        std::fwrite(buffer, 1, count, stdout);
+        text.append(buffer, count);
     }
+    return text;
 }
 
 int RunAll() {
@@ -91,7 +94,8 @@ int RunAll() {
     std::size_t jobs = wanted ? std::size_t(std::max(1, std::atoi(wanted))) : std::thread::hardware_concurrency();
     std::map<pid_t, Running> running;
     std::vector<std::string> failed;
-    std::size_t next = 0;
+    std::set<std::string> repeated;
+    std::size_t next = 0, passed = 0;
     while (next < names.size() || !running.empty()) {
         while (next < names.size() && running.size() < jobs) {
             std::FILE* output = std::tmpfile();
@@ -126,10 +130,15 @@ int RunAll() {
         if (took > 2) {
             std::printf("slow: %s (%.1f s)\n", test.name.c_str(), took);
         }
-        if (status != 0) {
+        const std::string output = status == 0 ? "" : Text(test.output);
+        // Now and then the search for leaks itself crashes, when a good test has ended: it is run once more.
+        if (output.find("LeakSanitizer has encountered a fatal error") != output.npos && repeated.insert(test.name).second) {
+            names.push_back(test.name);
+        } else if (status == 0) {
+            passed++;
+        } else {
             failed.push_back(test.name);
-            std::printf("---- %s\n", test.name.c_str());
-            Print(test.output);
+            std::printf("---- %s\n%s", test.name.c_str(), output.c_str());
             if (WIFSIGNALED(status)) {
                 std::printf("ended by signal %d (%s) after %.0f s\n", WTERMSIG(status), strsignal(WTERMSIG(status)), took);
             }
@@ -140,7 +149,7 @@ int RunAll() {
     for (const std::string& name : failed) {
         std::printf("failed: %s\n", name.c_str());
     }
-    std::printf("%zu passed, %zu failed (%.1f s)\n", names.size() - failed.size(), failed.size(),
+    std::printf("%zu passed, %zu failed (%.1f s)\n", passed, failed.size(),
                 Seconds(steady_clock::now() - begin).count());
     return failed.empty() && !names.empty() ? 0 : 1;
 }
