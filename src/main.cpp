@@ -106,7 +106,6 @@ int Play(const Options& options) {
         MainManager::firstScene = std::exchange(scene, "Start");
     }
     if (!World::LoadScene(scene)) {
-        std::fprintf(stderr, "there is no scene %s\n", scene.c_str());
         return 1;
     }
     if (options.script.empty()) {

@@ -1,5 +1,7 @@
 #include "engine/Background.h"
 
+#include <SDL_thread.h>
+
 #include <algorithm>
 #include <condition_variable>
 #include <deque>
@@ -13,7 +15,10 @@ public:
     Workers() {
         const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
         for (unsigned i = 0; i < count; i++) {
-            threads.emplace_back([this] { Work(); });
+            threads.emplace_back([this] {
+                Work();
+                SDL_TLSCleanup();                // what SDL keeps for each thread, such as its last error
+            });
         }
     }
     ~Workers() {

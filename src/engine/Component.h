@@ -24,6 +24,7 @@ public:
     bool enabled() const { return switchedOn; }
     void enabled(bool on);
     bool activeAndEnabled() const { return switchedOn && owner->activeInHierarchy(); }
+    bool awake() const { return woken; }            // it has been shown; before, scene files and copies fill its fields
     virtual const TypeInfo& typeInfo() const = 0;
 
     // The life of a component. Only classes that override a step are visited each frame.

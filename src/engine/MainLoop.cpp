@@ -23,6 +23,12 @@ void Take(const SDL_Event& event) {
     }
 }
 
+void TakeEvents() {
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        Take(event);
+    }
+}
+
 double ScreenRate() {
     SDL_DisplayMode mode{};
     SDL_GetCurrentDisplayMode(0, &mode);
@@ -32,9 +38,7 @@ double ScreenRate() {
 
 namespace MainLoop {
 void Show() {
-    for (SDL_Event event; SDL_PollEvent(&event);) {
-        Take(event);
-    }
+    TakeEvents();
     if (!Game::paused()) {
         Screen::Show();
     }
@@ -49,6 +53,7 @@ void Run() {
         Uint64 now = SDL_GetPerformanceCounter();
         int steps = pace.Steps(double(now - last) / second);
         last = now;
+        TakeEvents();                    // before the steps: a touch shows in the very next picture
         for (int i = 0; i < steps && !Game::quitting(); i++) {
             Game::Step();
         }

@@ -170,8 +170,8 @@ PictureRef FindPicture(const std::string& path) {
     }
     auto [place, isNew] = knownPictures.try_emplace(path);
     if (isNew && !path.empty()) {
-        if (auto texture = TextureFromFile(Files::contentFolder() + "/resources/" + path + ".png")) {
-            auto picture = Whole(texture, kContentPixelsPerUnit);
+        if (auto found = PictureFromFile(Files::contentFolder() + "/resources/" + path + ".png", kContentPixelsPerUnit)) {
+            auto picture = std::make_shared<Picture>(*found);
             picture->name = path;
             place->second = picture;
         }
@@ -191,7 +191,11 @@ PictureRef PictureFromFile(const std::string& path, float pixelsPerUnit) {
         return Whole(texture, pixelsPerUnit);
     }
     auto bytes = Files::Exists(path) ? Files::Read(path) : std::nullopt;
-    return bytes ? PictureFromBytes(*bytes, pixelsPerUnit) : nullptr;
+    auto picture = bytes ? PictureFromBytes(*bytes, pixelsPerUnit) : nullptr;
+    if (bytes && !(picture && picture->texture)) {
+        Log::Error("not a picture: " + path);
+    }
+    return picture;
 }
 
 PictureRef PictureFromBytes(std::string_view bytes, float pixelsPerUnit) {

@@ -4,7 +4,7 @@
 
 Wait NextFrame() { return {[] { return true; }}; }
 Wait Frames(int count) {
-    return {[count]() mutable { return count-- <= 0; }};
+    return {[count]() mutable { return --count <= 0; }};
 }
 Wait Seconds(float seconds) {
     return {[left = seconds]() mutable { return (left -= Time::delta()) <= 0; }};

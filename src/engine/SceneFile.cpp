@@ -481,7 +481,12 @@ private:
         } else if (key == "layer") {
             ReadValue(value, object.layer, *this);
         } else if (key == "keep") {
-            object.persistent(true);
+            bool keep = true;
+            ReadValue(value, keep, *this);
+            object.persistent(keep);
+            if (keep && object.parent()) {
+                mistakes.Add(value, "only what stands at the top of a scene can outlive it");
+            }
         } else if (!IsObjectKey(key) && key != kInstances) {
             mistakes.Add(value, "an object has no \"" + key + "\"" + Mistakes::Hint(key, kObjectKeys));
         }

@@ -35,7 +35,7 @@ void Slider::SetQuietly(float newValue) {
 void Slider::value(float newValue) {
     float before = share;
     SetQuietly(newValue);
-    if (share != before) {
+    if (share != before && awake()) {
         Slider* outer = std::exchange(changing, this);
         onChange.Run();
         changing = outer;

@@ -29,6 +29,9 @@ void TextInput::placeholder(const std::string& text) {
 }
 
 void TextInput::Changed() {
+    if (!awake()) {
+        return;
+    }
     TextInput* before = std::exchange(changing, this);
     onChange.Run();
     changing = before;

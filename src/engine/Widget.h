@@ -30,7 +30,8 @@ public:
     Look look() const { return ownLook; }
     void look(Look value);
 
-    FIELDS(Widget, color, alpha, width, height, depth, pivot, look)
+    // Copies take the sizes as they were set, too: one that follows from what is shown goes on doing so.
+    FIELDS(Widget, color, alpha, width, height, setWidth, setHeight, depth, pivot, look)
 
 protected:
     Color Seen(Color one) const;                         // with the look

@@ -158,8 +158,9 @@ void World::RunStarts() {
     while (!waitingForStart.empty()) {
         auto starting = std::move(waitingForStart);
         waitingForStart.clear();
+        std::erase_if(starting, [](const auto& component) { return !component; });
         std::stable_sort(starting.begin(), starting.end(), [](const auto& a, const auto& b) {
-            return a && b && a->typeInfo().wakeOrder < b->typeInfo().wakeOrder;
+            return a->typeInfo().wakeOrder < b->typeInfo().wakeOrder;
         });
         for (const auto& component : starting) {
             if (component && component->shown && !component->started) {
@@ -261,12 +262,13 @@ void World::RunRoutines() {
         }
     }
     std::erase_if(routines, [](const auto& routine) { return routine->stopped || routine->stack.empty(); });
-    for (auto& [object, left] : std::vector(endingLater)) {
-        if (object && left <= Time::delta()) {
+    for (auto& [object, left] : std::exchange(endingLater, {})) {
+        if (object && left > Time::delta()) {
+            endingLater.push_back({object, left - Time::delta()});
+        } else if (object) {
             object->Destroy();
         }
     }
-    std::erase_if(endingLater, [](auto& entry) { return !entry.first || (entry.second -= Time::delta()) <= 0; });
 }
 
 void World::RunEndOfFrame() {
@@ -306,9 +308,20 @@ void World::Clear() {
 
 // ------------------------------------------------------------------------------------------------------------ scenes
 
+namespace {
+bool IsScene(const std::string& name) {
+    if (SceneFile::Exists(name)) {
+        return true;
+    }
+    const std::string near = Nearest(name, SceneFile::Names());
+    Log::Warning("there is no scene " + name + (near.empty() ? "" : "; did you mean " + near + "?"));
+    return false;
+}
+}
+
 bool World::LoadScene(const std::string& name) {
-    if (!SceneFile::Exists(name) || std::any_of(pendingScenes.begin(), pendingScenes.end(),
-                                                [](const Pending& pending) { return !pending.onTop; })) {
+    if (!IsScene(name) || std::any_of(pendingScenes.begin(), pendingScenes.end(),
+                                        [](const Pending& pending) { return !pending.onTop; })) {
         return false;
     }
     auto load = std::make_shared<SceneLoad>();
@@ -327,7 +340,7 @@ std::shared_ptr<SceneLoad> World::LoadSceneInBackground(const std::string& name)
 }
 
 bool World::LoadSceneOnTop(const std::string& name) {
-    if (!SceneFile::Exists(name)) {
+    if (!IsScene(name)) {
         return false;
     }
     pendingScenes.push_back({name, true, std::make_shared<SceneLoad>()});

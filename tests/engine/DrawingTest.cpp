@@ -1,6 +1,7 @@
 #include "Game.h"
 
 #include "engine/Camera.h"
+#include "engine/Files.h"
 #include "engine/Label.h"
 #include "engine/Mask.h"
 #include "engine/Panel.h"
@@ -179,6 +180,22 @@ TEST(Drawing, WidgetsKeepTheirSizeWhenTheirPictureChanges) {
     EXPECT_EQ(std::pair(a.width(), a.height()), std::pair(30, 15));
     EXPECT_EQ(PictureFromBytes(""), nullptr);
     EXPECT_FALSE(PictureFromBytes("no picture")->texture);
+}
+
+TEST(Drawing, BrokenPicturesAreNamedAndDrawNothing) {
+    Files::contentFolder(TestFolder());
+    std::string whole = Image(40, 40).Png();
+    Files::Write(TestFolder() + "/resources/text.png", "no picture");
+    Files::Write(TestFolder() + "/resources/cut.png", whole.substr(0, whole.size() / 2));
+    Files::Write(TestFolder() + "/atlases/torn.json", R"({ "sprites": )");
+    Build(R"([{"name": "A", "Sprite": {"width": 80, "height": 80}}])");
+    for (const char* name : {"text", "cut", "torn/leaf"}) {
+        ExpectError(std::string(name).substr(0, 4));
+        Get<Sprite>("A").picture(FindPicture(name));
+        EXPECT_EQ(At(Shot("broken"), 0, 0), "#000000") << name;
+        Steps();                                        // what other threads log is told here
+    }
+    EXPECT_EQ(FindPicture("missing"), nullptr);
 }
 
 TEST(Drawing, PicturesAreDecodedBesideTheGameAndLeaveWithTheirScene) {

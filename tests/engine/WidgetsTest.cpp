@@ -107,6 +107,23 @@ TEST_F(WidgetsTest, ASliderSnapsAndTellsEachChangeOnce) {
     EXPECT_EQ(Heard(), "");
 }
 
+TEST_F(WidgetsTest, FillingAndCopyingTellsNobodyAndALabelsCopyGrowsWithItsText) {
+    Build(R"({ "name": "All", "children": [
+                 { "name": "Volume", "Slider": { "onChange": "/UI.Changed", "value": 0.5 } },
+                 { "name": "Name", "TextInput": { "onChange": "/UI.Changed", "value": "Mia" } },
+                 { "name": "Text", "Label": { "text": "7" } } ] })");
+    auto& label = Get<Label>("All/Text");
+    SceneObject& copy = Find("All").Copy();
+    EXPECT_EQ(copy.Child("Volume")->GetComponent<Slider>()->value(), 0.5f);
+    EXPECT_EQ(copy.Child("Name")->GetComponent<TextInput>()->value(), "Mia");
+    EXPECT_EQ(Heard(), "");
+    auto* copied = copy.Child("Text")->GetComponent<Label>();
+    copied->text("Seven fat cats");
+    label.text("Seven fat cats");
+    EXPECT_EQ(copied->printedSize(), label.printedSize());
+    EXPECT_EQ(copied->width(), label.width());
+}
+
 TEST_F(WidgetsTest, AChoiceIsTakenFromTheOpenList) {
     Build(R"({ "name": "Topic", "Collider": { "size": [200, 40] },
                "PopupList": { "row": "Row", "label": "Chosen", "onChange": "/UI.Changed" }, "children": [

@@ -3,6 +3,7 @@
 
 #include "engine/Files.h"
 #include "engine/SceneFile.h"
+#include "engine/Xml.h"
 
 #include <glm/geometric.hpp>
 #include <gtest/gtest.h>
@@ -20,6 +21,12 @@ struct Price {
 struct SalePrice : Price {
     float off = 0.5f;
     FIELDS(SalePrice, off)
+};
+struct Stall {
+    std::string name, data;
+    std::vector<SalePrice> Price;
+    std::vector<std::string> Fruit;
+    FIELDS(Stall, name, data, Price, Fruit)
 };
 }
 
@@ -76,6 +83,19 @@ private:
     int wide = 0;
 };
 COMPONENT(Teller)
+
+// Whose object ends takes another with it, a moment later.
+class LastWish : public Component {
+public:
+    void OnDestroy() override {
+        if (heir) {
+            heir->DestroyAfter(0);
+        }
+    }
+    Link<SceneObject> heir;
+    FIELDS(LastWish, heir)
+};
+COMPONENT(LastWish)
 
 class EarlyTeller : public Teller {
 public:
@@ -189,6 +209,29 @@ TEST(World, ARoutineEndsInSilenceWithItsOwner) {
     EXPECT_EQ(Take(), (Lines{"a count 2", "a destroy"}));
 }
 
+TEST(World, WaitsCountFramesAndSeconds) {
+    auto& teller = SceneObject::Create("a").AddComponent<Teller>();
+    auto& later = SceneObject::Create("later");
+    auto& after = SceneObject::Create("after").AddComponent<Teller>();
+    Take();
+    later.DestroyAfter(0.05f);
+    teller.StartRoutine([&]() -> Routine {
+        co_await Frames(2);
+        events.push_back("two frames");
+        later.AddComponent<LastWish>().heir = after.object();
+    });
+    Steps();
+    EXPECT_EQ(Take(), (Lines{"a start", "after start", "a step", "after step"}));
+    Steps();
+    EXPECT_EQ(Take(), (Lines{"a step", "after step", "two frames"}));
+    EXPECT_TRUE(World::Find("later"));
+    Steps();
+    EXPECT_FALSE(World::Find("later"));
+    EXPECT_TRUE(World::Find("after"));
+    Steps();
+    EXPECT_FALSE(World::Find("after")) << "what an ending one sends after itself goes, too";
+}
+
 TEST(World, PlacesHoldThroughTurnedAndEmptyParents) {
     auto& a = SceneObject::Create("a");
     a.localPosition({10, 0, 0});
@@ -219,6 +262,23 @@ TEST(Reflect, OneDescriptionReadsRepliesAndWritesThem) {
     EXPECT_EQ(ToText(Fruit::Plum), "Plum");
     EXPECT_EQ(FromText<Fruit>("5"), Fruit::Plum);
     EXPECT_EQ(FromText<Fruit>("Fig"), std::nullopt);
+}
+
+TEST(Xml, FillsRecordsByExactNames) {
+    auto stall = FromXml<Stall>(R"(<?xml version="1.0"?>
+        <Stall name="corner">open <b/>
+            <Price amount="12"><currency>coins</currency></Price>
+            <Fruit>Pear &amp; Plum</Fruit><Fruit><![CDATA[<Fig>]]></Fruit>
+        </Stall>)");
+    EXPECT_EQ(stall.name, "corner");
+    EXPECT_EQ(stall.data.substr(0, 4), "open");
+    ASSERT_EQ(stall.Price.size(), 1u);
+    EXPECT_EQ(stall.Price[0].amount, 12);
+    EXPECT_EQ(stall.Price[0].currency, "coins");
+    EXPECT_EQ(stall.Price[0].off, 0.5f);
+    EXPECT_EQ(stall.Fruit, (Lines{"Pear & Plum", "<Fig>"}));
+    EXPECT_THROW(FromXml<Stall>("<Stall><Price></Stall>"), JsonError);
+    EXPECT_THROW(FromXml<Stall>(""), JsonError);
 }
 
 TEST(SceneFile, LinksLeadAnywhereInTheFile) {
