@@ -29,7 +29,7 @@ bool ConnectionManager::Bring(const std::string& shipped, bool renew) {
     return bytes && database().Replace(*bytes);
 }
 
-void ConnectionManager::Write(Statement statement) {
+void ConnectionManager::Write(std::string_view sql, std::size_t values) {
     if (!std::exchange(commitComes, true)) {
         StartRoutine(CommitAtEndOfFrame());
     }
@@ -38,12 +38,18 @@ void ConnectionManager::Write(Statement statement) {
             change.emplace(database());
         }
         if (!refused) {
-            database().Run(statement.sql, statement.values);
+            database().Run(sql, std::span(written).last(values));
         }
     } catch (const DatabaseRefused&) {
         refused = true;
+    } catch (const DatabaseError&) {
+        written.erase(written.end() - std::ptrdiff_t(values), written.end());
+        throw;
     }
-    written.push_back(std::move(statement));
+    if (statements.empty() || statements.back().sql != sql) {
+        statements.push_back({std::string(sql), values, 0});
+    }
+    statements.back().times++;
 }
 
 // SQLite undoes the whole transaction when the disk refuses a part of it.
@@ -51,8 +57,12 @@ void ConnectionManager::WriteAgain() {
     refused = true;
     change.reset();
     change.emplace(database());
-    for (const Statement& statement : written) {
-        database().Run(statement.sql, statement.values);
+    std::span<const SqlValue> rest = written;
+    for (const Statement& statement : statements) {
+        for (std::size_t i = 0; i < statement.times; i++) {
+            database().Run(statement.sql, rest.first(statement.values));
+            rest = rest.subspan(statement.values);
+        }
     }
     refused = false;
 }
@@ -64,7 +74,7 @@ Routine ConnectionManager::CommitAtEndOfFrame() {
 }
 
 bool ConnectionManager::Commit() {
-    if (written.empty()) {
+    if (statements.empty()) {
         return true;
     }
     try {
@@ -72,8 +82,7 @@ bool ConnectionManager::Commit() {
             WriteAgain();
         }
         change->Commit();
-        change.reset();
-        written.clear();
+        Forget();
         told = false;
         return true;
     } catch (const DatabaseError& error) {
@@ -88,8 +97,9 @@ bool ConnectionManager::Commit() {
     return false;
 }
 
-void ConnectionManager::Undo() {
+void ConnectionManager::Forget() {
     change.reset();
+    statements.clear();
     written.clear();
     refused = false;
 }

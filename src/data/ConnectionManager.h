@@ -17,14 +17,15 @@ public:
 
     Database& database();          // for reading
     template <class... Values> void Execute(std::string_view sql, const Values&... values) {
-        Write({std::string(sql), {SqlValue(values)...}});
+        (written.emplace_back(values), ...);
+        Write(sql, sizeof...(values));
     }
 
     // Makes the file out of the game's own (a path in its content) when it is missing, can't be read or `renew` is set.
     bool Bring(const std::string& shipped, bool renew = false);
 
     bool Commit();                 // at once, as before a pause. False: the disk refuses, and it will be tried again
-    void Undo();                   // what was written since the last Commit
+    void Forget();                 // what was written since the last Commit is undone
 
     FIELDS(ConnectionManager, file)
 
@@ -34,16 +35,17 @@ public:
 private:
     struct Statement {
         std::string sql;
-        std::vector<SqlValue> values;
+        std::size_t values, times;                   // so many values each time
     };
-    void Write(Statement statement);
+    void Write(std::string_view sql, std::size_t values);
     void WriteAgain();
     Routine CommitAtEndOfFrame();
 
     std::unique_ptr<Database> opened;
     std::optional<Database::Transaction> change;
-    std::vector<Statement> written;                  // since the last commit
+    std::vector<Statement> statements;               // written since the last commit, and their values
+    std::vector<SqlValue> written;
     bool commitComes = false;
-    bool refused = false;                            // some of `written` is not in the transaction
+    bool refused = false;                            // some of them are not in the transaction
     bool told = false;
 };

@@ -93,7 +93,7 @@ bool SaveData::Rebuild(const std::function<void()>& change) {
     } catch (const std::exception& error) {
         Log::Warning(std::string("the player's state stays as it was: ") + error.what());
     }
-    connection.Undo();
+    connection.Forget();
     oRMAccess->ForgetStored();
     LoadRecord();
     readAnew();

@@ -76,7 +76,7 @@ struct Database::Open {
 // A statement with its values, until it is put back for the next use.
 class Database::Running {
 public:
-    Running(Database& database, std::string_view sql, const std::vector<SqlValue>& values)
+    Running(Database& database, std::string_view sql, std::span<const SqlValue> values)
         : database(database), open(database.Opened()), sql(sql) {
         // SQLite undoes a whole transaction by itself when the disk is full; what follows must not be kept alone.
         if (open.depth && sqlite3_get_autocommit(open.handle)) {
@@ -159,7 +159,7 @@ Database::Open& Database::Opened() {
     return *open;
 }
 
-void Database::Run(std::string_view sql, const std::vector<SqlValue>& values) {
+void Database::Run(std::string_view sql, std::span<const SqlValue> values) {
     Running running(*this, sql, values);
     while (running.Next()) {}
 }

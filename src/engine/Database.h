@@ -13,10 +13,12 @@
 
 #include "engine/Reflect.h"
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <memory>
 #include <optional>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -73,9 +75,9 @@ public:
         return value;
     }
     template <class... Values> void Execute(std::string_view sql, const Values&... values) {
-        Run(sql, {SqlValue(values)...});
+        Run(sql, std::array<SqlValue, sizeof...(values)>{SqlValue(values)...});
     }
-    void Run(std::string_view sql, const std::vector<SqlValue>& values);
+    void Run(std::string_view sql, std::span<const SqlValue> values);
     void ExecuteScript(const std::string& statements);      // several, without values
 
     std::int64_t lastInsertId();
