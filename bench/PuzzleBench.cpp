@@ -9,7 +9,6 @@
 #include "engine/World.h"
 #include "puzzle/BlockEffects.h"
 #include "puzzle/BlockPlayer.h"
-#include "stage/StageData.h"
 
 #include <sys/wait.h>
 #include <unistd.h>
