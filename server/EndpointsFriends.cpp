@@ -62,7 +62,7 @@ void AddFriend(Call& call) {
 void OpenFriend(Call& call) {
     call.reply["visitedFlag"] = int(!DoneToday(call, "visitors"));
     call.reply["friendPoint"] = Earn(call, 0);
-    const Json shop = *call.replies.Read("/Friend/LoadMstFriendShop", call.now);
+    const Json shop = call.replies.Read("/Friend/LoadMstFriendShop", call.now).value();
     for (const Json& offer : shop.value("friendShop", Json::array()))
         call.reply["lastShopId"] = std::max(call.reply.value("lastShopId", 0), offer.value("id", 0));
 }
@@ -148,7 +148,7 @@ void GetStampData(Call& call) {
 
 // The wanted offer, when the player may have it; friend points are the only money that the server keeps.
 std::optional<Json> Buy(Call& call, const char* shop, const char* list, const char* price, bool always) {
-    for (const Json& offer : call.replies.Read(shop, call.now)->value(list, Json::array())) {
+    for (const Json& offer : call.replies.Read(shop, call.now).value().value(list, Json::array())) {
         if (offer.value("id", 0) != call.Number("mstShopId")) continue;
         const std::int64_t points = always || offer.value("moneyType", 0) == 2 ? offer.value(price, 0) : 0;
         if (points > Earn(call, 0)) return std::nullopt;
@@ -166,7 +166,7 @@ void LoadFriendShop(Call& call) {
 
 void BuyFriendShop(Call& call) {
     const bool bought = Buy(call, "/Friend/LoadMstFriendShop", "friendShop", "buyPrice", true).has_value();
-    call.reply = *call.replies.Read("/Friend/LoadMstFriendShop", call.now);
+    call.reply = call.replies.Read("/Friend/LoadMstFriendShop", call.now).value();
     call.reply["int1"] = Earn(call, 0);
     call.reply["int2"] = bought ? 1 : 2;
 }
@@ -187,7 +187,7 @@ void BuyStampShop(Call& call) {
     const bool done = !call.player->state.value("stamps", Json::object()).contains(id) &&
                       Buy(call, "/Friend/GetStampShop", "stampShopList", "money", false);
     if (done) call.player->state["stamps"][id] = true;
-    call.reply = *call.replies.Read("/Friend/GetStampShop", call.now);
+    call.reply = call.replies.Read("/Friend/GetStampShop", call.now).value();
     GetStampShop(call);
     call.reply["resultId"] = done ? 1 : 2;
 }

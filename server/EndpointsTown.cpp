@@ -13,7 +13,7 @@ Json Who(const Json& neighbour) {
 
 Json Neighbour(const Call& call, std::size_t number) {
     const Json all = call.replies.Neighbours();
-    return all[number % all.size()];
+    return all.at(number % std::max<std::size_t>(all.size(), 1));
 }
 
 // ------------------------------------------------------------------------------------------------------- the post box
@@ -134,7 +134,7 @@ void RankBadges(Call& call) { RankPlayers(call, "badges", 0); }
 
 // -------------------------------------------------------------------------------------------------------------- guilds
 
-Json Guilds(const Call& call) { return call.replies.Read("/guild_2/top", call.now)->at("guild_list"); }
+Json Guilds(const Call& call) { return call.replies.Read("/guild_2/top", call.now).value().at("guild_list"); }
 
 void SearchGuild(Call& call) {
     call.reply["guild_list"] = Json::array();
