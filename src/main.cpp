@@ -3,7 +3,6 @@
 #include "engine/Device.h"
 #include "engine/Driver.h"
 #include "engine/Files.h"
-#include "engine/Game.h"
 #include "engine/MainLoop.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"

@@ -1,5 +1,6 @@
 #include "app/Breathing.h"
 
+#include "engine/Numbers.h"
 #include "engine/Sprite.h"
 #include "engine/Time.h"
 
@@ -48,9 +49,6 @@ void BreathMoveColor::OnStart() {
 void BreathMoveColor::OnStep() {
     animationCurve = std::fmod(animationCurve + speed * 2 * kPi * Time::delta(), 100 * kPi);
     if (uiSpriteTarget) {
-        const float share = 0.5f + 0.5f * std::cos(animationCurve);
-        auto mix = [share](float rest, float aim) { return rest * share + aim * (1 - share); };
-        uiSpriteTarget->color({mix(defaultColor.r, aimColor.r), mix(defaultColor.g, aimColor.g),
-                               mix(defaultColor.b, aimColor.b), mix(defaultColor.a, aimColor.a)});
+        uiSpriteTarget->color(Lerp(aimColor, defaultColor, 0.5f + 0.5f * std::cos(animationCurve)));
     }
 }

@@ -6,6 +6,7 @@
 #include "engine/Font.h"
 #include "engine/Input.h"
 #include "engine/Preferences.h"
+#include "engine/Text.h"
 #include "engine/World.h"
 #include "util/Debug.h"
 
@@ -142,21 +143,7 @@ std::string LocalizationCustom::Get(const std::string& key, LocalizeType channel
 
 std::string LocalizationCustom::Format(const std::string& key, LocalizeType channel,
                                        const std::vector<std::string>& arguments) {
-    std::string text = Get(key, channel), filled;
-    for (std::size_t i = 0; i < text.size(); i++) {
-        auto end = text[i] == '{' ? text.find('}', i) : std::string::npos;
-        std::string place = end == std::string::npos ? "" : text.substr(i + 1, end - i - 1);
-        bool number = !place.empty() && place.size() < 3 && std::all_of(place.begin(), place.end(), [](char c) {
-            return c >= '0' && c <= '9';
-        });
-        if (number && std::stoul(place) < arguments.size()) {
-            filled += arguments[std::stoul(place)];
-            i = end;
-        } else {
-            filled += text[i];
-        }
-    }
-    return filled;
+    return FillPlaces(Get(key, channel), arguments);
 }
 
 const std::vector<std::string>& LocalizationCustom::knownLanguages() {

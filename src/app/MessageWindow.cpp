@@ -4,19 +4,12 @@
 #include "engine/Label.h"
 #include "engine/Time.h"
 #include "util/Ease.h"
+#include "util/Extension.h"
 
 COMPONENT(MessageWindow)
 
 namespace {
 constexpr float kOutScreenX = 480, kOutScreenY = 800;
-
-void Show(const std::vector<Link<SceneObject>>& objects, bool shown) {
-    for (const auto& object : objects) {
-        if (object) {
-            object->active(shown);
-        }
-    }
-}
 }
 
 // Carries the motions of all windows, so that a window may hide or a scene end meanwhile.
@@ -62,7 +55,7 @@ void MessageWindow::openFlag(bool open) {
         defaultScale = moved.localScale();
         defaultPosition = moved.localPosition();
     }
-    Show(tweenInvisibleObjects, false);
+    Extension::SetActive(tweenInvisibleObjects, false);
     fillterFlag(true);
     animated = true;
     moved.active(true);
@@ -127,7 +120,7 @@ void MessageWindow::Complete(bool open, TweenType type) {
     if (endMyFillter) {
         endMyFillter->active(false);
     }
-    Show(tweenInvisibleObjects, open);
+    Extension::SetActive(tweenInvisibleObjects, open);
     if (open) {
         autoCloseTimer = autoCloseTime;
     } else {

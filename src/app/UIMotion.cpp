@@ -2,6 +2,7 @@
 
 #include "engine/Animator.h"
 #include "engine/Label.h"
+#include "engine/Numbers.h"
 #include "engine/Particles.h"
 #include "engine/Sprite.h"
 #include "engine/Time.h"
@@ -65,9 +66,7 @@ void SpriteCollorChangeFill::OnStep() {
     }
     const auto &lower = changeColorList[next - 1], &upper = changeColorList[next];
     const float share = (fill - lower.changenum) / (upper.changenum - lower.changenum);
-    auto mix = [share](float from, float to) { return from + (to - from) * share; };
-    changeSprite->color({mix(lower.color.r, upper.color.r), mix(lower.color.g, upper.color.g),
-                         mix(lower.color.b, upper.color.b), upper.color.a});
+    changeSprite->color(Lerp(lower.color, upper.color, share).WithAlpha(upper.color.a));
 }
 
 void InterchangeButton::OpenInterchange() {

@@ -1,24 +1,15 @@
 #include "app/Window.h"
 
 #include "engine/Tween.h"
+#include "util/Extension.h"
 #include "util/TransformExtension.h"
 
 COMPONENT(Window)
 
-namespace {
-void Show(const std::vector<Link<SceneObject>>& objects, bool shown) {
-    for (const auto& one : objects) {
-        if (one) {
-            one->active(shown);
-        }
-    }
-}
-}
-
 void Window::Init() {
     object().active(true);
     TransformExtension::SetLocalScale(object(), 1, 0, 1);
-    Show(tweenInvisibleObjects, false);
+    Extension::SetActive(tweenInvisibleObjects, false);
     openFlag = false;
     tweenFinish = true;
 }
@@ -32,10 +23,10 @@ void Window::Move(bool open) {
     }
     openFlag = open;
     tweenFinish = false;
-    Show(tweenInvisibleObjects, false);
+    Extension::SetActive(tweenInvisibleObjects, false);
     const auto end = [this, open] {
         tweenFinish = true;
-        Show(tweenInvisibleObjects, open);
+        Extension::SetActive(tweenInvisibleObjects, open);
         if (open && openFinish) {
             openFinish();
         }

@@ -19,6 +19,7 @@
 #include "net/URL.h"
 #include "net/UserStatus.h"
 #include "room/BabyroomManager.h"
+#include "room/SpriteLoader.h"
 #include "stage/StageData.h"
 
 #include <algorithm>
@@ -34,7 +35,7 @@ namespace {
 constexpr int kSteps = int(Category::Max) - 1;
 constexpr int kPhases = kSteps + 2;              // the packages, the versions, each kind of master data
 constexpr float kBarSpeed = 1.6f;                // of the whole bar, a second
-constexpr int kCatVersion = 6, kSoundVersion = 1;
+constexpr int kSoundVersion = 1;
 constexpr int kLongestRange = 1000;
 
 // The sound effects that every player must have.
@@ -110,7 +111,7 @@ std::vector<AssetBundleLoadParameter> NeededPackages() {
     std::vector<AssetBundleLoadParameter> packages;
     for (const Mst_Cat& cat : ORMAccessMst::Instance()->GetMstCatAll()) {
         if (cat.id != 1) {
-            packages.push_back({URL::AssetBundle() + "chara_" + NumberText(cat.id), kCatVersion});
+            packages.push_back({URL::AssetBundle() + "chara_" + NumberText(cat.id), SpriteLoader::AssetBundleVersion});
         }
     }
     for (const char* sound : kSounds) {

@@ -318,9 +318,8 @@ void UserBackup::ForgetPlayer(const std::string& newName) {
     Rows().DeleteScore();
     PlayerRecord& data = SaveData::instance->data;
     PlayerRecord fresh;
-    for (const auto field : {&PlayerRecord::deviceId, &PlayerRecord::resisteredId}) {
-        fresh.*field = data.*field;
-    }
+    fresh.deviceId = data.deviceId;
+    fresh.resisteredId = data.resisteredId;
     fresh.user_id = data.user_id;
     fresh.loginTime = data.loginTime;
     fresh.logoutTime = data.logoutTime;

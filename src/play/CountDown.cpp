@@ -33,9 +33,7 @@ void CountDown::OnStep() {
     ShowNumber();
     if (numberCurrent == 0) {
         for (const SendObject& row : std::vector(sendObjects)) {
-            if (row.sendObject) {
-                Send(row.sendObject, row.methodName, row.stringParam);
-            }
+            Send(row.sendObject, row.methodName, row.stringParam);
         }
     }
 }

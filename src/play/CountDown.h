@@ -1,17 +1,13 @@
 // Counts down on the screen, a number a second, and tells when it has reached 0.
 #pragma once
 
-#include "engine/Component.h"
+#include "app/TouchMessage.h"
 
 class Sprite;
 
 class CountDown : public Component {
 public:
-    struct SendObject {
-        Link<SceneObject> sendObject;
-        std::string methodName, stringParam;
-        FIELDS(SendObject, sendObject, methodName, stringParam)
-    };
+    using SendObject = TouchMessage::SendObject;
 
     void Init();                                       // from the beginning
     void End();                                        // hides it

@@ -102,21 +102,14 @@ void StageModeManager::InitRestTouch() {
         timeGauge->Init();
         timeGauge->object().active(timed);
     }
-    if (timeInfLabel) {
-        timeInfLabel->object().active(!timed);
-    }
+    Show(timeInfLabel, !timed);
     auto keep = [](Vec3& scale, const Component* widget) { scale = widget ? widget->object().localScale() : scale; };
     keep(defaultScale, plusScoreLabel.get());
     keep(bonusDefaultScale, bonusScoreLabel.get());
     keep(turnEndSpriteDefaultScale, turnEndSprite.get());
     keep(gameOverSpriteDefaultScale, gameOverSprite.get());
-    using enum LocalizationCustom::LocalizeType;
-    if (turnEndSprite) {
-        turnEndSprite->spriteName(LocalizationCustom::Get("Sprite59", Normal));
-    }
-    if (gameOverSprite) {
-        gameOverSprite->spriteName(LocalizationCustom::Get("Sprite60", Normal));
-    }
+    ShowLocalPicture(turnEndSprite, "Sprite59");
+    ShowLocalPicture(gameOverSprite, "Sprite60");
 }
 
 void StageModeManager::InitBackButton() {

@@ -129,16 +129,12 @@ void StageModeManager::UpdateContinue() {
         return;
     }
     WriteKey(continueYesLabel, IsTimed() ? "404" : "405");
-    if (ticketPlusNum) {
-        const int plus = SaveData::instance->GetPlusContinue(oldStagePlay || challengeStagePlay);
-        ticketPlusNum->text("+" + NumberText(plus));
-        ticketPlusNum->object().active(plus > 0 && restTouchTotal > 0);
-    }
+    const int plus = SaveData::instance->GetPlusContinue(oldStagePlay || challengeStagePlay);
+    Write(ticketPlusNum, "+" + NumberText(plus));
+    Show(ticketPlusNum, plus > 0 && restTouchTotal > 0);
     Show(continueSaleAnime, DiamondShop::ContinueSale());
     if (buyContinuButton) {
-        if (continuePriceSprite) {
-            continuePriceSprite->spriteName(BuyDiamondButton::GetCurrencyTypeSpriteName(buyContinuButton->itemType));
-        }
+        ShowPicture(continuePriceSprite, BuyDiamondButton::GetCurrencyTypeSpriteName(buyContinuButton->itemType));
         Write(continuePriceLabel, "x" + NumberText(BuyDiamondButton::GetPrice(buyContinuButton->itemType)));
     }
 }

@@ -10,7 +10,6 @@
 #include "app/TouchMessage.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
-#include "engine/Log.h"
 #include "engine/Particles.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
@@ -39,6 +38,10 @@ using namespace Velmora::Scenic::WWW::Json;
 namespace {
 constexpr float RecordTime = 60;                 // frames in which the record counts up
 constexpr float NewRecordDispDelay = 1;          // seconds that it then rests
+
+bool InAWorld() {
+    return WorldManager::worldMode == WorldManager::Mode::Normal || WorldManager::worldMode == WorldManager::Mode::Difficult;
+}
 }
 
 // ------------------------------------------------------------------------------------------------------- a stage is won
@@ -194,11 +197,9 @@ int StageModeManager::SetRecord() {
         resultLogo->height(int(float(height) * 2.5f));
         ShowLocalPicture(resultLogo, "Sprite61");
     }
-    if (bestRecordLabel) {
-        bestRecordLabel->text(AccumulationEventFlag ? "Total " + NumberText(record)
-                                                    : "Best " + NumberText(std::max(record, EventCurrentScore())));
-        bestRecordLabel->object().active(true);
-    }
+    Write(bestRecordLabel, AccumulationEventFlag ? "Total " + NumberText(record)
+                                                 : "Best " + NumberText(std::max(record, EventCurrentScore())));
+    Show(bestRecordLabel, true);
     ShowLocalPicture(resultWindow->retryLogo, "Sprite25");
     return record;
 }
@@ -245,10 +246,8 @@ void StageModeManager::SetRecordChangeSpeed() {
 }
 
 void StageModeManager::InitRecord() {
-    if (recordLabel) {
-        recordLabel->text("0");
-        recordLabel->object().active(true);
-    }
+    Write(recordLabel, "0");
+    Show(recordLabel, true);
     dispRecord = newRecordDispTimer = 0;
     SetRecordChangeSpeed();
     recordAnimeFlag = true;
@@ -365,10 +364,8 @@ void StageModeManager::AllEnd() {
         MainManager::instance->OpenInformationDialog(int(InformationDialog::IncentiveParamsType::StageResultRate));
     }
     if (stageShareButton) {
-        const bool world = WorldManager::worldMode == WorldManager::Mode::Normal ||
-                           WorldManager::worldMode == WorldManager::Mode::Difficult;
         stageShareButton->object().active(DiamondShop::ResultSocialFlag && !CheckEvent() && !StageData::oldMapEventFlag &&
-                                          !gameOver && world);
+                                          !gameOver && InAWorld());
     }
     if (!CheckEvent()) {
         ShowCoins();
@@ -404,9 +401,7 @@ Routine StageModeManager::ShowNews() {
 }
 
 void StageModeManager::LastStageCheck() {
-    const bool world = WorldManager::worldMode == WorldManager::Mode::Normal ||
-                       WorldManager::worldMode == WorldManager::Mode::Difficult;
-    if (endFlag && world && stageNo == WorldManager::GetStageTotal() && lastStageClearWindow) {
+    if (endFlag && InAWorld() && stageNo == WorldManager::GetStageTotal() && lastStageClearWindow) {
         lastStageClearWindow->text(LocalizationCustom::Get("401"));
         Announce(lastStageClearWindow);
     }

@@ -12,7 +12,7 @@ COMPONENT(StarManager)
 // ------------------------------------------------------------------------------------------------------------- one star
 
 void StarBase::Complete() {
-    if (last && onCompleteTarget && !onComplete.empty()) {
+    if (last) {
         Send(onCompleteTarget, onComplete);
     }
 }

@@ -25,13 +25,6 @@ std::vector<Tbl_User_Item> CageManager::GetCageCats(int cageNo) {
     return cats;
 }
 
-bool CatManager::CheckCageCat(int cageNo, int catNo, int identityNo) {
-    return SaveData::instance &&
-           std::ranges::any_of(SaveData::instance->tbl_user_catList, [&](const Tbl_User_Item& cat) {
-               return cat.use_flag == cageNo && cat.item_id == catNo && cat.state03 == identityNo;
-           });
-}
-
 std::vector<Tbl_User_Item> CageManager::GetCageCatsShuffle(int cageNo) {
     std::vector<Tbl_User_Item> left = GetCageCats(cageNo), cats;
     while (!left.empty()) {

@@ -19,6 +19,8 @@
 #include "town/ExtensionManager.h"
 #include "town/StationaryMove.h"
 
+#include <algorithm>
+
 COMPONENT(CatManager)
 
 using Velmora::Scenic::WWW::Json::URL;
@@ -96,6 +98,11 @@ void CatManager::OnStep() {
 
 int CatManager::CatMax() { return SaveData::instance ? int(SaveData::instance->mst_catList.size()) : 0; }
 
+bool CatManager::CheckCageCat(int cageNo, int catNo, int identityNo) {
+    return std::ranges::any_of(CageManager::GetCageCats(cageNo), [&](const Tbl_User_Item& cat) {
+        return cat.item_id == catNo && cat.state03 == identityNo;
+    });
+}
 void CatManager::SetImageQuil(Sprite& uiSprite, int catNo) {
     if (SaveData::instance) {
         uiSprite.atlas(AtlasList::GetCatAtlas(SaveData::instance->GetMstCat(catNo)));

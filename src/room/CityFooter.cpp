@@ -32,8 +32,6 @@ void CityFooter::OnStep() {
         lifeNumLabel->text(Heart::ShownNumber());
     }
     if (lifeTimeLabel) {
-        const int rest = int(save->data.addChanceTimer);
-        const std::string time = NumberText(rest / 60, 2) + ":" + NumberText(rest % 60, 2);
-        lifeTimeLabel->text(save->data.chancePoint > 4 ? "FULL" : time);
+        lifeTimeLabel->text(save->data.chancePoint > 4 ? "FULL" : Heart::RestTime());
     }
 }

@@ -32,6 +32,10 @@ void PlayAt(const Link<Particles>& particles, SceneObject& place, SceneObject* p
 }
 
 std::string Heart::ShownNumber() { return NumberText(std::max(SaveData::instance->data.chancePoint - HeartAnimeNum, 0)); }
+std::string Heart::RestTime() {
+    const int rest = int(SaveData::instance->data.addChanceTimer);
+    return NumberText(rest / 60, 2) + ":" + NumberText(rest % 60, 2);
+}
 
 void Heart::BuyHeartAnimeFlag(bool bought) {
     const std::string& scene = World::activeScene();

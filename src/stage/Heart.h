@@ -12,6 +12,7 @@ public:
     // Hearts that the player has, but that are still dropping in: counters leave them out.
     inline static int HeartAnimeNum = 0;
     static std::string ShownNumber();
+    static std::string RestTime();                     // until the next one comes: "12:05"
 
     // A pack was bought: its hearts drop in where they can be seen, at home and on the map.
     static bool BuyHeartAnimeFlag() { return buyHeartAnimeFlag; }

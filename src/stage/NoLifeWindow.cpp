@@ -5,10 +5,10 @@
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
-#include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "net/DiamondShop.h"
 #include "shop/BuyDiamondButton.h"
+#include "stage/Heart.h"
 
 COMPONENT(NoLifeWindow)
 
@@ -30,8 +30,7 @@ void NoLifeWindow::OnStart() {
 
 void NoLifeWindow::OnStep() {
     if (SaveData::instance && noLifeWindow->openFlag()) {
-        const int rest = int(SaveData::instance->data.addChanceTimer);
-        timeLabel->text(NumberText(rest / 60, 2) + ":" + NumberText(rest % 60, 2));
+        timeLabel->text(Heart::RestTime());
         stageFreeButton->active(DiamondShop::FreeStage());
     }
 }

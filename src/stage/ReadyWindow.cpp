@@ -18,6 +18,7 @@
 #include "stage/StageItem.h"
 #include "stage/StageUnlockItem.h"
 #include "stage/WorldManager.h"
+#include "util/Extension.h"
 
 COMPONENT(ReadyWindow)
 
@@ -198,9 +199,7 @@ void ReadyWindow::SetChallengeStage() {
 
 void ReadyWindow::OnStep() {
     if (challengeTimerLabel && SaveData::instance && !begun) {
-        const int rest = int(Player().challengeStageTimer);
-        challengeTimerLabel->text(NumberText(rest / 3600, 2) + ":" + NumberText(rest / 60 % 60, 2) + ":" +
-                                  NumberText(rest % 60, 2));
+        challengeTimerLabel->text(SaveData::TimeConvertToString(int(Player().challengeStageTimer)));
     }
 }
 
@@ -297,14 +296,8 @@ void ReadyWindow::Play() {
 
 void ReadyWindow::Begin() {
     begun = true;
-    for (const auto& shown : {stageObject, playHeader}) {
-        if (shown) {
-            shown->active(true);
-        }
-    }
-    if (diamondObject) {
-        diamondObject->active(false);
-    }
+    Extension::SetActive({stageObject, playHeader}, true);
+    Extension::SetActive({diamondObject}, false);
     stageModeManager->oldStagePlay = !oldReady;
     stageModeManager->challengeStagePlay = !challengeReady;
     stageModeManager->Create();

@@ -71,9 +71,7 @@ void LevelUpManager::CheckUnlock() {
     if (unlock->dispObject) {
         unlock->dispObject->active(true);
     }
-    if (unlock->sendObject) {
-        Send(unlock->sendObject, unlock->methodName, unlock->stringParam);
-    }
+    Send(unlock->sendObject, unlock->methodName, unlock->stringParam);
     levelUpUnlockWindow->Open();
     levelUpWindow->closeFinishMethodList.Clear();        // what follows waits for this window instead
 }

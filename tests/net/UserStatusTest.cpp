@@ -2,7 +2,6 @@
 #include "Game.h"
 
 #include "app/SceneManager2.h"
-#include "data/ConnectionManager.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
