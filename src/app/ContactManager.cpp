@@ -1,6 +1,7 @@
 #include "app/ContactManager.h"
 
 #include "app/LocalizationCustom.h"
+#include "app/SceneParts.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/Device.h"
@@ -37,8 +38,17 @@ std::string Address(const Link<TextInput>& input) {
     return name.empty() ? "" : name + kMailDomain;
 }
 
-void Write(const std::string& to, std::string subject, const Link<PopupList>& topic, const std::vector<Topic>& topics,
-           std::string body) {
+void Offer(const Link<PopupList>& list, const std::vector<Topic>& topics) {
+    if (list) {
+        list->Clear();
+        for (const Topic& topic : topics) {
+            list->AddItem(topic.name);
+        }
+    }
+}
+
+void WriteLetter(const std::string& to, std::string subject, const Link<PopupList>& topic, const std::vector<Topic>& topics,
+                 std::string body) {
     if (topic) {
         const auto chosen = std::ranges::find(topics, topic->value(), &Topic::name);
         subject += " 【" + topic->value() + "】";
@@ -52,23 +62,14 @@ void Write(const std::string& to, std::string subject, const Link<PopupList>& to
 }
 
 void ContactManager::SetText() {
-    if (popupList) {
-        popupList->Clear();
-        for (const Topic& topic : Topics()) {
-            popupList->AddItem(topic.name);
-        }
-    }
+    Offer(popupList, Topics());
     if (gmailInput) {
         gmailInput->placeholder(LocalizationCustom::Get("627", kButton) + kExample);
     }
-    if (desLabel) {
-        desLabel->text(LocalizationCustom::Get("271"));
-        desLabel->object().active(true);
-    }
-    if (errorLabel) {
-        errorLabel->text(LocalizationCustom::Get("272"));
-        errorLabel->object().active(false);
-    }
+    Write(desLabel, LocalizationCustom::Get("271"));
+    Show(desLabel, true);
+    Write(errorLabel, LocalizationCustom::Get("272"));
+    Show(errorLabel, false);
 }
 
 void ContactManager::OnStep() {
@@ -76,21 +77,13 @@ void ContactManager::OnStep() {
     if (yesCollider) {
         yesCollider->enabled(!popupList || !popupList->isOpen());
     }
-    if (contactButton) {
-        contactButton->active(known);
-    }
-    if (inviteButton) {
-        inviteButton->active(known && SaveData::instance && !SaveData::instance->data.inviteCodeFlag);
-    }
+    Show(contactButton, known);
+    Show(inviteButton, known && SaveData::instance && !SaveData::instance->data.inviteCodeFlag);
 }
 
 void ContactManager::GmailError() {
-    if (desLabel) {
-        desLabel->object().active(false);
-    }
-    if (errorLabel) {
-        errorLabel->object().active(true);
-    }
+    Show(desLabel, false);
+    Show(errorLabel, true);
     if (errorTween) {
         errorTween->Restart();
     }
@@ -102,9 +95,9 @@ void ContactManager::OpenMailer() {
         GmailError();
         return;
     }
-    Write(MAIL_ADRESS, "Purrloft", popupList, Topics(),
-          "\n\n---------" + LocalizationCustom::Get("637") + "---------\n\n" + "Gmail    : " + address + "\n" +
-              "ID       : " + (SaveData::instance ? SaveData::instance->data.resisteredId : "") + "\n");
+    WriteLetter(MAIL_ADRESS, "Purrloft", popupList, Topics(),
+                "\n\n---------" + LocalizationCustom::Get("637") + "---------\n\n" + "Gmail    : " + address + "\n" +
+                    "ID       : " + (SaveData::instance ? SaveData::instance->data.resisteredId : "") + "\n");
 }
 
 namespace Vm {
@@ -118,19 +111,10 @@ void ContactManagerUGUIBase::MailAddress(const std::string& address) {
 void ContactManagerUGUIBase::Initialize() {
     for (const auto& [label, text] : {std::pair(_titleText, TitleText()), {_descriptionText, DescriptionText()},
                                       {_exampleMailAddressText, ExampleMailAddress()}, {_errorText, ErrorText()}}) {
-        if (label) {
-            label->text(text);
-        }
+        Write(label, text);
     }
-    if (_errorText) {
-        _errorText->object().active(false);
-    }
-    if (_dropdown) {
-        _dropdown->Clear();
-        for (const Topic& topic : Category()) {
-            _dropdown->AddItem(topic.name);
-        }
-    }
+    Show(_errorText, false);
+    Offer(_dropdown, Category());
 }
 
 void ContactManagerUGUIBase::OpenMailer() {
@@ -138,9 +122,9 @@ void ContactManagerUGUIBase::OpenMailer() {
     if (address.empty()) {
         StartRoutine(ErrorGmail());
     } else if (!MailAddress().empty()) {
-        Write(MailAddress(), Device::Current().facts().product, _dropdown, Category(),
-              "\n\n" + Caution() + "\n\n" + "Gmail    : " + address + "\n" + "ID       : " +
-                  (PublicId().empty() ? "null " : PublicId()) + "\n" + "UserID   : " + GenerateId() + "\n");
+        WriteLetter(MailAddress(), Device::Current().facts().product, _dropdown, Category(),
+                    "\n\n" + Caution() + "\n\n" + "Gmail    : " + address + "\n" + "ID       : " +
+                        (PublicId().empty() ? "null " : PublicId()) + "\n" + "UserID   : " + GenerateId() + "\n");
     }
 }
 

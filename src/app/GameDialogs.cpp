@@ -22,6 +22,7 @@ void GameDialogs::OnDestroy() {
 void GameDialogs::Ask(Device::Question asked) { waiting.push_back(std::move(asked)); }
 void GameDialogs::CloseQuestions() {
     waiting.clear();
+    shown = false;
     question->CloseWhenOpened();
 }
 void GameDialogs::OnStep() {

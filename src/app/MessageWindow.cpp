@@ -1,6 +1,7 @@
 #include "app/MessageWindow.h"
 
 #include "app/MainManager.h"
+#include "app/SceneParts.h"
 #include "engine/Label.h"
 #include "engine/Time.h"
 #include "util/Ease.h"
@@ -117,9 +118,7 @@ void MessageWindow::Complete(bool open, TweenType type) {
     if (!open) {
         fillterFlag(false);
     }
-    if (endMyFillter) {
-        endMyFillter->active(false);
-    }
+    Show(endMyFillter, false);
     Extension::SetActive(tweenInvisibleObjects, open);
     if (open) {
         autoCloseTimer = autoCloseTime;
@@ -155,13 +154,9 @@ bool MessageWindow::GetWindowActiveInHierarchy() const { return Window().activeI
 
 std::string MessageWindow::text() const { return textMesh ? textMesh->text() : ""; }
 void MessageWindow::text(const std::string& message) {
-    if (textMesh) {
-        textMesh->text(message);
-    }
+    Write(textMesh, message);
 }
 bool MessageWindow::fillterFlag() const { return fillter && fillter->active(); }
 void MessageWindow::fillterFlag(bool shown) {
-    if (fillter) {
-        fillter->active(shown);
-    }
+    Show(fillter, shown);
 }

@@ -1,6 +1,7 @@
 #include "app/SceneManager2.h"
 
 #include "app/MainManager.h"
+#include "app/SceneParts.h"
 #include "data/SaveData.h"
 #include "engine/Panel.h"
 #include "engine/Time.h"
@@ -36,9 +37,7 @@ void SceneManager2::Load(const std::string& sceneName) {
     if (MainManager::instance) {
         MainManager::instance->DisplayFillter(true);
     }
-    if (loading) {
-        loading->active(true);
-    }
+    Show(loading, true);
     step = Step::Fadeout;
 }
 
@@ -98,9 +97,7 @@ void SceneManager2::OnStep() {
         break;
     case Step::FadeinComplete:
         step = Step::None;
-        if (loading) {
-            loading->active(false);
-        }
+        Show(loading, false);
         if (MainManager::instance) {
             MainManager::instance->DisplayFillter(false);
         }

@@ -36,7 +36,7 @@ AtlasRef AtlasList::GetCatAtlas(const Mst_Cat* row) { return Find(row, "catatlas
 void AtlasList::SetServerAtlas(const std::string& name, AtlasRef atlas) {
     for (const char* kind : {"itematlas_", "buildingatlas_", "effectatlas_", "catatlas_"}) {
         if (atlas && name.starts_with(kind)) {
-            downloaded.emplace(name, atlas);
+            downloaded[name] = atlas;
         }
     }
 }

@@ -7,7 +7,7 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "play/ResultWindow.h"
-#include "play/SceneParts.h"
+#include "app/SceneParts.h"
 #include "play/Score.h"
 #include "play/StageModeManager.h"
 #include "play/TimeGauge.h"

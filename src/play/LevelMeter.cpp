@@ -1,5 +1,6 @@
 #include "play/LevelMeter.h"
 
+#include "app/SceneParts.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Particles.h"
@@ -28,16 +29,12 @@ void LevelMeter::Init() {
         ratio = needStar > 0 ? float(haveStar) / float(needStar) : 0;
     }
     ratioPlus = ratio;
-    if (levelMaxLabel) {
-        levelMaxLabel->text(maxStart ? "MAX" : "");
-    }
+    Write(levelMaxLabel, maxStart ? "MAX" : "");
     Show();
 }
 
 void LevelMeter::Show() {
-    if (levelNumLabel) {
-        levelNumLabel->text(std::to_string(SaveData::instance->data.level));
-    }
+    Write(levelNumLabel, std::to_string(SaveData::instance->data.level));
     if (levelMeter) {
         levelMeter->fillAmount(ratio);
     }

@@ -18,7 +18,7 @@
 #include "play/LevelMeter.h"
 #include "play/MissionWindow.h"
 #include "play/ResultWindow.h"
-#include "play/SceneParts.h"
+#include "app/SceneParts.h"
 #include "play/Score.h"
 #include "play/StageShareButton.h"
 #include "play/StarManager.h"
@@ -219,9 +219,7 @@ bool StageModeManager::CheckClear() {
     }
     if (resultWindow) {
         resultWindow->rankingSendFlag = false;
-        if (resultWindow->resultLogo) {
-            resultWindow->resultLogo->spriteName("efect_6");
-        }
+        ShowPicture(resultWindow->resultLogo, "efect_6");
     }
     blockManager->stopFlag = true;
     if (timeGauge) {

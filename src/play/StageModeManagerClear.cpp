@@ -10,7 +10,7 @@
 #include "engine/Sprite.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
-#include "play/SceneParts.h"
+#include "app/SceneParts.h"
 #include "play/Score.h"
 #include "puzzle/BlockManager.h"
 #include "room/CageManager.h"
@@ -33,9 +33,7 @@ void StageModeManager::FlowerAnimation() {
     clearFlowerAnimeFlag = true;
     blockManager->swapEndFlag = true;
     blockManager->stopFlag = false;
-    if (flowerBox) {
-        flowerBox->spriteName(FlowerBoxNonName);
-    }
+    ShowPicture(flowerBox, FlowerBoxNonName);
     flowerList = blockManager->GetFlowerBlock();
 }
 
@@ -81,9 +79,7 @@ void StageModeManager::FlowerScaleEnd() {
         flowerBoxParticle->Stop();
         flowerBoxParticle->Play();
     }
-    if (flowerBox) {
-        flowerBox->spriteName(ColorFlower ? ColorFlowerBoxFullName : FlowerBoxFullName);
-    }
+    ShowPicture(flowerBox, ColorFlower ? ColorFlowerBoxFullName : FlowerBoxFullName);
 }
 
 // ---------------------------------------------------------------------------------------------------------------- cats

@@ -18,7 +18,7 @@
 #include "net/Post.h"
 #include "net/URL.h"
 #include "play/ResultWindow.h"
-#include "play/SceneParts.h"
+#include "app/SceneParts.h"
 #include "play/Score.h"
 #include "play/StarManager.h"
 #include "play/TimeGauge.h"

@@ -4,7 +4,7 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "engine/Tween.h"
-#include "play/SceneParts.h"
+#include "app/SceneParts.h"
 #include "play/Score.h"
 #include "puzzle/BlockManager.h"
 #include "stage/StageFormat.h"

@@ -21,7 +21,7 @@
 #include "net/URL.h"
 #include "play/LevelMeter.h"
 #include "play/ResultWindow.h"
-#include "play/SceneParts.h"
+#include "app/SceneParts.h"
 #include "play/Score.h"
 #include "play/StageShareButton.h"
 #include "play/StarManager.h"

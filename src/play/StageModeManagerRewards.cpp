@@ -15,7 +15,7 @@
 #include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
-#include "play/SceneParts.h"
+#include "app/SceneParts.h"
 #include "play/UnlockManager.h"
 #include "shop/BuyDiamondWindow.h"
 #include "stage/StageData.h"

@@ -116,7 +116,8 @@ Vec3 CageManager::GetRandomPosition() {
     constexpr float apart = 150;
     const std::vector<Link<CatManager>> others = GetCatManagerList();
     Vec3 place = catBase->object().localPosition();
-    for (int tries = 0;;) {
+    constexpr int draws = 10000;                 // a player without a floor must not wait for one
+    for (int draw = 0, tries = 0; draw < draws; draw++) {
         place.x = Random::Range(-1400.0f, 1400.0f);
         place.y = Random::Range(-800.0f, 800.0f);
         if (!extensionManager->IsCheckInsideFloor(place)) {
@@ -130,6 +131,7 @@ Vec3 CageManager::GetRandomPosition() {
             return place;
         }
     }
+    return catBase->object().localPosition();
 }
 
 bool CageManager::IsSeen(Vec3 place) const {

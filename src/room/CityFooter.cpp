@@ -2,6 +2,7 @@
 
 #include "app/LocalizationCustom.h"
 #include "app/SceneManager2.h"
+#include "app/SceneParts.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
@@ -28,10 +29,6 @@ void CityFooter::OnStep() {
     if (!save) {
         return;
     }
-    if (lifeNumLabel) {
-        lifeNumLabel->text(Heart::ShownNumber());
-    }
-    if (lifeTimeLabel) {
-        lifeTimeLabel->text(save->data.chancePoint > 4 ? "FULL" : Heart::RestTime());
-    }
+    Write(lifeNumLabel, Heart::ShownNumber());
+    Write(lifeTimeLabel, save->data.chancePoint > 4 ? "FULL" : Heart::RestTime());
 }

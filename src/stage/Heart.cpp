@@ -1,5 +1,6 @@
 #include "stage/Heart.h"
 
+#include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
@@ -50,9 +51,7 @@ void Heart::OnStart() {
         heartList.push_back(CopyOf(*heartBase, "heart_" + std::to_string(i)));
     }
     heartBase->object().active(false);
-    if (heartFrame) {
-        heartFrame->object().active(false);
-    }
+    Show(heartFrame, false);
     HeartAnimeNum = 0;
     for (const auto& heart : buyHeartList) {
         heart->object().active(false);
@@ -73,9 +72,7 @@ void Heart::OnStep() {
             heartFree->object().localPosition({heart->object().localPosition().x, place.y, place.z});
         }
     }
-    if (heartFree) {
-        heartFree->object().active(freePlay);
-    }
+    Show(heartFree, freePlay);
     if (std::exchange(buyHeartAnimeFlag, false)) {
         BuyHeartAnime();
     }
@@ -86,9 +83,7 @@ void Heart::OnStep() {
 void Heart::PlayAnimation(Link<SceneObject> targetObject, const std::string& targetFunc, Link<SceneObject> fallTarget,
                           bool freeNow) {
     landed = {std::move(targetObject), targetFunc};
-    if (animeFilter) {
-        animeFilter->active(true);
-    }
+    Show(animeFilter, true);
     const int last = std::clamp(SaveData::instance->data.chancePoint, 1, int(heartList.size()));
     Sprite& leaving = *heartList[std::size_t(last - 1)];
     Sprite& copy = CopyOf(leaving, leaving.object().name + "_copy");

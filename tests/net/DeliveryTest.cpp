@@ -73,6 +73,8 @@ TEST_F(Delivery, BringsAllOnceAndGoesOn) {
     Mst_Item item;
     item.atlas = 1;
     EXPECT_EQ(AtlasList::GetItemAtlas(&item)->name, "itematlas_1");
+    AtlasList::SetServerAtlas("itematlas_1", FindAtlas("normal"));           // a newer one, without a restart
+    EXPECT_EQ(AtlasList::GetItemAtlas(&item), FindAtlas("normal"));
 
     const int downloads = server.downloads();
     const auto fetched = server.requests("/Version/GetMstData").size();

@@ -2,6 +2,7 @@
 #include "Home.h"
 
 #include "app/SceneManager2.h"
+#include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
 #include "room/TouchMove.h"
@@ -103,4 +104,10 @@ TEST(HomeScene, LeadsToThePuzzleAndToTheTitle) {
     WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
     Tap("Footer/Puzzle");
     WaitForScene("Stage");
+}
+
+TEST(HomeScene, OpensThoughNoFloorIsKnown) {
+    LoadScene("Start");
+    SaveData::instance->data.extensionFloor = "99";
+    LoadScene("Cage");
 }
