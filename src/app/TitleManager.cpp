@@ -24,7 +24,8 @@ void TitleManager::OnStart() {
 
 void TitleManager::OnStep() {
     UpdateSNS();
-    if (auto& quit = Velm::Android::AndroidButtonDialogQuit::instance; quit && Input::WentUp(Key::Back)) {
+    const bool leaving = SceneManager2::instance && SceneManager2::instance->isChanging();
+    if (auto& quit = Velm::Android::AndroidButtonDialogQuit::instance; quit && !leaving && Input::WentUp(Key::Back)) {
         quit->Show();
     }
 }

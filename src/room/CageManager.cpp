@@ -87,15 +87,17 @@ void CageManager::CreateCat() {
 }
 
 void CageManager::CreateNeighbours() {
-    int present = catNum;
+    std::vector<Tbl_User_Item> guests = GetCageCats(int(ORMAccess::UseFlagType::Get));
     for (int kind : neighbours) {
-        if (present < company && !SaveData::instance->CheckHaveCat(kind)) {
-            CatManager& actor = CreateActor("Neighbour" + NumberText(kind), kind, -1);
-            neighbourList.emplace_back(actor);
-            actor.object().active(true);
-            actor.ChangeMotionRandom();
-            present++;
+        if (catNum + int(guests.size()) < company && !SaveData::instance->CheckHaveCat(kind)) {
+            guests.push_back({.item_id = kind, .state03 = -1});
         }
+    }
+    for (const Tbl_User_Item& guest : guests) {
+        CatManager& actor = CreateActor("Neighbour" + NumberText(guest.item_id), guest.item_id, guest.state03);
+        neighbourList.emplace_back(actor);
+        actor.object().active(true);
+        actor.ChangeMotionRandom();
     }
 }
 

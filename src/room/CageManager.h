@@ -36,7 +36,7 @@ public:
     Link<CreateFurniture> createFurniture;
     Link<TouchMove> touchMove;
     int cageNo = 0;                                                  // the room that the scene shows; 0 is the home
-    // Cats from the neighbourhood, who come by while the home has fewer than so many of its own and theirs together.
+    // Cats from the neighbourhood, who come by while fewer than so many are there. New friends without a room always do.
     std::vector<int> neighbours;
     int company = 0;
 

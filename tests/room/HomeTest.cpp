@@ -1,6 +1,7 @@
 // The home's camera, and the ways out of the home.
 #include "Home.h"
 
+#include "app/MainManager.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
@@ -100,7 +101,9 @@ TEST(HomeScene, LeadsToThePuzzleAndToTheTitle) {
     WaitForScene("Title");
     WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear title");
     Tap({240, 100});
+    Press(Key::Back);                                // too late to quit
     WaitForScene("Cage");
+    EXPECT_FALSE(Find("Quit/Frame").active());
     WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
     Tap("Footer/Puzzle");
     WaitForScene("Stage");
@@ -110,4 +113,16 @@ TEST(HomeScene, OpensThoughNoFloorIsKnown) {
     LoadScene("Start");
     SaveData::instance->data.extensionFloor = "99";
     LoadScene("Cage");
+}
+
+TEST(HomeScene, NewFriendsComeBy) {
+    Home home;
+    for (int kind : {3, 8}) {
+        MainManager::GetCatGift(ORMAccess::CategoryType::Cat, kind, 0);
+    }
+    SceneManager2::To("Cage");
+    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
+    EXPECT_EQ(home.Cats().size(), 3u);
+    EXPECT_EQ(home.Cat(3).identityNo, 0);
+    EXPECT_EQ(home.Cat(8).identityNo, 0);
 }
