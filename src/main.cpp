@@ -1,5 +1,6 @@
 // The program: reads its options and plays.
 #include "app/MainManager.h"
+#include "data/SaveData.h"
 #include "engine/Device.h"
 #include "engine/Driver.h"
 #include "engine/Files.h"
@@ -101,7 +102,8 @@ int Play(const Options& options) {
     }
     ReadyWindow::SameStage = std::atoi(options.stage.c_str());
     std::string scene = options.stage.empty() ? options.scene : "Stage";
-    if (scene == "Cage") {                       // home is the player's: the start brings that state, then leads there
+    SaveData::StageFreePlay = scene == "Stage";
+    if (scene == "Cage" || scene == "Stage") {   // they are the player's: the start brings that state, then leads there
         MainManager::firstScene = std::exchange(scene, "Start");
     }
     if (!World::LoadScene(scene)) {
