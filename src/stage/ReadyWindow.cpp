@@ -4,6 +4,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
+#include "engine/Grid.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
@@ -180,6 +181,7 @@ void ReadyWindow::ShowRewards() {
     while (row < stageUnlockItemList.size()) {
         stageUnlockItemList[row++]->Init(nullptr, newestStage);
     }
+    rewards->LayOut();
 }
 
 void ReadyWindow::SetOldStage() {

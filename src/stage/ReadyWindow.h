@@ -11,6 +11,7 @@
 class BuyCheckWindow;
 class CityHeader;
 class GoalRow;
+class Grid;
 class Label;
 class MessageWindow;
 class Sprite;
@@ -56,13 +57,14 @@ public:
     Link<SceneObject> challengeStageObject, challengeSetButton, challengeReturnButton;
     Link<Label> challengeStageNum, challengeTimerLabel;
     std::vector<Link<StageUnlockItem>> stageUnlockItemList;
+    Link<Grid> rewards;                                // their row
     Link<Sprite> paperTutorial;                        // a page of help over everything
 
     FIELDS(ReadyWindow, stageNo, star, oldStageNo, challengeStageNo, oldReady, challengeReady, stageModeManager,
            stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, limitLabel, limitTitle, starList,
            oldStarList, challengeStarList, goals, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
            oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
-           challengeTimerLabel, stageUnlockItemList, paperTutorial, rainbowBlock, bombBlock, crossBlock, itemHelpLabel,
+           challengeTimerLabel, stageUnlockItemList, rewards, paperTutorial, rainbowBlock, bombBlock, crossBlock, itemHelpLabel,
            cityHeader, buyCheckWindow)
     CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper, UseItem)
 
