@@ -5,22 +5,15 @@
 
 COMPONENT(Dim)
 
-namespace {
-std::int64_t lastHidden = -1;                          // the frame in which one went
-}
-
 void Dim::OnWake() { full = GetComponent<Sprite>()->alpha(); }
-
-void Dim::OnEnable() {
-    share = lastHidden == Time::frame ? 1 : 0;
-    Show();
-}
-
+void Dim::OnEnable() { Show(0); }
 void Dim::OnStep() {
-    share = std::min(share + Time::unscaledDelta() / time, 1.0f);
-    Show();
+    const float change = Time::unscaledDelta() / time;
+    Show(std::clamp(share + (shield->active() ? change : -change), 0.0f, 1.0f));
 }
 
-void Dim::OnDisable() { lastHidden = Time::frame; }
-
-void Dim::Show() { GetComponent<Sprite>()->alpha(full * share); }
+void Dim::Show(float part) {
+    share = part;
+    GetComponent<Sprite>()->alpha(full * share);
+    GetComponent<Sprite>()->enabled(share > 0);
+}

@@ -118,24 +118,24 @@ TEST(MessageWindow, BlocksInputWhileItMovesAndClosesByItself) {
     EXPECT_FALSE(blocker.active());
 }
 
-TEST(Dim, StaysDarkFromOneWindowToTheNext) {
-    SceneObject* dims[2];
-    for (SceneObject*& dim : dims) {
-        dim = &SceneObject::Create("dim");
-        dim->active(false);
-        dim->AddComponent<Sprite>().alpha(0.6f);
-        dim->AddComponent<Dim>();
-    }
-    auto alpha = [&](int i) { return dims[i]->GetComponent<Sprite>()->alpha(); };
-    dims[0]->active(true);
-    EXPECT_EQ(alpha(0), 0);
+TEST(Dim, ComesAndGoesWithItsShield) {
+    auto& dim = SceneObject::Create("dim");
+    auto& shield = SceneObject::Create("shield");
+    shield.active(false);
+    auto& sprite = dim.AddComponent<Sprite>();
+    sprite.alpha(0.6f);
+    dim.AddComponent<Dim>().shield = shield;
     Steps(20);
-    EXPECT_EQ(alpha(0), 0.6f);
-    dims[0]->active(false);
-    dims[1]->active(true);
-    EXPECT_EQ(alpha(1), 0.6f);
-    dims[1]->active(false);
-    Steps(2);
-    dims[0]->active(true);
-    EXPECT_EQ(alpha(0), 0);
+    EXPECT_FALSE(sprite.enabled());
+    shield.active(true);
+    Steps(4);
+    EXPECT_GT(sprite.alpha(), 0.1f);
+    EXPECT_LT(sprite.alpha(), 0.5f);
+    Steps(20);
+    EXPECT_EQ(sprite.alpha(), 0.6f);
+    shield.active(false);
+    Steps(4);
+    EXPECT_TRUE(sprite.enabled());
+    Steps(20);
+    EXPECT_FALSE(sprite.enabled());
 }
