@@ -9,6 +9,7 @@
 #include "engine/World.h"
 #include "puzzle/BlockEffects.h"
 #include "puzzle/BlockPlayer.h"
+#include "stage/StageData.h"
 
 #include <sys/wait.h>
 #include <unistd.h>

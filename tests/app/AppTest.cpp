@@ -3,8 +3,11 @@
 #include "App.h"
 
 #include "app/MainManager.h"
+#include "app/MessageWindow.h"
+#include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Game.h"
+#include "engine/Random.h"
 
 #include <set>
 
@@ -179,4 +182,34 @@ TEST_F(App, AsksInItsOwnWindowsWhereTheDeviceHasNone) {
     dialogs.CloseProgress();
     Steps(40);
     EXPECT_FALSE(Find("Dialogs/Progress/Frame").activeInHierarchy());
+}
+
+// Whatever is touched, held, turned round or left alone: nothing breaks, and there is always a way on.
+TEST_F(App, BearsAnyFinger) {
+    StartToTitle();
+    std::string scene;
+    int scenes = 0;
+    for (int i = 0; i < 2000; i++) {
+        SCOPED_TRACE(scene + " " + std::to_string(i));
+        Player().data.chancePoint = 5;
+        if (auto& quit = Get<MessageWindow>("MainManager/Quit"); quit.openFlag()) {
+            quit.CloseWhenOpened();
+            Steps(40);
+        }
+        const auto answering = World::FindComponents<Collider>();
+        const Vec2 any{Random::Range(0.0f, kScreenWidth), Random::Range(0.0f, kScreenHeight)};
+        const Vec2 at = i % 2 || answering.empty()
+                            ? any : Picking::ToScreen(answering[std::size_t(Random::Range(0, int(answering.size())))]->object());
+        if (i % 10 == 0) {
+            Drag(at, any);
+        } else if (i % 50 == 1) {
+            Press(Key::Back);
+        } else {
+            Tap(at);
+        }
+        Steps(Random::Range(0, 30));
+        scenes += std::exchange(scene, World::activeScene()) != scene;
+    }
+    EXPECT_FALSE(Game::quitting());
+    EXPECT_GT(scenes, 10);
 }
