@@ -545,7 +545,7 @@ def pictures():
         "set_help": icons.question(),
         "set_privacy": icons.lock(),
         "set_text": icons.book(),
-        "retry_again": place(mark("sun", "again"), 0, 0, 1.7),
+        "retry_again": icons.again(),
         "retry_next": icons.play(),
         "retry_last": icons.home(),
         "logo_20_jp": icons.pencil(),

@@ -1,7 +1,7 @@
 """Icons of 40 x 40, each round (0,0): what stands on buttons, in counters and in lists."""
 import math
 from . import cat as C
-from .draw import INK, fill, line, solid, text
+from .draw import INK, fill, line, place, solid, text
 from .tube import loop
 
 PAW = (
@@ -338,6 +338,13 @@ def exclamation():
     )
 
 
+AGAIN = "M6.5 -2 C5 -8 -4 -9 -6.5 -2.5 C-9 4 -1 10 5 5 M7 -8 L7 -1.5 L.5 -2"
+
+
+def again():
+    return place(line(AGAIN, INK, 6.6) + line(AGAIN, "#fff", 3.6), 0, 0, 1.7)
+
+
 def sign(d, w=4.6, colour="#fff"):
     return lambda: line(d, colour, w)
 
@@ -352,7 +359,7 @@ SIGNS = {  # white, for round buttons
     "right": sign("M-3 -7 L4 0 L-3 7", 4.8),
     "up": sign("M-7 3 L0 -4 L7 3", 4.8),
     "down": sign("M-7 -3 L0 4 L7 -3", 4.8),
-    "again": sign("M6.5 -2 C5 -8 -4 -9 -6.5 -2.5 C-9 4 -1 10 5 5 M7 -8 L7 -1.5 L.5 -2", 3.6),
+    "again": sign(AGAIN, 3.6),
     "search": sign("M-2 -7 C5 -7 5 3 -2 3 C-9 3 -9 -7 -2 -7 M2.5 2 L7 7", 3.8),
     "list": sign("M-6 -5 L6 -5 M-6 0 L6 0 M-6 5 L6 5", 3.4),
 }
