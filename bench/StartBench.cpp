@@ -40,7 +40,7 @@ Measured start([] {
     Files::Write(kFolder + "/script.txt", "wait until scene Title\nwait 1\nshot " + kFolder + "/title.png\n");
     Play("Start");
     Compare("the start of the game up to the title, against the title alone", [] { Play("Start"); },
-            [] { Play("Title"); }, 1.7, [] {}, 21);
+            [] { Play("Title"); }, 1.5, [] {}, 21);
     std::filesystem::remove_all(kFolder);
 });
 }

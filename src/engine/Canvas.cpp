@@ -83,6 +83,9 @@ void Canvas::HandOver(SDL_Renderer* renderer) const {
             indices.push_back(int(quad * 4) + corner);
         }
     }
+    for (const Part& part : parts) {                     // all at once, before one of them is waited for
+        part.texture ? part.texture->Begin() : void();
+    }
     for (std::size_t i = 0; i < parts.size(); i++) {
         const Part& part = parts[i];
         int count = (i + 1 < parts.size() ? parts[i + 1].first : used) - part.first;

@@ -4,23 +4,22 @@
 
 #include <SDL_image.h>
 
-#include <cstring>
+#include <utility>
 
 std::optional<Image> Image::Decode(std::string_view bytes) {
     SDL_RWops* stream = bytes.empty() ? nullptr : SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     SDL_Surface* read = stream ? IMG_Load_RW(stream, 1) : nullptr;
-    SDL_Surface* converted = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
-    SDL_FreeSurface(read);
-    if (!converted) {
+    if (read && (SDL_ISPIXELFORMAT_INDEXED(read->format->format) || SDL_HasColorKey(read))) {
+        SDL_Surface* colored = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0);
+        SDL_FreeSurface(std::exchange(read, colored));
+    }
+    if (!read) {
         return {};
     }
-    Image image(converted->w, converted->h);
-    for (int y = 0; y < image.height; y++) {
-        std::memcpy(&image.pixels[std::size_t(y) * image.width * 4],
-                    static_cast<const char*>(converted->pixels) + std::ptrdiff_t(y) * converted->pitch,
-                    std::size_t(image.width) * 4);
-    }
-    SDL_FreeSurface(converted);
+    Image image(read->w, read->h);
+    SDL_ConvertPixels(read->w, read->h, read->format->format, read->pixels, read->pitch, SDL_PIXELFORMAT_RGBA32,
+                      image.pixels.data(), read->w * 4);
+    SDL_FreeSurface(read);
     return image;
 }
 

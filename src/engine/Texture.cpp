@@ -7,6 +7,7 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 // Where a picture is scaled, its edge is mixed with the transparent pixels beside it. They are mostly black, which would
@@ -96,9 +97,8 @@ Texture* Texture::Smaller(float drawn, float own) {
     return half ? half->ForLength(drawn, own / 4) : this;
 }
 
-bool Texture::Decoded(bool wait) {
-    if (decode && !begun) {
-        begun = true;
+void Texture::Begin() {
+    if (decode && !std::exchange(begun, true)) {
         [[maybe_unused]] static const int ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);     // not at once by several
         coming = Background::Start([decode = decode] {
             Image image = decode();
@@ -106,6 +106,9 @@ bool Texture::Decoded(bool wait) {
             return image;
         });
     }
+}
+bool Texture::Decoded(bool wait) {
+    Begin();
     if (coming.valid()) {
         // Sending a large one to the card takes a while, too: one a frame.
         static Uint64 lastSent = 0;

@@ -30,6 +30,7 @@ public:
     // second pixel is skipped, lines break up. Given are a length on the screen and in the texture, both squared.
     Texture* ForLength(float drawn, float own) { return drawn >= own * kAboutHalf ? this : Smaller(drawn, own); }
 
+    void Begin();                                        // to decode it, unless that has been done
     // None while it is decoded, unless `complete` waits for it, and when its file was broken.
     SDL_Texture* OnCard(SDL_Renderer* renderer, bool complete = false);
 

@@ -262,4 +262,5 @@ def welcome():
 
 
 def parts():
-    return {"logo": sign(), "welcome": welcome(), "parcel": Picture(42, 38, place(parcel(), 21, 18))}
+    runs = {f"courier_{i}": Picture(92, 92, place(C.cat(pose, "plain"), 0, 0, 0.46)) for i, pose in ((1, "run-a"), (2, "run-b"))}
+    return {"logo": sign(), "welcome": welcome(), "parcel": Picture(42, 38, place(parcel(), 21, 18)), **runs}
