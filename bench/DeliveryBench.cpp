@@ -1,6 +1,5 @@
 // The first start: a hundred packages and ten kinds of master data, from a server on this machine.
 #include "Compare.h"
-#include "app/SceneManager2.h"
 #include "data/ORMAccessSrv.h"
 #include "engine/Files.h"
 #include "engine/Game.h"
@@ -92,9 +91,6 @@ Measured delivery([] {
     Preferences::SetInt("LoadUserStatusOstrel12Key", 1);
     World::LoadScene("Start");
     Game::Step();
-    if (!SceneManager2::instance) {
-        SceneObject::Create("Scenes").AddComponent<SceneManager2>();
-    }
     std::vector<std::string> packages;
     for (const std::string& file : Files::List(Files::contentFolder() + "/packages")) {
         if (file.starts_with("se_") || (file.starts_with("chara_") && !file.starts_with("chara_1."))) {

@@ -2,7 +2,6 @@
 #include "Game.h"
 
 #include "app/MessageWindow.h"
-#include "app/SceneManager2.h"
 #include "data/ORMAccessSrv.h"
 #include "data/SaveData.h"
 #include "engine/Files.h"
@@ -36,9 +35,6 @@ struct Delivery : testing::Test {
     // To the delivery, when the last change of scene has ended.
     void Begin() {
         LoadScene("Start");
-        if (!SceneManager2::instance) {
-            SceneObject::Create("Scenes").AddComponent<SceneManager2>();
-        }
         Again();
     }
     void Again() {

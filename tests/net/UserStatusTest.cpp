@@ -1,7 +1,6 @@
 // The player's state goes to the server and comes back: all of it, or nothing.
 #include "Game.h"
 
-#include "app/SceneManager2.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
@@ -50,9 +49,6 @@ struct State : testing::Test {
     void Start() {
         World::Clear();
         LoadScene("Start");
-        if (!SceneManager2::instance) {
-            SceneObject::Create("Scenes").AddComponent<SceneManager2>();
-        }
     }
     // The first start of an installation: nothing to restore, and the server issues an id.
     void Register() {
