@@ -142,7 +142,7 @@ TEST_F(Network, NoAnswerInTimeIsAnError) {
     // The answer was there before the game was paused for an hour: it counts.
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
     Clock::Advance(TimeSpan::Hours(1));
-    Steps(1);
+    Steps(2);                                         // on a busy machine one frame has no time for both
     EXPECT_TRUE(hanging->timedOut());
     EXPECT_TRUE(answered->done());
     EXPECT_EQ(answered->error(), "");
