@@ -210,13 +210,13 @@ void Steps(int count) {
 void WaitUntil(const std::function<bool()>& condition, const std::string& what) {
     for (int i = 0; !condition(); i++) {
         if (i == kLongestWait || Game::quitting()) {
-            throw DriverError("waited " + std::to_string(i) + " steps for " + what);
+            throw DriverError("waited " + std::to_string(i) + " steps for " + what + " in the scene " + World::activeScene());
         }
         Steps();
     }
 }
 void WaitForScene(const std::string& scene) {
-    WaitUntil([&] { return World::activeScene() == scene; }, "scene " + scene + " in " + World::activeScene());
+    WaitUntil([&] { return World::activeScene() == scene; }, "scene " + scene);
 }
 void WaitUntilShown(const std::string& path) {
     WaitUntil([&] { return World::Find(path) != nullptr; }, path + " to be shown");
