@@ -202,8 +202,6 @@ void Database::ExecuteScript(const std::string& statements) {
     }
 }
 
-std::int64_t Database::lastInsertId() { return sqlite3_last_insert_rowid(Opened().handle); }
-int Database::changedRows() { return sqlite3_changes(Opened().handle); }
 
 bool Database::Exists() const { return Files::Exists(file); }
 void Database::Close() { open.reset(); }

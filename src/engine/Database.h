@@ -80,9 +80,6 @@ public:
     void Run(std::string_view sql, std::span<const SqlValue> values);
     void ExecuteScript(const std::string& statements);      // several, without values
 
-    std::int64_t lastInsertId();
-    int changedRows();                                      // by the last statement
-
     class Transaction {
     public:
         explicit Transaction(Database& database);

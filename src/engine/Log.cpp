@@ -13,8 +13,6 @@ std::map<int, Log::Listener>& Listeners() {
     return listeners;
 }
 int lastId = 0;
-int errors = 0;
-bool showInfo = false;
 
 const std::thread::id mainThread = std::this_thread::get_id();
 
@@ -23,10 +21,9 @@ void Write(LogKind kind, std::string_view text) {
         Later([kind, line = std::string(text)] { Write(kind, line); });
         return;
     }
-    errors += kind == LogKind::Error;
     static const char* const kMarks[] = {"", "warning: ", "error: "};
     std::string line(text);
-    if (kind != LogKind::Info || showInfo) {
+    if (kind != LogKind::Info) {
         std::fprintf(stderr, "%s%s\n", kMarks[int(kind)], line.c_str());
     }
     auto listeners = Listeners();
@@ -46,6 +43,4 @@ int Listen(Listener listener) {
     return lastId;
 }
 void StopListening(int id) { Listeners().erase(id); }
-int errorCount() { return errors; }
-void infoShown(bool shown) { showInfo = shown; }
 }

@@ -1,4 +1,4 @@
-// The log: what went wrong, and in development builds what went on.
+// The log: what went wrong, and what went on.
 #pragma once
 
 #include <functional>
@@ -8,7 +8,7 @@
 enum class LogKind { Info, Warning, Error };
 
 namespace Log {
-void Info(std::string_view text);     // development builds only
+void Info(std::string_view text);     // heard, but not printed
 void Warning(std::string_view text);
 void Error(std::string_view text);    // something threw or a rule was broken; the game goes on
 
@@ -16,7 +16,4 @@ void Error(std::string_view text);    // something threw or a rule was broken; t
 using Listener = std::function<void(LogKind, const std::string& text)>;
 int Listen(Listener listener);
 void StopListening(int id);
-
-int errorCount();                     // since the start of the process
-void infoShown(bool shown);
 }

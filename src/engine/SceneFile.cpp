@@ -568,7 +568,6 @@ std::vector<SceneObject*> Make(Json json, Mistakes& mistakes) {
 
 namespace SceneFile {
 std::vector<std::string> Names() { return NamesIn("scenes"); }
-std::vector<std::string> TemplateNames() { return NamesIn("templates"); }
 
 bool Exists(const std::string& scene) {
     return scene.find('/') == std::string::npos && Files::Exists(Files::contentFolder() + "/scenes/" + scene + ".jsonc");

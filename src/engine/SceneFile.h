@@ -26,5 +26,4 @@ SceneObject* FindTemplate(const std::string& name);          // none when there 
 std::vector<SceneObject*> BuildText(const std::string& text);
 
 std::vector<std::string> Names();                // all scenes
-std::vector<std::string> TemplateNames();
 }

@@ -134,10 +134,10 @@ void DrawQuads(View& view, const Placement& world, const std::vector<Quad>& quad
     }
     rgba = (rgba & 0xffffff) | opaque << 24;
     const View::Axes axes = view.On(world);
-    auto squared = [](Vec2 way) { return way.x * way.x + way.y * way.y; };
     Texture* texture = picture->texture.get();
-    Vec2 own = (quads[0][2].uv - quads[0][0].uv) * Vec2(texture->width, texture->height);
-    texture = texture->ForLength(squared(axes.At(quads[0][2].at) - axes.At(quads[0][0].at)), squared(own));
+    const float high = quads[0][2].at.y - quads[0][1].at.y;              // the width shrinks to nothing when a cat turns round
+    const float own = (quads[0][2].uv.y - quads[0][1].uv.y) * float(texture->height);
+    texture = texture->ForLength((axes.y.x * axes.y.x + axes.y.y * axes.y.y) * high * high, own * own);
     for (const Quad& quad : quads) {
         view.canvas.Add(texture, blend, [&](Vertex* to) {
             for (const Corner& corner : quad) {
