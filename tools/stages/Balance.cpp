@@ -180,8 +180,9 @@ void SetLimits(const Options& options) {
     }
 }
 
-void SetStars(const Options& options, const Results& results) {
+void SetStars(const Options& options, const Results& greedy, const Results& careless) {
     for (std::size_t i = 0; i < options.stages.size(); i++) {
+        const Results& results = AimOfCareless(options.stages[i]) > 0 ? careless : greedy;
         StageFormat& record = Record(options.stages[i]);
         auto mark = [&](double share) { return At(results, i, options.plays, &Result::score, share) / kRound * kRound; };
         record.star1 = std::max(mark(kSecondStar), record.scoreTotal + kRound);
@@ -267,9 +268,10 @@ int main(int argc, char** argv) {
         SetLimits(options);
     }
     const Results greedy = PlayAll(options.stages, false, options.plays, true);
+    const Results careless = PlayAll(options.stages, true, options.plays, true);
     if (options.set) {
-        SetStars(options, greedy);
+        SetStars(options, greedy, careless);
         Write(options);
     }
-    Print(options, greedy, PlayAll(options.stages, true, options.plays, false));
+    Print(options, greedy, careless);
 }
