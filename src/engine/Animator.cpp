@@ -86,8 +86,7 @@ void Animator::OnLateStep() {
     float factor = state.speedBy.empty() ? speed : speed * GetFloat(state.speedBy);
     double before = share;
     share = state.duration > 0 ? share + double(Time::delta()) * factor / state.duration : 1;
-    constexpr double sameMoment = 1e-5;
-    if (std::abs(share - std::round(share)) < sameMoment) {
+    if (std::abs(share - std::round(share)) < Time::kSameMoment) {
         share = std::round(share);
     }
     if (!state.loop) {

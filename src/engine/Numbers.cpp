@@ -8,8 +8,20 @@ template <class T> std::string Shortest(T value) {
     auto end = std::to_chars(buffer, buffer + sizeof buffer, value == 0 ? 0 : value, std::chars_format::fixed).ptr;
     return {buffer, end};
 }
+}
 
-template <class T> std::optional<T> Read(std::string_view text) {
+std::string NumberText(float value) { return Shortest(value); }
+std::string NumberText(double value) { return Shortest(value); }
+std::string NumberText(std::int64_t value, int leastDigits) {
+    std::string digits = std::to_string(value);
+    std::size_t sign = value < 0, have = digits.size() - sign;
+    if (int(have) < leastDigits) {
+        digits.insert(sign, std::size_t(leastDigits) - have, '0');
+    }
+    return digits;
+}
+
+template <class T> std::optional<T> ReadNumber(std::string_view text) {
     constexpr std::string_view kBlanks = " \t\r\n\v\f";
     auto first = text.find_first_not_of(kBlanks);
     if (first == std::string_view::npos) {
@@ -24,20 +36,7 @@ template <class T> std::optional<T> Read(std::string_view text) {
     bool whole = error == std::errc() && end == text.data() + text.size();
     return whole && std::isfinite(double(value)) ? std::optional(value) : std::nullopt;
 }
-}
-
-std::string NumberText(float value) { return Shortest(value); }
-std::string NumberText(double value) { return Shortest(value); }
-std::string NumberText(std::int64_t value, int leastDigits) {
-    std::string digits = std::to_string(value);
-    std::size_t sign = value < 0, have = digits.size() - sign;
-    if (int(have) < leastDigits) {
-        digits.insert(sign, std::size_t(leastDigits) - have, '0');
-    }
-    return digits;
-}
-
-std::optional<int> ReadInt(std::string_view text) { return Read<int>(text); }
-std::optional<std::int64_t> ReadLong(std::string_view text) { return Read<std::int64_t>(text); }
-std::optional<float> ReadFloat(std::string_view text) { return Read<float>(text); }
-std::optional<double> ReadDouble(std::string_view text) { return Read<double>(text); }
+template std::optional<int> ReadNumber(std::string_view text);
+template std::optional<std::int64_t> ReadNumber(std::string_view text);
+template std::optional<float> ReadNumber(std::string_view text);
+template std::optional<double> ReadNumber(std::string_view text);

@@ -17,10 +17,11 @@ std::string NumberText(std::int64_t value, int leastDigits = 1);           // le
 inline std::string NumberText(int value, int leastDigits = 1) { return NumberText(std::int64_t(value), leastDigits); }
 
 // A sign and blanks around the number are allowed; anything else, or a number that doesn't fit, is none.
-std::optional<int> ReadInt(std::string_view text);
-std::optional<std::int64_t> ReadLong(std::string_view text);
-std::optional<float> ReadFloat(std::string_view text);
-std::optional<double> ReadDouble(std::string_view text);
+template <class T> std::optional<T> ReadNumber(std::string_view text);
+inline std::optional<int> ReadInt(std::string_view text) { return ReadNumber<int>(text); }
+inline std::optional<std::int64_t> ReadLong(std::string_view text) { return ReadNumber<std::int64_t>(text); }
+inline std::optional<float> ReadFloat(std::string_view text) { return ReadNumber<float>(text); }
+inline std::optional<double> ReadDouble(std::string_view text) { return ReadNumber<double>(text); }
 
 inline int RoundToInt(float value) { return int(std::nearbyint(value)); }  // halves to the even neighbour: 2.5 is 2
 inline int RoundAwayFromZero(float value) { return int(std::round(value)); }         // 2.5 is 3

@@ -1,38 +1,30 @@
 #include "engine/Reflect.h"
 
 #include "engine/Component.h"
+#include "engine/Numbers.h"
 
 #include <algorithm>
 #include <charconv>
 #include <cstdlib>
+#include <limits>
 
 // ---------------------------------------------------------------------------------------------------- reading values
 
 namespace {
-// Servers send numbers as texts and texts as numbers.
-template <class T> void ReadNumber(const Json& from, T& to, Reading& reading) {
-    if (from.kind == Json::Kind::Integer || from.kind == Json::Kind::Bool) {
-        to = T(from.integer);
-        return;
-    }
-    if (from.kind == Json::Kind::Real) {
-        to = T(from.real);
-        return;
-    }
+// Servers send numbers as texts and texts as numbers. One that doesn't fit is refused, too.
+template <class T> void TakeNumber(const Json& from, T& to, Reading& reading) {
+    std::optional<T> number;
     if (from.isText()) {
-        const char* start = from.text.data();
-        const char* end = start + from.text.size();
-        while (start != end && *start == ' ') {
-            start++;
-        }
-        start += start != end && *start == '+';
-        T value{};
-        if (auto [stop, error] = std::from_chars(start, end, value); error == std::errc() && stop == end) {
-            to = value;
-            return;
-        }
+        number = ReadNumber<T>(from.text);
+    } else if (from.isNumber() || from.kind == Json::Kind::Bool) {
+        constexpr double beyond = double(std::numeric_limits<T>::max()) + 1;
+        const bool fits = from.kind == Json::Kind::Real ? std::abs(from.real) < beyond
+                                                        : !std::is_same_v<T, int> || std::in_range<int>(from.integer);
+        number = !fits ? std::nullopt : std::optional(from.kind == Json::Kind::Real ? T(from.real) : T(from.integer));
     }
-    if (!from.isNull()) {
+    if (number) {
+        to = *number;
+    } else if (!from.isNull()) {
         reading.Refuse(from, "a number is expected");
     }
 }
@@ -57,11 +49,10 @@ void ReadValue(const Json& from, bool& to, Reading& reading) {
         reading.Refuse(from, "true or false is expected");
     }
 }
-void ReadValue(const Json& from, int& to, Reading& reading) { ReadNumber(from, to, reading); }
-void ReadValue(const Json& from, std::int64_t& to, Reading& reading) { ReadNumber(from, to, reading); }
-void ReadValue(const Json& from, std::uint32_t& to, Reading& reading) { ReadNumber(from, to, reading); }
-void ReadValue(const Json& from, float& to, Reading& reading) { ReadNumber(from, to, reading); }
-void ReadValue(const Json& from, double& to, Reading& reading) { ReadNumber(from, to, reading); }
+void ReadValue(const Json& from, int& to, Reading& reading) { TakeNumber(from, to, reading); }
+void ReadValue(const Json& from, std::int64_t& to, Reading& reading) { TakeNumber(from, to, reading); }
+void ReadValue(const Json& from, float& to, Reading& reading) { TakeNumber(from, to, reading); }
+void ReadValue(const Json& from, double& to, Reading& reading) { TakeNumber(from, to, reading); }
 void ReadValue(const Json& from, std::string& to, Reading& reading) {
     if (from.isList() || from.isObject()) {
         reading.Refuse(from, "a text is expected");
@@ -142,7 +133,6 @@ void ReadFields(const Json& from, const TypeInfo& type, void* to, Reading& readi
 Json WriteValue(bool value) { return Json(value); }
 Json WriteValue(int value) { return Json(value); }
 Json WriteValue(std::int64_t value) { return Json(value); }
-Json WriteValue(std::uint32_t value) { return Json(std::int64_t(value)); }
 Json WriteValue(float value) {                    // 0.1f is written 0.1
     char buffer[40];
     auto end = std::to_chars(buffer, buffer + sizeof buffer, value).ptr;

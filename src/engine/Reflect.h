@@ -61,7 +61,6 @@ template <class T> concept Enumeration = std::is_enum_v<T>;
 void ReadValue(const Json& from, bool& to, Reading& reading);
 void ReadValue(const Json& from, int& to, Reading& reading);
 void ReadValue(const Json& from, std::int64_t& to, Reading& reading);
-void ReadValue(const Json& from, std::uint32_t& to, Reading& reading);
 void ReadValue(const Json& from, float& to, Reading& reading);
 void ReadValue(const Json& from, double& to, Reading& reading);
 void ReadValue(const Json& from, std::string& to, Reading& reading);
@@ -74,7 +73,6 @@ void ReadFields(const Json& from, const TypeInfo& type, void* to, Reading& readi
 Json WriteValue(bool value);
 Json WriteValue(int value);
 Json WriteValue(std::int64_t value);
-Json WriteValue(std::uint32_t value);
 Json WriteValue(float value);
 Json WriteValue(double value);
 Json WriteValue(const std::string& value);

@@ -7,10 +7,10 @@ Wait Frames(int count) {
     return {[count]() mutable { return --count <= 0; }};
 }
 Wait Seconds(float seconds) {
-    return {[left = seconds]() mutable { return (left -= Time::delta()) <= 0; }};
+    return {[left = double(seconds)]() mutable { return (left -= Time::delta()) < Time::kSameMoment; }};
 }
 Wait RealSeconds(float seconds) {
-    return {[left = seconds]() mutable { return (left -= Time::unscaledDelta()) <= 0; }};
+    return {[left = double(seconds)]() mutable { return (left -= Time::unscaledDelta()) < Time::kSameMoment; }};
 }
 Wait EndOfFrame() { return {[] { return true; }, true}; }
 

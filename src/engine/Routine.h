@@ -25,7 +25,7 @@
 class Component;
 struct RunningRoutine;
 
-// What a routine waits for: `done` is asked once a frame, from the next frame on.
+// What a routine waits for: `done` is asked once a frame, from the next frame on. The routine ends if it throws.
 struct Wait {
     std::function<bool()> done;
     bool endOfFrame = false;          // asked after drawing

@@ -216,13 +216,11 @@ Component& SceneObject::AddComponent(const TypeInfo& type) {
 }
 
 void SceneObject::RemoveComponent(Component& component) {
-    auto found = std::find(parts.begin(), parts.end(), &component);
-    if (found == parts.end()) {
-        return;
-    }
     World::End(component);
-    parts.erase(std::find(parts.begin(), parts.end(), &component));
-    World::Bury(&component);
+    component.EndLife();
+    if (std::erase(parts, &component)) {
+        World::Bury(&component);
+    }
 }
 
 // ------------------------------------------------------------------------------------------------- copies and the end
@@ -278,7 +276,7 @@ void SceneObject::Destroy() {
     if (destroyed() || ending) {
         return;
     }
-    EndTree();
+    while (EndTree()) {}           // again: callbacks may have made more below it
     Detach();
     auto endLives = [](auto& self, SceneObject& object) -> void {
         object.shownNow = false;
@@ -297,12 +295,14 @@ void SceneObject::Destroy() {
 
 void SceneObject::DestroyAfter(float seconds) { World::DestroyLater(*this, seconds); }
 
-void SceneObject::EndTree() {
-    ending = true;
+bool SceneObject::EndTree() {
+    bool any = !std::exchange(ending, true);
     for (std::size_t i = 0; i < parts.size(); i++) {
+        any |= !parts[i]->gone;
         World::End(*parts[i]);
     }
     for (std::size_t i = 0; i < below.size(); i++) {
-        below[i]->EndTree();
+        any |= below[i]->EndTree();
     }
+    return any;
 }

@@ -104,7 +104,7 @@ private:
     void UpdateShown();
     void Moved();
     const Placement& FindPlace() const;
-    void EndTree();
+    bool EndTree();                          // false: nothing was left to end
     template <class T, class Visit> bool Walk(bool hiddenToo, Visit&& visit) const;
 
     SceneObject* above = nullptr;

@@ -5,6 +5,7 @@
 
 namespace Time {
 inline constexpr float kStep = 1.0f / 60;
+inline constexpr double kSameMoment = 1e-5;      // 30 steps are half a second, whatever their sum says
 
 extern float scale;            // 1; set back to 1 at scene changes
 extern std::int64_t frame;     // steps since the start of the process

@@ -12,7 +12,7 @@
 
 namespace {
 using Target = const Link<SceneObject>&;
-constexpr double kSameMoment = 1e-5;       // 30 steps are half a second, whatever their sum says
+using Time::kSameMoment;
 
 struct Running {
     Link<SceneObject> object;

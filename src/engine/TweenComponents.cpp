@@ -40,13 +40,12 @@ void Tweener::Restart() {
 }
 
 void Tweener::OnLateStep() {
-    constexpr float sameMoment = 1e-5f;
-    if (waited < delay - sameMoment) {
+    if (waited < delay - Time::kSameMoment) {
         waited += Time::delta();
         return;
     }
     place = duration > 0 ? place + direction * Time::delta() / duration : direction > 0 ? 1 : 0;
-    float close = duration > 0 ? sameMoment / duration : 0;
+    float close = duration > 0 ? float(Time::kSameMoment) / duration : 0;
     bool ended = direction > 0 ? place >= 1 - close : place <= close;
     if (ended && loop == Loop::Again && duration > 0) {
         place -= direction;

@@ -62,11 +62,13 @@ std::int64_t drawnFrames = 0;
 bool treeNumbered = false;
 std::int64_t treeChangeCount = 0;
 
-template <class Callback> void Guarded(const SceneObject* object, const char* what, Callback&& callback) {
+template <class Callback> bool Guarded(const SceneObject* object, const char* what, Callback&& callback) {
     try {
         callback();
+        return true;
     } catch (const std::exception& error) {
         Log::Error((object ? object->Path() : std::string("game")) + " " + what + ": " + error.what());
+        return false;
     }
 }
 }
@@ -109,7 +111,7 @@ void World::Activate(std::vector<Component*> appeared) {
 }
 
 void World::Disable(Component& component) {
-    if (component.hasRoutines && !component.owner->shownNow) {
+    if (!component.owner->shownNow) {
         StopRoutines(component);
     }
     if (component.shown && !component.activeAndEnabled()) {
@@ -233,6 +235,9 @@ RoutineHandle World::StartRoutine(Component& owner, Routine routine, std::shared
 }
 
 void World::StopRoutines(Component& owner) {
+    if (!owner.hasRoutines) {
+        return;
+    }
     bool waits = false;
     for (const auto& routine : routines) {
         if (routine->owner == &owner && (routine->begun || owner.gone)) {
@@ -255,7 +260,7 @@ void World::RunRoutines() {
             }
         } else if (!routine->wait->endOfFrame && routine->waitingSince < Time::frame) {
             bool ready = false;
-            Guarded(routine->owner->owner, "routine", [&] { ready = routine->wait->done(); });
+            routine->stopped |= !Guarded(routine->owner->owner, "routine", [&] { ready = routine->wait->done(); });
             if (ready && !routine->stopped) {
                 ::Resume(routine);
             }
@@ -263,7 +268,7 @@ void World::RunRoutines() {
     }
     std::erase_if(routines, [](const auto& routine) { return routine->stopped || routine->stack.empty(); });
     for (auto& [object, left] : std::exchange(endingLater, {})) {
-        if (object && left > Time::delta()) {
+        if (object && left - Time::delta() > Time::kSameMoment) {
             endingLater.push_back({object, left - Time::delta()});
         } else if (object) {
             object->Destroy();

@@ -51,7 +51,7 @@ TEST(Sound, PlaysAsLongAsItLastsAtItsPitch) {
 
     source.pitch(0.7f);
     source.PlayDelayed(0.1f);
-    Steps(6 + 42);
+    Steps(6 + 41);
     EXPECT_TRUE(source.isPlaying());
     Steps(3);
     EXPECT_FALSE(source.isPlaying());

@@ -84,15 +84,19 @@ private:
 };
 COMPONENT(Teller)
 
-// Whose object ends takes another with it, a moment later.
+// Whose object ends takes another with it, a moment later, or leaves something behind at home.
 class LastWish : public Component {
 public:
     void OnDestroy() override {
         if (heir) {
             heir->DestroyAfter(0);
         }
+        if (home) {
+            auto& teller = SceneObject::Create("wish", home.get()).AddComponent<Teller>();
+            teller.StartRoutine(teller.Count(3));
+        }
     }
-    Link<SceneObject> heir;
+    Link<SceneObject> heir, home;
     FIELDS(LastWish, heir)
 };
 COMPONENT(LastWish)
@@ -141,6 +145,22 @@ TEST(World, LinksReadNoneFromTheMomentOfDestructionWhileTheMethodRunsOn) {
     EXPECT_THROW(link->name, EmptyLink);
     Steps();
     EXPECT_EQ(World::Find("a"), nullptr);
+
+    auto& b = SceneObject::Create("b");
+    Link<Teller> part = b.AddComponent<Teller>();
+    b.RemoveComponent(*part);
+    EXPECT_FALSE(part);
+}
+
+TEST(World, WhatAnEndingObjectMakesBelowItselfEndsWithIt) {
+    auto& dying = SceneObject::Create("dying");
+    auto& early = SceneObject::Create("early", &dying);
+    SceneObject::Create("late", &dying).AddComponent<LastWish>().home = early;
+    Take();
+    dying.Destroy();
+    EXPECT_EQ(Take(), (Lines{"wish wake", "wish enable", "wish count 1", "wish disable", "wish destroy"}));
+    Steps(2);
+    EXPECT_EQ(Take(), Lines{});
 }
 
 TEST(World, ACopyTakesTheTreeAndTurnsItsLinksInwards) {
@@ -230,6 +250,23 @@ TEST(World, WaitsCountFramesAndSeconds) {
     EXPECT_TRUE(World::Find("after"));
     Steps();
     EXPECT_FALSE(World::Find("after")) << "what an ending one sends after itself goes, too";
+
+    for (float seconds : {0.1f, 0.25f, 1.0f, 2.5f, 10.0f}) {
+        auto& waiting = SceneObject::Create("waiting").AddComponent<Teller>();
+        auto routine = waiting.StartRoutine([seconds]() -> Routine { co_await Seconds(seconds); });
+        int steps = 0;
+        for (; routine.isRunning(); steps++) {
+            Steps();
+        }
+        EXPECT_EQ(steps, int(seconds * 60)) << seconds;
+    }
+}
+
+TEST(World, AConditionThatFailsEndsItsRoutine) {
+    auto& teller = SceneObject::Create("a").AddComponent<Teller>();
+    ExpectError("/a routine: an empty link was used");
+    teller.StartRoutine([&]() -> Routine { co_await Until([&] { return teller.friendLink->awake(); }); });
+    Steps(3);
 }
 
 TEST(World, PlacesHoldThroughTurnedAndEmptyParents) {
@@ -258,7 +295,9 @@ TEST(Reflect, OneDescriptionReadsRepliesAndWritesThem) {
     SalePrice price;
     FromJson(Json::Parse(R"({"amount": "12", "off": 0.25, "unknown": [1], "currency": null})"), price);
     EXPECT_EQ(price.amount, 12);
-    EXPECT_EQ(ToJson(price).Write(), R"({"amount":12,"currency":"","off":0.25})");
+    FromJson(Json::Parse(R"({"amount": 4294967297, "off": "nan"})"), price);
+    FromJson(Json::Parse(R"({"amount": -1e300, "off": "inf"})"), price);
+    EXPECT_EQ(ToJson(price).Write(), R"({"amount":12,"currency":"","off":0.25})") << "what doesn't fit is left alone";
     EXPECT_EQ(ToText(Fruit::Plum), "Plum");
     EXPECT_EQ(FromText<Fruit>("5"), Fruit::Plum);
     EXPECT_EQ(FromText<Fruit>("Fig"), std::nullopt);
