@@ -43,11 +43,10 @@ Camera* Camera::main() {
     return nullptr;
 }
 Camera* Camera::Of(const SceneObject& object) {
-    Drawing::Gather();
+    auto& all = Drawing::Cameras();
     Panel* panel = nullptr;
     std::uint32_t bits = 0;
     Drawing::Belong(object, panel, bits);
-    auto& all = Drawing::Cameras();
     for (std::size_t i = all.size(); i-- > 0;) {
         if ((bits >> i & 1) && all[i]->activeAndEnabled()) {
             return all[i];
@@ -56,11 +55,10 @@ Camera* Camera::Of(const SceneObject& object) {
     return nullptr;
 }
 bool Camera::Shows(const SceneObject& object) const {
-    Drawing::Gather();
+    auto& all = Drawing::Cameras();
     Panel* panel = nullptr;
     std::uint32_t bits = 0;
     Drawing::Belong(object, panel, bits);
-    auto& all = Drawing::Cameras();
     return activeAndEnabled() && bits >> (std::find(all.begin(), all.end(), this) - all.begin()) & 1;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/Game.h"
 #include "engine/Numbers.h"
 #include "engine/Screen.h"
+#include "engine/Text.h"
 #include "engine/Widget.h"
 #include "engine/World.h"
 
@@ -15,18 +16,6 @@
 namespace {
 constexpr int kLongestWait = 3600;
 std::function<void()> eachStep;
-
-std::vector<std::string> Split(const std::string& text, char at) {
-    std::vector<std::string> parts(1);
-    for (char c : text) {
-        if (c == at) {
-            parts.emplace_back();
-        } else {
-            parts.back() += c;
-        }
-    }
-    return parts;
-}
 
 std::string Suggest(const std::string& name, const std::vector<std::string>& names) {
     std::string near = Nearest(name, names);
@@ -95,7 +84,7 @@ struct Found {
 
 Found FindIn(SceneObject& object, const std::string& written) {
     Found found{&object};
-    found.inside = Split(written, '.');
+    found.inside = Split(written, ".");
     std::string first = found.inside[0], wantedClass;
     std::vector<std::string> names;
     for (Component* component : object.components()) {
@@ -203,7 +192,9 @@ void Steps(int count) {
         if (eachStep) {
             eachStep();
         }
-        World::RunEndOfFrame();
+        if (!Game::paused()) {
+            World::RunEndOfFrame();
+        }
     }
 }
 
@@ -280,7 +271,7 @@ void Pinch(const Place& middle, float fromDistance, float toDistance, int steps)
     }
 }
 void Type(const std::string& text) {
-    auto lines = Split(text, '\n');
+    auto lines = Split(text, "\n");
     for (std::size_t i = 0; i < lines.size(); i++) {
         if (i > 0) {
             Input::Type({Input::Typed::Enter, ""});

@@ -36,7 +36,6 @@ struct Font {
 };
 
 std::string presentLanguage = "Japanese";
-std::vector<std::vector<int>> choices;           // for each font: those that may stand in for it, nearest first
 
 FT_Library Library() {
     static FT_Library library = [] {
@@ -47,7 +46,8 @@ FT_Library Library() {
     return library;
 }
 
-std::vector<Font>& All() {                       // kept until the process ends, like the libraries that they belong to
+// At least one. Kept until the process ends, like the libraries that they belong to.
+std::vector<Font>& All() {
     static std::vector<Font>& fonts = *new std::vector<Font>([] {
         std::vector<Row> rows;
         std::string path = Files::contentFolder() + "/fonts/fonts.json";
@@ -63,6 +63,7 @@ std::vector<Font>& All() {                       // kept until the process ends,
         }
         if (made.empty()) {
             Log::Error("there are no fonts; texts stay blank");
+            made.emplace_back().tried = true;
         }
         return made;
     }());
@@ -201,9 +202,6 @@ int Fonts::FontFor(int weight) {
 
 Fonts::Glyph Fonts::Find(int first, char32_t letter) {
     auto& fonts = All();
-    if (fonts.empty()) {
-        return {};
-    }
     auto [known, isNew] = fonts[std::size_t(first)].letters.try_emplace(letter);
     if (!isNew) {
         return known->second;
@@ -239,7 +237,7 @@ Fonts::Glyph Fonts::Find(int first, char32_t letter) {
 
 float Fonts::Kerning(const Glyph& left, const Glyph& right) {
     constexpr char32_t lastAlphabet = 0x530;         // Latin, Greek, Cyrillic
-    if (left.font != right.font || left.letter >= lastAlphabet || right.letter >= lastAlphabet || All().empty()) {
+    if (left.font != right.font || left.letter >= lastAlphabet || right.letter >= lastAlphabet) {
         return 0;
     }
     Font& font = All()[std::size_t(left.font)];

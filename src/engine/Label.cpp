@@ -11,18 +11,13 @@ namespace {
 constexpr Color kFadedLetters{0.553f, 0.506f, 0.459f, 1};
 }
 
-template <class T> void Label::Change(T& field, T value) {
+template <class T> void Label::Change(T& field, const T& value) {
     if (field != value) {
-        field = std::move(value);
+        field = value;
         layoutKnown = false;
     }
 }
-void Label::text(const std::string& value) {
-    if (ownText != value) {
-        ownText = value;
-        layoutKnown = false;
-    }
-}
+void Label::text(const std::string& value) { Change(ownText, value); }
 void Label::plain(bool value) { Change(style.codes, !value); }
 void Label::size(float value) { Change(style.size, value); }
 void Label::weight(int value) { Change(style.weight, value); }

@@ -54,7 +54,7 @@ private:
         std::optional<Color> color;
         bool isEdge;
     };
-    template <class T> void Change(T& field, T value);
+    template <class T> void Change(T& field, const T& value);
     const TextLayout& Layout() const;
     void MakePieces(float pixelsPerUnit);
 

@@ -57,12 +57,13 @@ void Run() {
         for (int i = 0; i < steps && !Game::quitting(); i++) {
             Game::Step();
         }
-        if (steps > 0) {                 // a screen that is faster than the game has nothing new to show in between
-            Show();
+        if (Game::paused()) {
+            SDL_Delay(20);
+        } else if (steps == 0) {         // a screen that is faster than the game has nothing new to show in between
+            SDL_Delay(1);
+        } else {
+            Screen::Show();
             World::RunEndOfFrame();
-        }
-        if (steps == 0 || Game::paused()) {
-            SDL_Delay(Game::paused() ? 20 : 1);
         }
     }
 }

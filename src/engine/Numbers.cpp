@@ -40,3 +40,14 @@ template std::optional<int> ReadNumber(std::string_view text);
 template std::optional<std::int64_t> ReadNumber(std::string_view text);
 template std::optional<float> ReadNumber(std::string_view text);
 template std::optional<double> ReadNumber(std::string_view text);
+
+std::optional<Color> ReadColor(std::string_view digits) {
+    std::uint32_t rgba = 0;
+    const char* end = digits.data() + digits.size();
+    if ((digits.size() != 6 && digits.size() != 8) || std::from_chars(digits.data(), end, rgba, 16).ptr != end) {
+        return {};
+    }
+    rgba = digits.size() == 6 ? rgba << 8 | 255 : rgba;
+    auto part = [rgba](int shift) { return float(rgba >> shift & 255) / 255; };
+    return Color{part(24), part(16), part(8), part(0)};
+}

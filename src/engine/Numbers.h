@@ -23,6 +23,8 @@ inline std::optional<std::int64_t> ReadLong(std::string_view text) { return Read
 inline std::optional<float> ReadFloat(std::string_view text) { return ReadNumber<float>(text); }
 inline std::optional<double> ReadDouble(std::string_view text) { return ReadNumber<double>(text); }
 
+std::optional<Color> ReadColor(std::string_view digits);     // "rrggbb" or "rrggbbaa"
+
 inline int RoundToInt(float value) { return int(std::nearbyint(value)); }  // halves to the even neighbour: 2.5 is 2
 inline int RoundAwayFromZero(float value) { return int(std::round(value)); }         // 2.5 is 3
 

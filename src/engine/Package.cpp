@@ -218,11 +218,9 @@ void PackageLoad::Download() {
             Keep(beside, check());
             return;
         }
-        Background::Run([check, beside, weak = weak_from_this()] {
-            Later([checked = check(), beside, weak] {
-                auto load = weak.lock();
-                load ? load->Keep(beside, checked) : void(Files::Delete(beside));
-            });
+        // Kept meanwhile: who asks again shares this one, rather than writing over the file that is being checked.
+        Background::Run([check, beside, self = shared_from_this()]() mutable {
+            Later([checked = check(), beside, self = std::move(self)] { self->Keep(beside, checked); });
         });
     });
 }

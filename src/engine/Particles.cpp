@@ -35,9 +35,7 @@ void Particles::Play() {
     coming = true;
     playedFor = owed = 0;
     if (delay <= 0) {
-        for (int i = 0; i < burst; i++) {
-            Begin();
-        }
+        Burst();
     }
 }
 void Particles::material(Material value) {
@@ -58,6 +56,11 @@ void Particles::PlayBelow(const SceneObject& object) {
     }
 }
 
+void Particles::Burst() {
+    for (int i = 0; i < burst; i++) {
+        Begin();
+    }
+}
 void Particles::Begin() {
     Particle one;
     one.at = {Chance({-0.5f, 0.5f}) * area.x, Chance({-0.5f, 0.5f}) * area.y};
@@ -84,9 +87,7 @@ void Particles::Step(float seconds) {
     float now = playedFor - delay;
     if (coming && now >= 0) {
         if (before < 0 && delay > 0) {
-            for (int i = 0; i < burst; i++) {
-                Begin();
-            }
+            Burst();
         }
         for (owed += rate * seconds; owed >= 1; owed--) {
             Begin();
@@ -94,15 +95,14 @@ void Particles::Step(float seconds) {
         if (now >= duration) {
             if (loop) {
                 playedFor = delay;
-                for (int i = 0; i < burst; i++) {
-                    Begin();
-                }
+                Burst();
             } else {
                 coming = false;
             }
         }
     }
-    float fall = gravity * seconds * (local ? 1 : std::abs(object().worldScale().y)), kept = std::pow(1 - std::min(drag, 1.0f), seconds);
+    float fall = gravity * seconds * (local ? 1 : std::abs(object().worldScale().y));
+    float kept = std::pow(1 - std::min(drag, 1.0f), seconds);
     std::size_t alive = 0;
     for (Particle& one : flying) {
         one.age += seconds;

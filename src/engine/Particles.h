@@ -64,6 +64,7 @@ private:
         float age = 0, life, size, turn, spin;
         Color color;
     };
+    void Burst();
     void Begin();
     void Step(float seconds);
     std::vector<Particle> flying;

@@ -28,10 +28,6 @@ template <class T> void TakeNumber(const Json& from, T& to, Reading& reading) {
         reading.Refuse(from, "a number is expected");
     }
 }
-
-int HexDigit(char c) {
-    return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1;
-}
 }
 
 void ReadValue(const Json& from, bool& to, Reading& reading) {
@@ -77,17 +73,9 @@ void ReadValue(const Json& from, Vec3& to, Reading& reading) {
     }
 }
 void ReadValue(const Json& from, Color& to, Reading& reading) {
-    if (from.isText() && from.text.starts_with('#') && (from.text.size() == 7 || from.text.size() == 9)) {
-        float parts[4] = {1, 1, 1, 1};
-        for (std::size_t i = 0; i + 2 < from.text.size(); i += 2) {
-            int high = HexDigit(from.text[i + 1]), low = HexDigit(from.text[i + 2]);
-            if (high < 0 || low < 0) {
-                reading.Refuse(from, "not a colour: " + from.text);
-                return;
-            }
-            parts[i / 2] = float(high * 16 + low) / 255;
-        }
-        to = {parts[0], parts[1], parts[2], parts[3]};
+    auto written = from.isText() && from.text.starts_with('#') ? ReadColor(from.text.substr(1)) : std::nullopt;
+    if (written) {
+        to = *written;
     } else if (from.isList() && (from.items.size() == 3 || from.items.size() == 4)) {
         float* parts[] = {&to.r, &to.g, &to.b, &to.a};
         for (std::size_t i = 0; i < from.items.size(); i++) {

@@ -119,6 +119,7 @@ Image Screen::Capture(Rect part, int width, int height) {
     SDL_Texture* target = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
     if (!target || SDL_SetRenderTarget(renderer, target) != 0) {
         Log::Error(std::string("cannot take a picture of the screen: ") + SDL_GetError());
+        SDL_DestroyTexture(target);
         return {};
     }
     Canvas& canvas = Shared();

@@ -192,12 +192,12 @@ void AudioSource::Begin() {
             const_cast<AudioSource*>(musician)->Stop();
         }
         const std::string& bytes = what.data->bytes;
+        musician = this;
         music = Mix_LoadMUS_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1);
         if (!music || Mix_PlayMusic(music, -1)) {
             Log::Error("sound " + what.name() + " can't be played: " + Mix_GetError());
-            return;
+            return Halt();
         }
-        musician = this;
         ends = HUGE_VAL;
     } else if (const Mix_Chunk* chunk = what.data->At(speed)) {
         ends = Clock::realSeconds() + double(chunk->alen) / kBytesASecond;

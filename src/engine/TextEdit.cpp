@@ -1,6 +1,6 @@
 #include "engine/TextEdit.h"
 
-#include <algorithm>
+#include "engine/Text.h"
 
 namespace {
 bool Continues(char byte) { return (byte & 0xc0) == 0x80; }
@@ -16,10 +16,6 @@ std::size_t After(const std::string& text, std::size_t at) {
     }
     return at;
 }
-}
-
-int TextEdit::Characters(const std::string& text) {
-    return int(std::count_if(text.begin(), text.end(), [](char byte) { return !Continues(byte); }));
 }
 
 void TextEdit::Set(std::string newText) {
@@ -56,7 +52,7 @@ bool TextEdit::Take(const Input::Typed& typed) {
             added += byte;
         }
     }
-    int room = longest > 0 ? longest - Characters(text) : Characters(added);
+    int room = longest > 0 ? longest - CharacterCount(text) : CharacterCount(added);
     std::size_t end = 0;
     for (; room > 0 && end < added.size(); room--) {
         end = After(added, end);

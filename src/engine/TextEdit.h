@@ -16,5 +16,4 @@ struct TextEdit {
     bool Take(const Input::Typed& typed);      // true when the text changed
     std::string Shown() const;      // with what is being composed
     std::string ShownBeforeCaret() const;
-    static int Characters(const std::string& text);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/Collider.h"
 #include "engine/Label.h"
+#include "engine/Text.h"
 
 #include <algorithm>
 #include <cmath>
@@ -101,7 +102,7 @@ void TextInput::ShowText() {
     std::string text = edit.Shown();
     if (secret) {
         std::string dots;
-        for (int i = TextEdit::Characters(text); i > 0; i--) {
+        for (int i = CharacterCount(text); i > 0; i--) {
             dots += "●";
         }
         text = dots;
@@ -131,7 +132,7 @@ void TextInput::ShowCaret() {
     // A letter put where the caret stands tells its place, also in a later line.
     std::string before = edit.ShownBeforeCaret();
     if (secret) {
-        before = label->text().substr(0, std::size_t(TextEdit::Characters(before)) * std::string("●").size());
+        before = label->text().substr(0, std::size_t(CharacterCount(before)) * std::string("●").size());
     }
     Rect rect = label->drawnRect();
     TextStyle style{.size = label->size(), .weight = label->weight(), .codes = false, .width = rect.width};

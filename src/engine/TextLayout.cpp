@@ -1,5 +1,7 @@
 #include "engine/TextLayout.h"
 
+#include "engine/Numbers.h"
+
 #include <algorithm>
 #include <cmath>
 #include <string_view>
@@ -36,20 +38,11 @@ std::size_t ReadCode(std::string_view text, std::vector<Color>& colors) {
         return 3;
     }
     std::size_t end = text.find(']');
-    if (!text.starts_with('[') || (end != 7 && end != 9)) {
+    auto color = end == std::string_view::npos ? std::nullopt : ReadColor(text.substr(1, end - 1));
+    if (!color) {
         return 0;
     }
-    float parts[4] = {1, 1, 1, 1};
-    for (std::size_t i = 1; i < end; i++) {
-        char c = text[i];
-        int digit = c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1;
-        if (digit < 0) {
-            return 0;
-        }
-        float& part = parts[(i - 1) / 2];
-        part = i % 2 ? float(digit * 16) : (part + float(digit)) / 255;
-    }
-    colors.push_back({parts[0], parts[1], parts[2], parts[3]});
+    colors.push_back(*color);
     return end + 1;
 }
 

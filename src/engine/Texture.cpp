@@ -128,9 +128,9 @@ SDL_Texture* Texture::OnCard(SDL_Renderer* renderer, bool complete) {
         if (!Decoded(complete)) {
             return whole ? whole->card : nullptr;
         }
-        broken = pixels.pixels.empty();
-        card = broken ? nullptr : SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                                                    pixels.width, pixels.height);
+        card = pixels.pixels.empty() ? nullptr : SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+                                                                   pixels.width, pixels.height);
+        broken = !card && !changing;
         if (card) {
             SDL_SetTextureScaleMode(card, SDL_ScaleModeLinear);
             SDL_UpdateTexture(card, nullptr, pixels.pixels.data(), pixels.width * 4);

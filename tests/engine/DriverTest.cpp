@@ -119,6 +119,12 @@ TEST(Script, QuitsInTheGamesOwnWay) {
 
 TEST(Window, PausesWhileItIsMinimisedAndClosesTheGamesOwnWay) {
     auto& purse = SceneObject::Create("Bag").AddComponent<Purse>();
+    int frames = 0;
+    purse.StartRoutine([&]() -> Routine {
+        for (;; frames++) {
+            co_await EndOfFrame();
+        }
+    });
     SDL_InitSubSystem(SDL_INIT_VIDEO);
     auto happens = [](SDL_WindowEventID what) {
         SDL_Event event{};
@@ -133,12 +139,14 @@ TEST(Window, PausesWhileItIsMinimisedAndClosesTheGamesOwnWay) {
     Steps(5);
     EXPECT_EQ(purse.rests, "pause ");
     EXPECT_EQ(purse.age, 0);
+    EXPECT_EQ(frames, 0);
     happens(SDL_WINDOWEVENT_RESTORED);
     happens(SDL_WINDOWEVENT_SHOWN);
     MainLoop::Show();
     Steps(5);
     EXPECT_EQ(purse.rests, "pause resume ");
     EXPECT_EQ(purse.age, 5);
+    EXPECT_EQ(frames, 5);
 
     bool asked = false;
     Game::onClose([&] { asked = true; });

@@ -221,6 +221,24 @@ TEST_F(Network, ADamagedPackageIsNeverStored) {
     EXPECT_TRUE(load->package()) << load->error();
 }
 
+TEST_F(Network, APackageThatHasComeIsStoredThoughNobodyWaitsAnyMore) {
+    package = Pack({{"package.json", "{\"name\": \"cat\"}"}, {"cat.png", std::string(5000000, 'x')}});
+    Clock::Release();                                 // else it is checked at once
+    auto load = PackageLoad::Start(Url("/package/cat"), 1);
+    auto wait = [](const auto& until) {
+        for (int i = 0; i < 20000 && !until(); i++) {
+            Game::Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    };
+    wait([] { return Request::running() == 0; });
+    load.reset();
+    load = PackageLoad::Start(Url("/package/cat"), 1);
+    wait([&] { return load->done(); });
+    EXPECT_TRUE(load->package()) << load->error();
+    EXPECT_EQ(asked, 1);
+}
+
 TEST_F(Network, ADroppedLoadEndsItsDownload) {
     Request::slow(true);
     auto load = PackageLoad::Start(Url("/hangs"), 1);

@@ -1,6 +1,9 @@
 #include "engine/TextLayout.h"
+#include "Game.h"
 
-#include <gtest/gtest.h>
+#include "engine/Files.h"
+#include "engine/Label.h"
+#include "engine/Screen.h"
 
 namespace {
 // What stands on each line, lines divided by "|".
@@ -76,4 +79,11 @@ TEST(TextLayout, EveryLanguageFindsItsLetters) {
             EXPECT_NE(letter.glyph.index, 0u) << language << " lacks " << std::hex << int(letter.glyph.letter);
         }
     }
+}
+
+TEST(TextLayout, WithoutFontsTextsStayBlank) {
+    Files::contentFolder(TestFolder());
+    ExpectError("there are no fonts");
+    SceneObject::Create("label").AddComponent<Label>().text("AV");
+    EXPECT_FALSE(Screen::Capture().pixels.empty());
 }
