@@ -4,6 +4,7 @@
 #include "app/InformationDialog.h"
 #include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
 #include "app/TitleManager.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
@@ -184,7 +185,8 @@ void MainManager::OpenInformationDialog(int occasion) {
 
 void MainManager::DisplayFillter(bool blocked) {
     constexpr float kDisplayFillterTime = 3;
-    if (displayFillter) {
+    const auto& changes = SceneManager2::instance;
+    if (displayFillter && (blocked || !changes || !changes->isChanging())) {       // windows may end their motion meanwhile
         displayFillter->active(blocked);
         displayFillterTimer = blocked ? kDisplayFillterTime : 0;
     }

@@ -67,6 +67,15 @@ TEST_F(SceneChanges, TakeOneRequestAtATime) {
     EXPECT_FALSE(Find("MainManager/Blocker").active());
 }
 
+TEST_F(SceneChanges, TakeNoTouchesWhateverWindowsDo) {
+    auto& quit = Get<MessageWindow>("Quit");
+    quit.Open();
+    Ask("Title");
+    WaitUntil([&] { return !quit.isAnimated(); }, "the window to stand");
+    ASSERT_TRUE(SceneManager2::instance->isChanging());
+    EXPECT_TRUE(Find("MainManager/Blocker").active());
+}
+
 // A window moves on while its scene ends; nothing of it may stay in the way.
 TEST_F(SceneChanges, EndWindowsInMidMotion) {
     Go("Stage");
