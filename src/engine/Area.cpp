@@ -44,8 +44,6 @@ template <class List> std::vector<Area*> Area::Near(const List& layers) const {
     return near;
 }
 
-bool Area::Overlaps(const Area& other) const { return Geometry::Overlap(Corners(), other.Corners()); }
-
 std::vector<Link<Area>> Area::Overlapping(Layers layers) const {
     std::vector<Link<Area>> found;
     auto corners = Corners();

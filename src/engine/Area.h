@@ -16,7 +16,6 @@ public:
 
     // ---- asked at any time, about shown areas in the layers; none of the same item: above or below this object
     std::vector<Link<Area>> Overlapping(Layers layers) const;
-    bool Overlaps(const Area& other) const;
     // The way in the world that takes this area out of all those that it overlaps.
     Vec2 WayOut(Layers layers) const;
 

@@ -1,4 +1,4 @@
-// Work beside the main loop, on a few threads of the engine: decoding pictures. It must touch nothing that the game
+// Work beside the main loop, on a few threads of the engine: decoding pictures, checking packages. It must touch nothing that the game
 // uses meanwhile; what it logs is told on the main thread. The rest of the game knows no threads.
 #pragma once
 

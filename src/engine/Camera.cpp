@@ -44,9 +44,7 @@ Camera* Camera::main() {
 }
 Camera* Camera::Of(const SceneObject& object) {
     auto& all = Drawing::Cameras();
-    Panel* panel = nullptr;
-    std::uint32_t bits = 0;
-    Drawing::Belong(object, panel, bits);
+    const std::uint32_t bits = Drawing::DrawersOf(object).cameras;
     for (std::size_t i = all.size(); i-- > 0;) {
         if ((bits >> i & 1) && all[i]->activeAndEnabled()) {
             return all[i];
@@ -56,9 +54,7 @@ Camera* Camera::Of(const SceneObject& object) {
 }
 bool Camera::Shows(const SceneObject& object) const {
     auto& all = Drawing::Cameras();
-    Panel* panel = nullptr;
-    std::uint32_t bits = 0;
-    Drawing::Belong(object, panel, bits);
+    const std::uint32_t bits = Drawing::DrawersOf(object).cameras;
     return activeAndEnabled() && bits >> (std::find(all.begin(), all.end(), this) - all.begin()) & 1;
 }
 

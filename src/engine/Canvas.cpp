@@ -7,7 +7,8 @@
 #include <algorithm>
 #include <cstddef>
 
-static_assert(SDL_BYTEORDER == SDL_LIL_ENDIAN && sizeof(Vertex) == sizeof(SDL_Vertex) && offsetof(Vertex, rgba) == offsetof(SDL_Vertex, color) &&
+static_assert(SDL_BYTEORDER == SDL_LIL_ENDIAN && sizeof(Vertex) == sizeof(SDL_Vertex) &&
+              offsetof(Vertex, rgba) == offsetof(SDL_Vertex, color) &&
               offsetof(Vertex, uv) == offsetof(SDL_Vertex, tex_coord));
 
 namespace {

@@ -58,7 +58,6 @@ public:
 
     void HandOver(SDL_Renderer* renderer) const;
     int quads() const { return used / 4; }
-    int batches() const { return int(parts.size()); }
 
 private:
     struct Part {

@@ -24,7 +24,6 @@ struct TimeSpan {
     int hours() const { return int(ticks / kSecond / 3600 % 24); }
     int minutes() const { return int(ticks / kSecond / 60 % 60); }
     int seconds() const { return int(ticks / kSecond % 60); }
-    int milliseconds() const { return int(ticks / (kSecond / 1000) % 1000); }
 
     double totalDays() const { return totalSeconds() / 86400; }
     double totalHours() const { return totalSeconds() / 3600; }

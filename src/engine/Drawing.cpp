@@ -29,8 +29,7 @@ std::vector<Camera*> cameras;
 // An object that gathers what is below it: for a panel, for cameras of its own, or for both.
 struct Gatherer {
     Link<SceneObject> object;
-    Panel* panel = nullptr;
-    std::uint32_t cameras = 0;
+    Drawers drawers;
 };
 std::vector<Gatherer> gatherers;
 std::uint32_t otherCameras = 0;      // those that draw what nobody names
@@ -65,7 +64,7 @@ void Drawing::Add(Drawable& drawable) {
         inOrder = false;
         drawable.place = int(entries.size());
         entries.push_back({0, 0, &drawable});
-        Belong(drawable.object(), drawable.panel, drawable.cameras);
+        drawable.drawers = DrawersOf(drawable.object());
     }
 }
 void Drawing::Remove(Drawable& drawable) {
@@ -122,7 +121,7 @@ void Drawing::Gather() {
     for (std::size_t i = 0; i < std::min(cameras.size(), kMostCameras); i++) {
         for (const auto& root : cameras[i]->draws()) {
             if (root) {
-                gatherer(*root).cameras |= 1u << i;
+                gatherer(*root).drawers.cameras |= 1u << i;
             }
         }
         otherCameras |= cameras[i]->draws().empty() ? 1u << i : 0;
@@ -132,34 +131,31 @@ void Drawing::Gather() {
     });
     for (std::size_t i = 0; i < panels.size(); i++) {
         panels[i]->number = kFirstPanel + kBetweenPanels * int(i);
-        gatherer(panels[i]->object()).panel = panels[i];
+        gatherer(panels[i]->object()).drawers.panel = panels[i];
     }
     for (Panel* panel : panels) {
-        panel->above = nullptr;
-        std::uint32_t unused = 0;
-        if (panel->object().parent()) {
-            Belong(*panel->object().parent(), panel->above, unused);
-        }
+        const SceneObject* parent = panel->object().parent();
+        panel->above = parent ? DrawersOf(*parent).panel : nullptr;
     }
     for (Entry& entry : entries) {
         if (entry.drawable) {
-            Belong(entry.drawable->object(), entry.drawable->panel, entry.drawable->cameras);
+            entry.drawable->drawers = DrawersOf(entry.drawable->object());
             entry.treePlace = 0;
         }
     }
 }
 
-void Drawing::Belong(const SceneObject& object, Panel*& panel, std::uint32_t& drawnBy) {
-    panel = nullptr;
-    drawnBy = 0;
-    for (const SceneObject* at = &object; at && (!panel || !drawnBy); at = at->parent()) {
+Drawers Drawing::DrawersOf(const SceneObject& object) {
+    Drawers nearest;
+    for (const SceneObject* at = &object; at && (!nearest.panel || !nearest.cameras); at = at->parent()) {
         if (at->gathers && at->gathers < gatherers.size()) {
-            const Gatherer& found = gatherers[at->gathers];
-            panel = panel ? panel : found.panel;
-            drawnBy = drawnBy ? drawnBy : found.cameras;
+            const Drawers& found = gatherers[at->gathers].drawers;
+            nearest.panel = nearest.panel ? nearest.panel : found.panel;
+            nearest.cameras = nearest.cameras ? nearest.cameras : found.cameras;
         }
     }
-    drawnBy = drawnBy ? drawnBy : otherCameras;
+    nearest.cameras = nearest.cameras ? nearest.cameras : otherCameras;
+    return nearest;
 }
 
 void Drawing::Sort() {
@@ -173,7 +169,7 @@ void Drawing::Sort() {
         Entry& entry = entries[i];
         const Drawable& drawable = *entry.drawable;
         int queue = drawable.ownQueue;
-        entry.front = Front(queue ? queue : drawable.panel ? drawable.panel->number : kNoPanel, drawable.ownOrder);
+        entry.front = Front(queue ? queue : drawable.drawers.panel ? drawable.drawers.panel->number : kNoPanel, drawable.ownOrder);
         entry.treePlace = entry.treePlace ? entry.treePlace : std::uint32_t(drawable.object().treePlace());
         entry.back = Back(drawable.object().world().origin.z, entry.treePlace);
         sorted = sorted && (i == 0 || !(entry < entries[i - 1]));
@@ -190,9 +186,7 @@ void Drawing::Sort() {
 
 Drawing::Place Drawing::PlaceOf(const SceneObject& object, int depth) {
     Gather();
-    Panel* panel = nullptr;
-    std::uint32_t drawnBy = 0;
-    Belong(object, panel, drawnBy);
+    const Panel* panel = DrawersOf(object).panel;
     int queue = 0;
     if (auto* drawable = object.GetComponent<Drawable>()) {
         depth = drawable->ownOrder;
@@ -236,11 +230,11 @@ void Drawing::PaintInOrder(Canvas& canvas) {
         Panel* panel = nullptr;
         for (const Entry& entry : entries) {
             Drawable& drawable = *entry.drawable;
-            if (!(drawable.cameras & bit)) {
+            if (!(drawable.drawers.cameras & bit)) {
                 continue;
             }
-            if (drawable.panel != panel) {
-                panel = drawable.panel;
+            if (drawable.drawers.panel != panel) {
+                panel = drawable.drawers.panel;
                 canvas.clip = whole;
                 view.alpha = panel ? panel->shownAlpha() : 1;
                 if (panel) {

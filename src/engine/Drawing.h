@@ -30,6 +30,12 @@ struct View {
     }
 };
 
+// Who draws an object.
+struct Drawers {
+    Panel* panel = nullptr;          // the nearest one above
+    std::uint32_t cameras = 0;       // a bit for each
+};
+
 class Drawable : public Component {
 public:
     // Who overrides these calls them, or is not seen.
@@ -48,8 +54,7 @@ protected:
 
 private:
     int ownOrder = 0, ownQueue = 0;
-    Panel* panel = nullptr;          // the nearest one above
-    std::uint32_t cameras = 0;       // a bit for each that draws this
+    Drawers drawers;
     int place = -1;                  // in Drawing's list
 };
 
@@ -80,6 +85,6 @@ private:
     static void Gather();
     static void Sort();
     static void PaintInOrder(Canvas& canvas);
-    static void Belong(const SceneObject& object, Panel*& panel, std::uint32_t& cameras);
+    static Drawers DrawersOf(const SceneObject& object);
     static const std::vector<Camera*>& Cameras();        // in their order
 };

@@ -37,8 +37,7 @@ const TextLayout& Label::Layout() const {
         layoutStyle = wanted;
         layoutLanguage = Fonts::language();
         layout = LayOut(ownText, wanted);
-        const_cast<Label*>(this)->pieces.clear();
-        const_cast<Label*>(this)->piecesScale = 0;
+        piecesScale = 0;
     }
     return layout;
 }

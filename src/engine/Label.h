@@ -68,6 +68,7 @@ private:
     mutable std::string layoutLanguage;
     mutable bool layoutKnown = false;
     std::vector<Piece> pieces;
-    float piecesScale = 0, askedScale = 0, piecesEdge = 0;
+    mutable float piecesScale = 0;                       // 0: out of date
+    float askedScale = 0, piecesEdge = 0;
     int piecesGeneration = 0;
 };

@@ -142,14 +142,6 @@ Asset Package::Find(std::string_view assetName, std::initializer_list<std::strin
     return {};
 }
 
-std::vector<std::string> Package::files() const {
-    std::vector<std::string> names;
-    for (auto& [name, place] : places) {
-        names.emplace_back(zip_get_name(archive->handle, place, 0));
-    }
-    return names;
-}
-
 // ------------------------------------------------------------------------------------------------------------ loading
 
 bool PackageLoad::Stored(const std::string& url, int version) { return Files::Exists(StoredPath(url, version)); }

@@ -27,7 +27,6 @@ public:
     const std::string& name() const { return ownName; }                // "se_touchsound"
     // An asset by its name in any case and one of the endings: Find("touchsound", {".ogg", ".wav"}).
     Asset Find(std::string_view assetName, std::initializer_list<std::string_view> endings) const;
-    std::vector<std::string> files() const;
 
 private:
     struct Archive;

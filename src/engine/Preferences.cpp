@@ -103,10 +103,6 @@ void Delete(std::string_view key) {
         Kept().changed = true;
     }
 }
-void DeleteAll() {
-    Kept().changed |= !Kept().values.empty();
-    Kept().values.clear();
-}
 bool Save() { return Kept().Save(); }
 void Reload() { Kept().Load(); }
 }

@@ -18,7 +18,6 @@ void SetText(std::string_view key, std::string_view value);
 
 bool Has(std::string_view key);
 void Delete(std::string_view key);
-void DeleteAll();
 bool Save();                     // writes only when something has changed
 void Reload();                   // after the data folder was changed
 }

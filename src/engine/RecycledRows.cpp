@@ -20,7 +20,6 @@ void RecycledRows::Show(int newCount, Fill newFill) {
     shown.assign(made.size(), -1);
     Place(true);
 }
-void RecycledRows::Refill() { Place(true); }
 
 void RecycledRows::Place(bool fillAll) {
     auto* panel = GetComponent<Panel>();
@@ -34,7 +33,7 @@ void RecycledRows::Place(bool fillAll) {
     first = std::clamp(int(std::floor(above)) - 1, 0, std::max(0, count - rows));
     for (int index = first; index < first + rows; index++) {
         std::size_t slot = std::size_t(index % rows);
-        const Link<SceneObject>& object = made[slot];
+        const Link<SceneObject> object = made[slot];         // filling may make more rows
         if (!object || (shown[slot] == index && !fillAll)) {
             continue;
         }

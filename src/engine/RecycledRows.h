@@ -15,7 +15,6 @@ public:
     using Fill = std::function<void(SceneObject& row, int index)>;
 
     void Show(int count, Fill fill);        // keeps the rows that are there, and how far the list is scrolled
-    void Refill();                          // what the rows show has changed
     int topIndex() const { return first; }
     const std::vector<Link<SceneObject>>& rows() const { return made; }
 

@@ -167,7 +167,8 @@ struct Request::Network {
         const Moment start;                      // what has arrived is taken, but not at the cost of a frame
         do {
             curl_multi_perform(multi, &left);
-        } while (left && curl_multi_poll(multi, nullptr, 0, 0, &ready) == CURLM_OK && ready && start.Passed() < kMostSecondsAFrame);
+        } while (left && curl_multi_poll(multi, nullptr, 0, 0, &ready) == CURLM_OK && ready &&
+                 start.Passed() < kMostSecondsAFrame);
         while (CURLMsg* message = curl_multi_info_read(multi, &left)) {
             if (message->msg != CURLMSG_DONE) {
                 continue;
