@@ -128,9 +128,7 @@ template <Described T> void ReadValue(const Json& from, T& to, Reading& reading)
 template <Enumeration T> void ReadValue(const Json& from, T& to, Reading& reading) {
     if (auto value = FromText<T>(from.asText())) {
         to = *value;
-    } else if (from.kind == Json::Kind::Integer) {
-        to = T(from.integer);
-    } else {
+    } else if (!from.isNull()) {
         reading.Refuse(from, "no such choice: " + from.asText());
     }
 }

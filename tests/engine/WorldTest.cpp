@@ -298,6 +298,9 @@ TEST(Reflect, OneDescriptionReadsRepliesAndWritesThem) {
     FromJson(Json::Parse(R"({"amount": 4294967297, "off": "nan"})"), price);
     FromJson(Json::Parse(R"({"amount": -1e300, "off": "inf"})"), price);
     EXPECT_EQ(ToJson(price).Write(), R"({"amount":12,"currency":"","off":0.25})") << "what doesn't fit is left alone";
+    std::vector<Fruit> fruits;
+    FromJson(Json::Parse(R"([4, "Plum", "5", 99, "Fig", null])"), fruits);
+    EXPECT_EQ(fruits, (std::vector{Fruit::Pear, Fruit::Plum, Fruit::Plum, Fruit(), Fruit(), Fruit()}));
     EXPECT_EQ(ToText(Fruit::Plum), "Plum");
     EXPECT_EQ(FromText<Fruit>("5"), Fruit::Plum);
     EXPECT_EQ(FromText<Fruit>("Fig"), std::nullopt);
