@@ -4,13 +4,12 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 
+#include <SDL.h>
 #include <SDL_mixer.h>
-#include <SDL_video.h>
 
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <cstdlib>
 #include <cstring>
 #include <map>
 
@@ -31,16 +30,16 @@ Mix_Music* music = nullptr;
 // The loudspeaker, or something that only counts the time where there is none.
 bool Opened() {
     static const bool opened = [] {
-        const char* screen = SDL_GetCurrentVideoDriver();
-        const bool unseen = screen && std::strcmp(screen, "offscreen") == 0;
         auto open = [] {
             return Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
         };
-        if (unseen) {
-            setenv("SDL_AUDIODRIVER", "dummy", 0);
+        const char* screen = SDL_GetCurrentVideoDriver();
+        if (screen && std::strcmp(screen, "offscreen") == 0) {
+            SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
         }
         if (!open()) {
-            setenv("SDL_AUDIODRIVER", "dummy", 1);
+            SDL_QuitSubSystem(SDL_INIT_AUDIO);                // its driver may be there without anything to play on
+            SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
             if (!open()) {
                 Log::Warning(std::string("no sound: ") + Mix_GetError());
                 return false;

@@ -95,6 +95,15 @@ TEST(Sound, OnlyOneMusicPlaysAndWhatIsNoSoundIsSilent) {
     EXPECT_FALSE(second.isPlaying());
 }
 
+TEST(Sound, WithoutALoudspeakerTheTimeIsCounted) {
+    setenv("SDL_AUDIODRIVER", "disk", 1);                       // a driver that is there, but has nothing to play on
+    setenv("SDL_DISKAUDIOFILE", "/missing/file", 1);
+    auto& source = Source("TouchSound");
+    source.Play();
+    Steps(29);
+    EXPECT_TRUE(source.isPlaying());
+}
+
 TEST(Sound, EveryShippedOneCanBePlayed) {
     auto& source = SceneObject::Create("all").AddComponent<AudioSource>();
     const auto files = Files::List(Files::contentFolder() + "/sounds");
