@@ -56,7 +56,8 @@ void StageData::Load() {
         int& appVer = Velmora::Scenic::WWW::Json::Post::appVer;
         appVer = std::max(appVer, row.version);
         auto stage = StageFormat::Create(row.id, Split(row.data, ","));
-        if (!stage || CharacterCount(stage->blocks) < kCells || stage->blockColorTotal < 1) {
+        if (!stage || CharacterCount(stage->blocks) < kCells || stage->blockColorTotal < 1 ||
+            stage->blockColorTotal > int(BlockPictures::spriteNamesValue.size())) {
             Log::Warning("the delivered stage " + NumberText(row.id) + " can't be played and is left out");
             continue;
         }

@@ -108,11 +108,13 @@ TEST(Stages, AreNoneOutsideTheMainWorld) {
     Deliver(Srv::PuzzleStage, 2, "3" + record + board, 12);
     Deliver(Srv::PuzzleStage, 4, "4" + record + "000");                          // no whole board
     Deliver(Srv::PuzzleStage, 5, "0" + record + board);                          // no colours
+    Deliver(Srv::PuzzleStage, 6, "6" + record + board);                          // more than there are
     Deliver(Srv::PuzzleStage, total + 5, "4" + record + board);
     StageData::Load();
     EXPECT_EQ(WorldManager::GetStageData(1)->blockColorTotal, 3);
     EXPECT_NE(WorldManager::GetStageData(3)->blocks, "000");
     EXPECT_NE(WorldManager::GetStageData(4)->blockColorTotal, 0);
+    EXPECT_NE(WorldManager::GetStageData(5)->blockColorTotal, 6);
     EXPECT_EQ(StageData::stageTotal(), total + 1);
     EXPECT_FALSE(WorldManager::GetStageData(total + 1));
     EXPECT_EQ(Velmora::Scenic::WWW::Json::Post::AppVer(), "12");
