@@ -25,6 +25,7 @@
 #include "puzzle/BlockManager.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondButton.h"
+#include "shop/Grants.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
 #include "stage/StageMapManager.h"
@@ -147,8 +148,7 @@ void StageModeManager::Continue() {
     const bool pays = player.data.continuePoint <= 0;
     if (pays) {
         const CurrencyType currency = BuyDiamondButton::GetCurrencyType(buyContinuButton->itemType);
-        const int held = currency == CurrencyType::Coin ? player.data.coinNum : player.data.diamondPoint;
-        if (held < BuyDiamondButton::GetPrice(buyContinuButton->itemType)) {
+        if (Grants::Balance(currency) < BuyDiamondButton::GetPrice(buyContinuButton->itemType)) {
             if (buyCheckWindow) {
                 buyCheckWindow->Open(currency);
             }

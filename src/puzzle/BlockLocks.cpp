@@ -1,9 +1,9 @@
 // What a cell has besides its block: life, plates, locks, and what happens at the bottom of the board.
 #include "puzzle/Block.h"
 
+#include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "engine/Particles.h"
-#include "engine/Sprite.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "puzzle/BlockEffects.h"
@@ -19,11 +19,6 @@ constexpr int kRebornClosed = 3;
 constexpr Vec3 kWide{1.35f, 1.35f, 1};
 constexpr float kGaugeTime = 2;
 
-void Show(const Link<Sprite>& sprite, bool shown) {
-    if (sprite) {
-        sprite->object().active(shown);
-    }
-}
 // Nothing but cells to fall through lie below.
 bool AtBottom(const Block& block) {
     for (int y = block.indexY + 1; const Block* below = block.GetBlock(block.indexX, y); y++) {

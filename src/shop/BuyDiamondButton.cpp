@@ -13,11 +13,6 @@
 COMPONENT(BuyDiamondButton)
 
 namespace {
-int Balance(CurrencyType currency) {
-    const PlayerRecord& data = SaveData::instance->data;
-    return currency == CurrencyType::Coin ? data.coinNum : data.diamondPoint;
-}
-
 // Whether a ticket or a video paid, which counts for one purchase.
 bool TakeVideo(DiamondShop::HeartType kind) {
     const bool paid = DiamondShop::GetHeartTypeItemGetFlag(kind);
@@ -91,7 +86,7 @@ void BuyDiamondButton::BuySccessItem(ItemType good) {
     if (good == ItemType::StagePlayUnlock || good == ItemType::CouplingShortening) {
         return;                                  // these log what they did themselves
     }
-    const int balance = Balance(item.currency);
+    const int balance = Grants::Balance(item.currency);
     const auto kind = item.currency == CurrencyType::Coin ? BuyDiamondWindow::ItemId::BuyCoin
                                                           : BuyDiamondWindow::ItemId::Buy;
     BuyDiamondWindow::SendUserItemsData(int(GetItem(GetItemType(good)).category), int(kind), PaidOtherwise(good),
@@ -117,7 +112,5 @@ void BuyDiamondButton::BuySuccessSkill(const Mst_Skill& skill, const Tbl_User_It
 }
 
 void BuyDiamondButton::MinusPrice() {
-    PlayerRecord& data = SaveData::instance->data;
-    Grants::Raise(GetCurrencyType(itemType) == CurrencyType::Coin ? data.coinNum : data.diamondPoint,
-                  -GetPrice(itemType));
+    Grants::Raise(Grants::Balance(GetCurrencyType(itemType)), -GetPrice(itemType));
 }

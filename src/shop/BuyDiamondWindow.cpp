@@ -2,34 +2,20 @@
 
 #include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
+#include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "app/TouchMessage.h"
 #include "data/SaveData.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
 #include "net/DiamondShop.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondButton.h"
+#include "shop/Grants.h"
 
 COMPONENT(BuyDiamondWindow)
 
 namespace {
 constexpr int kPictureSize = 104;
 
-int& Balance(CurrencyType currency) {
-    PlayerRecord& data = SaveData::instance->data;
-    return currency == CurrencyType::Coin ? data.coinNum : data.diamondPoint;
-}
-void Show(const Link<SceneObject>& object, bool shown) {
-    if (object) {
-        object->active(shown);
-    }
-}
-void Write(const Link<Label>& label, const std::string& text) {
-    if (label) {
-        label->text(text);
-    }
-}
 // A good without a picture of its own looks like the reward that it grants.
 void ShowGood(Sprite& sprite, const BuyDiamondButton::Item& good) {
     PictureRef picture = FindPicture("normal/" + good.itemSpriteName);
@@ -84,9 +70,7 @@ void BuyDiamondWindow::Open() {
     if (itemSprite) {
         ShowGood(*itemSprite, BuyDiamondButton::GetItem(itemType));
     }
-    if (currencySprite) {
-        currencySprite->spriteName(currency == CurrencyType::Coin ? "coin" : "diamond");
-    }
+    ShowPicture(currencySprite, currency == CurrencyType::Coin ? "coin" : "diamond");
     ShowMarks();
 
     const PlayerRecord& data = SaveData::instance->data;
@@ -124,7 +108,7 @@ void BuyDiamondWindow::BuyStart() {
     if (directFlag) {
         BuyStartDirectDiamond();
     } else if (itemType != ItemType::Max && CheckCurrency(true, currency, itemPrise)) {
-        Balance(currency) -= itemPrise;
+        Grants::Balance(currency) -= itemPrise;
         BuySuccessDirect();
     }
 }
@@ -134,7 +118,7 @@ void BuyDiamondWindow::BuyStartDirectDiamond() {
         return;
     }
     if (CheckCurrency(false, currency, itemPrise)) {
-        Balance(currency) -= itemPrise;
+        Grants::Balance(currency) -= itemPrise;
         BuySuccessDirect();
     } else if (TouchMessage* coins = coinButton ? coinButton->GetComponent<TouchMessage>() : nullptr;
                coins && currency == CurrencyType::Coin) {
@@ -152,7 +136,7 @@ void BuyDiamondWindow::BuySuccessDirect() {
 
 bool BuyDiamondWindow::CheckCurrency(bool shopOpen, CurrencyType asked, int price) {
     const bool known = asked == CurrencyType::Coin || asked == CurrencyType::Diamond;
-    if (known && Balance(asked) >= price) {
+    if (known && Grants::Balance(asked) >= price) {
         return true;
     }
     if (shopOpen && checkWindow) {

@@ -43,6 +43,10 @@ const struct Count {
 Record& Player() { return SaveData::instance->data; }
 }
 
+int& Grants::Balance(CurrencyType currency) {
+    return currency == CurrencyType::Coin ? Player().coinNum : Player().diamondPoint;
+}
+
 int Grants::Raise(int& count, int number) {
     const std::int64_t sum = std::int64_t(count) + number;
     return count = int(std::clamp<std::int64_t>(sum, 0, std::numeric_limits<int>::max()));

@@ -14,6 +14,8 @@ std::optional<int> AddCoinPack(RewardCategory category);       // none: not a pa
 void Prolong(float& timer, int seconds);                       // to so many seconds, if fewer are left
 void StartFreePlay(int seconds);                               // and fills up the hearts
 
+int& Balance(CurrencyType currency);                           // the player's coins or diamonds
+
 // A count never falls below zero, nor over what can be stored.
 int Raise(int& count, int number);
 

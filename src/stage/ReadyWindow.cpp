@@ -13,6 +13,7 @@
 #include "puzzle/BlockManager.h"
 #include "room/CityHeader.h"
 #include "shop/BuyCheckWindow.h"
+#include "shop/Grants.h"
 #include "stage/GoalRow.h"
 #include "stage/MasterRows.h"
 #include "stage/StageData.h"
@@ -37,7 +38,6 @@ constexpr Slot kSlots[] = {{BlockType::SameColorRelease, &ReadyWindow::rainbowBl
                            {BlockType::CrossRelease, &ReadyWindow::crossBlock}};
 
 PlayerRecord& Player() { return SaveData::instance->data; }
-int Balance(CurrencyType currency) { return currency == CurrencyType::Coin ? Player().coinNum : Player().diamondPoint; }
 
 int StarsOf(int stage) {
     const std::vector<int>* stars = WorldManager::GetStageStars();
@@ -233,7 +233,7 @@ void ReadyWindow::UseItem(std::string itemName) {
         StageItem& item = *(this->*slot.item);
         const CurrencyType currency = item.currency();
         itemHelpLabel->text(BuyDiamondButton::GetDescriptionTextNonNewLine(item.buyButton->itemType));
-        if (item.chosen() || Balance(currency) - Reserved(currency) >= item.price()) {
+        if (item.chosen() || Grants::Balance(currency) - Reserved(currency) >= item.price()) {
             item.chosen(!item.chosen());
         } else if (buyCheckWindow) {
             buyCheckWindow->Open(currency);
@@ -247,7 +247,7 @@ bool ReadyWindow::PayItems() {
     for (const Slot& slot : kSlots) {
         StageItem& item = *(this->*slot.item);
         const CurrencyType currency = item.currency();
-        if (item.price() > 0 && item.chosen() && Reserved(currency) > Balance(currency)) {
+        if (item.price() > 0 && item.chosen() && Reserved(currency) > Grants::Balance(currency)) {
             item.chosen(false);
             cityHeader->diamondDummy = Reserved(CurrencyType::Diamond);
             if (buyCheckWindow) {
