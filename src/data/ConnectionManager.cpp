@@ -15,6 +15,9 @@ Database& ConnectionManager::database() {
 bool ConnectionManager::Bring(const std::string& shipped, bool renew) {
     if (database().Exists() && !renew) {
         try {
+            if (auto fault = database().Value<std::string>("PRAGMA quick_check(1)"); fault != "ok") {
+                throw DatabaseError(fault.value_or(file));
+            }
             if (database().Value<int>("SELECT COUNT(*) FROM sqlite_master").value_or(0)) {
                 return true;
             }

@@ -59,6 +59,14 @@ TEST(Masters, FollowTheShippedFileAndOutliveADamagedCopy) {
     Files::Write(copy, "damaged");
     LoadScene("Start");
     EXPECT_EQ(Player().mst_catList.size(), cats);
+    for (const char* name : {"/master.bytes", "/server_master.bytes"}) {        // only the first page can be read
+        World::Clear();
+        std::string bytes = *Files::Read(Files::databaseFolder() + name);
+        Files::Write(Files::databaseFolder() + name, bytes.substr(0, 4096) + std::string(bytes.size() - 4096, 'x'));
+        LoadScene("Start");
+        EXPECT_EQ(Player().mst_catList.size(), cats) << name;
+        EXPECT_TRUE(Player().oRMAccessSrv->GetMstVersion().empty()) << name;
+    }
     World::Clear();
     Preferences::SetText("DBVerContent", "an older file");
     Files::Write(copy, *Files::Read(Files::contentFolder() + "/databases/server_master.db"));
