@@ -43,10 +43,20 @@ TEST(Inventory, ChangesWhatEachOperationNames) {
         {"sum of nothing", [](auto& a) { EXPECT_EQ(a.AddDataState(goods, 9, 3, 1, 5), -1); }, one, two},
         {"timer", [](auto& a) { a.UpdateCityRestTimeAndFoodNo(goods, 9, 1, 1, 2, 3); }, "0_11_12_1_14_15_1_2_18_3_20",
          two},
-        {"only that state04", [](auto& a) { a.UpdateDataState(goods, 9, 1, 13, 1, 0); }, one, two},
+        {"only that state04",
+         [](auto& a) {
+             a.UpdateDataState(goods, 9, 1, 13, 1, 0);
+             a.UpdateDataState(goods, 9, 2, 14, 1, 0);
+         },
+         one, "0_0_12_2_14_15_16_17_18_19_20"},
         {"every copy", [](auto& a) { a.UpdateDataUseFlag(goods, 9, -1); }, "-1_11_12_1_14_15_16_17_18_19_20",
          "-1_11_12_2_14_15_16_17_18_19_20"},
-        {"or insert", [](auto& a) { a.UpdateOrInsertDataItem(goods, 9, 3, UseFlag::Get); }, one, two},
+        {"or insert",
+         [](auto& a) {
+             a.UpdateOrInsertDataItem(goods, 9, 3, UseFlag::Get);
+             EXPECT_EQ(a.GetDataItemOne(goods, 9, 3)->use_flag, -1);
+         },
+         one, two},
         {"another category", [](auto& a) { a.UpdateDataUseFlag(Category::Maker, 9, -1); }, one, two},
     };
     LoadScene("Start");
