@@ -113,9 +113,10 @@ public:
 
     // ---- locks of the cell
     bool rebornLockFlag = false;
+    static constexpr int kRebornClosed = 3;       // of RebornCount
     int RebornCount() const { return rebornCount; }
-    void RebornCount(int count);                  // 3: closed
-    bool rebornClosed() const { return rebornCount == 3; }
+    void RebornCount(int count);
+    bool rebornClosed() const { return rebornCount == kRebornClosed; }
     bool lock2Flag() const { return lock2FlagValue; }
     void lock2Flag(bool on);
     int lock2AngleType() const { return lock2AngleTypeValue; }     // quarter turns; even: only swaps within the column

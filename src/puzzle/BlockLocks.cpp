@@ -15,7 +15,6 @@
 
 namespace {
 constexpr float kLoopAnimeTime = 0.1f;             // seconds a picture of a plate that turns
-constexpr int kRebornClosed = 3;
 constexpr Vec3 kWide{1.35f, 1.35f, 1};
 constexpr float kGaugeTime = 2;
 

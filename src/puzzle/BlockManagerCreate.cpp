@@ -247,7 +247,7 @@ void BlockManager::ApplyCharacter(Block& block, const std::string& character) {
     const Cell cell = known == Cells().end() ? Cell() : known->second;
     if (cell.rebornLock) {
         block.rebornLockFlag = true;
-        block.RebornCount(3);
+        block.RebornCount(Block::kRebornClosed);
     }
     if (cell.loopPlate) {
         block.loopPlateFlag = loopPlateExist = true;

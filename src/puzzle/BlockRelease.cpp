@@ -11,14 +11,12 @@
 #include <numbers>
 
 namespace {
-constexpr int kRebornClosed = 3;
-
 // What a release and a change have in common.
 void BreakLocks(Block& block) {
     if (block.attribute().releaseChangeType.empty()) {       // a block that turns into another spares the plate
         block.AddPlateLife(-1);
     }
-    if (block.RebornCount() == kRebornClosed) {
+    if (block.rebornClosed()) {
         block.RebornCount(0);
         SoundManager::PlaySE("RebornLockBreak", true);
     }
