@@ -7,9 +7,11 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <csignal>
 #include <filesystem>
 #include <vector>
 
@@ -58,6 +60,23 @@ void LoadScene(const std::string& name) {
 }
 
 void ExpectError(const std::string& part) { expectedErrors.push_back(part); }
+
+void PlayAndKill(int microseconds, const std::function<void(const std::function<void()>& ready)>& play) {
+    int ends[2];
+    ASSERT_EQ(pipe(ends), 0);
+    const pid_t child = fork();
+    if (child == 0) {
+        play([&] { write(ends[1], "", 1) == 1 ? void() : _exit(1); });
+        _exit(0);
+    }
+    close(ends[1]);
+    char said;
+    EXPECT_EQ(read(ends[0], &said, 1), 1);
+    close(ends[0]);
+    usleep(useconds_t(microseconds));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+}
 
 std::string TestFolder(int process) {
     return (std::filesystem::temp_directory_path() / ("game-test-" + std::to_string(process ? process : getpid()))).string();

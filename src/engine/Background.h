@@ -1,5 +1,5 @@
-// Work beside the main loop, on a few threads of the engine: decoding pictures, checking packages. It must touch nothing that the game
-// uses meanwhile; what it logs is told on the main thread. The rest of the game knows no threads.
+// Work beside the main loop, on a few threads of the engine: decoding pictures, checking packages. It must touch nothing
+// that the game uses meanwhile; what it logs is told on the main thread. The rest of the game knows no threads.
 #pragma once
 
 #include <chrono>

@@ -202,7 +202,6 @@ void Database::ExecuteScript(const std::string& statements) {
     }
 }
 
-
 bool Database::Exists() const { return Files::Exists(file); }
 void Database::Close() { open.reset(); }
 

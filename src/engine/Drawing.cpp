@@ -168,8 +168,9 @@ void Drawing::Sort() {
     for (std::size_t i = 0; i < entries.size(); i++) {
         Entry& entry = entries[i];
         const Drawable& drawable = *entry.drawable;
+        const Panel* panel = drawable.drawers.panel;
         int queue = drawable.ownQueue;
-        entry.front = Front(queue ? queue : drawable.drawers.panel ? drawable.drawers.panel->number : kNoPanel, drawable.ownOrder);
+        entry.front = Front(queue ? queue : panel ? panel->number : kNoPanel, drawable.ownOrder);
         entry.treePlace = entry.treePlace ? entry.treePlace : std::uint32_t(drawable.object().treePlace());
         entry.back = Back(drawable.object().world().origin.z, entry.treePlace);
         sorted = sorted && (i == 0 || !(entry < entries[i - 1]));

@@ -326,7 +326,7 @@ bool IsScene(const std::string& name) {
 
 bool World::LoadScene(const std::string& name) {
     if (!IsScene(name) || std::any_of(pendingScenes.begin(), pendingScenes.end(),
-                                        [](const Pending& pending) { return !pending.onTop; })) {
+                                      [](const Pending& pending) { return !pending.onTop; })) {
         return false;
     }
     auto load = std::make_shared<SceneLoad>();

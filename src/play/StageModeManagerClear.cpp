@@ -3,6 +3,7 @@
 #include "play/StageModeManager.h"
 
 #include "app/MainManager.h"
+#include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "engine/Label.h"
 #include "engine/Particles.h"
@@ -10,7 +11,6 @@
 #include "engine/Sprite.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
-#include "app/SceneParts.h"
 #include "play/Score.h"
 #include "puzzle/BlockManager.h"
 #include "room/CageManager.h"

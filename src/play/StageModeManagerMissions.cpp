@@ -1,10 +1,10 @@
 // The goals of a stage: an icon with a counter for each that is still open.
 #include "play/StageModeManager.h"
 
+#include "app/SceneParts.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "engine/Tween.h"
-#include "app/SceneParts.h"
 #include "play/Score.h"
 #include "puzzle/BlockManager.h"
 #include "stage/StageFormat.h"

@@ -174,7 +174,8 @@ TEST_F(App, AsksInItsOwnWindowsWhereTheDeviceHasNone) {
     Expect("Dialogs/Question/Frame/Content/1/Label", "text", "1");
     Tap("Dialogs/Question/Frame/Content/6");
     Steps(60);
-    EXPECT_EQ(TestDevice::Current().links, (std::vector<std::string>{"https://purrloft.test/More games", "https://purrloft.test/6"}));
+    EXPECT_EQ(TestDevice::Current().links,
+              (std::vector<std::string>{"https://purrloft.test/More games", "https://purrloft.test/6"}));
     EXPECT_FALSE(Find("Dialogs/Question/Frame").activeInHierarchy());
     dialogs.ShowProgress("Please wait", "Something goes on.");
     Steps(40);

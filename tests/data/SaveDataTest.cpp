@@ -1,5 +1,6 @@
 // The player's state as a player knows it: what was there is there after a restart, whatever happened in between.
 #include "Game.h"
+
 #include "app/MessageWindow.h"
 #include "data/ConnectionManager.h"
 #include "data/Global.h"
@@ -8,10 +9,6 @@
 #include "engine/Game.h"
 
 #include <sys/resource.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <csignal>
 
 namespace {
 using Category = ORMAccess::CategoryType;
@@ -109,12 +106,9 @@ TEST(SaveData, IsWholeWheneverTheProcessIsKilled) {
     World::Clear();
     int bought = 0;
     for (int kill = 0; kill < 12; kill++) {
-        int ready[2];
-        ASSERT_EQ(pipe(ready), 0);
-        pid_t child = fork();
-        if (child == 0) {
+        PlayAndKill(kill * 1700, [](const auto& ready) {
             LoadScene("Start");
-            for (char yes = 1;; yes = 0) {
+            for (int turn = 0;; turn++) {
                 Player().data.coinNum -= 10;
                 if (Player().oRMAccess->AddDataState(Category::Goods, 300, 0, 1, 1) == -1) {
                     Player().oRMAccess->InsertDataItem(Category::Goods, 300, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0,
@@ -122,18 +116,11 @@ TEST(SaveData, IsWholeWheneverTheProcessIsKilled) {
                 }
                 Player().Save();
                 Steps();
-                if (yes && write(ready[1], &yes, 1) != 1) {
-                    _exit(1);
+                if (turn == 0) {
+                    ready();
                 }
             }
-        }
-        char yes;
-        ASSERT_EQ(read(ready[0], &yes, 1), 1);
-        usleep(useconds_t(kill * 1700));
-        ::kill(child, SIGKILL);
-        waitpid(child, nullptr, 0);
-        close(ready[0]);
-        close(ready[1]);
+        });
 
         Database database(UserFile());
         int coins = database.Value<int>("SELECT Data FROM Tbl_Data_Int WHERE Id = 58").value_or(0);

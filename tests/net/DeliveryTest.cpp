@@ -17,11 +17,6 @@
 #include "server/Server.h"
 #include "shop/Mst_Item.h"
 
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <csignal>
-
 using Velmora::Scenic::WWW::Json::URL;
 using Category = ORMAccessSrv::Category;
 
@@ -82,14 +77,11 @@ TEST_F(Delivery, BringsAllOnceAndGoesOn) {
 
 TEST_F(Delivery, KilledAtAnyMomentItBeginsAgain) {
     for (int kill = 1; kill <= 6; kill++) {
-        const pid_t child = fork();
-        if (child == 0) {
+        PlayAndKill(kill * 90000, [&](const auto& ready) {
+            ready();
             Begin();
             Steps(100000);
-        }
-        usleep(useconds_t(kill * 90000));
-        ::kill(child, SIGKILL);
-        waitpid(child, nullptr, 0);
+        });
     }
     Begin();
     WaitForScene("Gallery");

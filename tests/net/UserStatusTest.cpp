@@ -15,10 +15,6 @@
 #include "server/Server.h"
 #include "stage/WorldManager.h"
 
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <csignal>
 #include <filesystem>
 
 using Velmora::Scenic::WWW::Json::URL;
@@ -210,23 +206,11 @@ TEST_F(State, IsOfOnePlayerWheneverTheProcessIsKilled) {
         UserStatus::LoadDataForcing("Momo");
         Steps(1);
         World::Clear();
-        int ready[2];
-        ASSERT_EQ(pipe(ready), 0);
-        const pid_t child = fork();
-        if (child == 0) {
+        PlayAndKill(kill * 4000, [&](const auto& ready) {
             Start();
-            const char yes = 1;
-            const bool told = write(ready[1], &yes, 1) == 1;
+            ready();
             Restore();
-            _exit(told ? 0 : 1);
-        }
-        char yes;
-        ASSERT_EQ(read(ready[0], &yes, 1), 1);
-        usleep(useconds_t(kill * 4000));
-        ::kill(child, SIGKILL);
-        waitpid(child, nullptr, 0);
-        close(ready[0]);
-        close(ready[1]);
+        });
 
         Preferences::Reload();
         Start();
