@@ -191,8 +191,8 @@ TEST_F(State, IsOfOnePlayerWheneverTheProcessIsKilled) {
     Player().oRMAccess->InsertDataItem(Category::Cat, 5, 1, 1, 1, 100, 0, 0, 0, 0, 0, 0, UseFlag::Waiting);
     const auto momo = who();
     Upload();
-    int old = 0, restored = 0;
-    for (int kill = 0; kill < 12; kill++) {
+    int old = 0, restored = 0, after = 0;       // microseconds until the end: more and more, till a restore fits in
+    for (int kill = 0; kill < 12 || (restored == 0 && kill < 30); kill++, after += after / 4 + 4000) {
         Player().data.coinNum = 5;
         Player().data.userName = "Tama";
         Player().StageSave(0, 1, 1);
@@ -206,7 +206,7 @@ TEST_F(State, IsOfOnePlayerWheneverTheProcessIsKilled) {
         UserStatus::LoadDataForcing("Momo");
         Steps(1);
         World::Clear();
-        PlayAndKill(kill * 4000, [&](const auto& ready) {
+        PlayAndKill(after, [&](const auto& ready) {
             Start();
             ready();
             Restore();
