@@ -1,4 +1,5 @@
 """What every picture shares: ink, the outline, the one soft light from above left, and the colours of the kit."""
+import re
 import zlib
 
 INK, SHADE = "#4a3426", "#8a4a52"
@@ -105,6 +106,19 @@ def line(d, colour, w=2.4, o=1):
 
 def fill(d, colour, o=1):
     return f'<path d="{d}" fill="{colour}"' + (f' opacity="{o}"' if o != 1 else "") + '/>'
+
+
+def part(d, colour, w=2.2, edge="#b98a62"):
+    """A piece of a building: its line is brown, so that cats before it stand out."""
+    return (
+        f'<path d="{d}" fill="{colour}" stroke="{edge}" stroke-width="{w}" stroke-linejoin="round"'
+        ' stroke-linecap="round"/>'
+    )
+
+
+def silhouette(body, colour="#7d6350"):
+    """Somebody whom the player has not met yet."""
+    return re.sub(r'(fill|stroke)="#[0-9a-fA-F]{3,6}"', rf'\1="{colour}"', re.sub(r' opacity="[.0-9]+"', "", body))
 
 
 def rect(x, y, w, h, r, colour, extra=""):

@@ -1,7 +1,7 @@
 """Icons of 40 x 40, each round (0,0): what stands on buttons, in counters and in lists."""
 import math
 from . import cat as C
-from .draw import INK, fill, line, place, solid, text
+from .draw import fill, INK, line, place, rect, solid, text
 from .tube import loop
 
 PAW = (
@@ -345,6 +345,159 @@ def again():
     return place(line(AGAIN, INK, 6.6) + line(AGAIN, "#fff", 3.6), 0, 0, 1.7)
 
 
+def wishes():
+    return solid(
+        "M-12 -13L12 -13C14 -13 15 -12 15 -10L15 14C15 16 14 17 12 17L-12 17C-14 17 -15 16 -15 14L-15 -10C-15 -12 -14 -13 -12 -13Z",
+        "#e6b27d",
+        rect(-11, -8, 22, 21, 2, "#fffdf6") + place(fill(HEART, "#ff7f76"), 0, 3, 0.44),
+        2.6,
+        shade=0.3,
+    ) + solid("M-7 -10C-7 -15 -4 -18 0 -18C4 -18 7 -15 7 -10Z", "#ffcf5c", "", 2.6, shade=0.3, shadecolour="#b87a20")
+
+
+def box():
+    """Where furniture waits: an open box."""
+    return solid(
+        "M-14 -2L14 -2L12.5 14C12.4 15 12 15.4 11 15.4L-11 15.4C-12 15.4 -12.4 15 -12.5 14Z",
+        "#e3ac6f",
+        rect(-3.4, -3, 6.8, 8, 1, "#f6d9a8"),
+        2.6,
+        shade=0.35,
+    ) + solid(["M-14 -2L-2 -2L-7 -10L-18.5 -9Z", "M14 -2L2 -2L7 -10L18.5 -9Z"], "#f2c58c", "", 2.6, shade=0.2)
+
+
+def mirrored():
+    """The same thing, mirrored."""
+    d = "M-3.4 -13L-3.4 11L-17 11Z"
+    return (
+        solid([d], "#fff", "", 2.6, shade=0.15)
+        + solid([(d, "scale(-1 1)")], "#ffe08f", "", 2.6, shade=0.3, shadecolour="#b87a20")
+        + line("M0 -17L0 -14M0 -9L0 -6M0 -1L0 2M0 7L0 10M0 15L0 16", INK, 2.2)
+    )
+
+
+def film():
+    """A short film pays with a heart."""
+    return solid(
+        "M-15 -11L15 -11C17 -11 18 -10 18 -8L18 9C18 11 17 12 15 12L-15 12C-17 12 -18 11 -18 9L-18 -8C-18 -10 -17 -11 -15 -11Z",
+        "#7fc4ec",
+        "".join(rect(x, y, 4, 3.4, 1, "#fffaf0") for x in (-15, -8.2, -1.4, 5.4, 12.2) for y in (-9, 7)),
+        2.6,
+        shade=0.3,
+        shadecolour="#2d6f9c",
+    ) + place(fill("M-5 -6L6 0L-5 6Z", "#fffaf0"), 0, 0.6, 0.72)
+
+
+def bolt():
+    """Speed."""
+    return solid("M4 -17L-11 3L-2.5 3L-6 17L11 -5L2 -5L7 -17Z", "#ffcf5c", "", 2.6, shade=0.35, shadecolour="#b87a20")
+
+
+def dress():
+    return (
+        line("M0 -6C0 -9 5 -9 5 -13C5 -17 -3 -18 -4 -13.6", INK, 7)
+        + line("M0 -6C0 -9 5 -9 5 -13C5 -17 -3 -18 -4 -13.6", "#fffaf0", 2.4)
+        + solid(
+            "M-6 -7C-3 -3 3 -3 6 -7L13 -4L18 4L12 8L10 5L10 15C10 16 9 16.5 8 16.5L-8 16.5C-9 16.5 -10 16 -10 15L-10 5L-12 8L-18 4L-13 -4Z",
+            "#ff9fb8",
+            place(fill(STAR, "#fff3c4"), 0, 7, 0.36),
+            2.6,
+            shade=0.3,
+        )
+    )
+
+
+def showroom():
+    """Where visitors vote: the showroom."""
+    return solid(
+        "M-15 -15L15 -15L15 10L-15 10Z",
+        "#e0b07c",
+        rect(-11, -11, 22, 17, 1, "#d9f0fb") + fill("M-11 4C-4 -3 3 4 11 -1L11 6L-11 6Z", "#a6d79a"),
+        2.6,
+        shade=0.25,
+    ) + place(solid(HEART, "#ff7f76", "", 3.6, shade=0.4, shadecolour="#d94f52"), 9, 10, 0.62)
+
+
+def garden():
+    return place(
+        solid(
+            "M-9 4L9 4L7 16C6.8 17 -6.8 17 -7 16Z", "#ff9c88", fill("M-10 3L10 3L10 7L-10 7Z", "#ffc4b4"), 2.6, shade=0.3
+        )
+        + line("M0 4L0 -4", INK, 7)
+        + line("M0 4L0 -4", "#5fb57c", 2.4)
+        + solid(
+            [("M0 0C-6 -2 -7 -9 0 -11C7 -9 6 -2 0 0Z", f"translate(0 -6) rotate({a})") for a in range(0, 360, 72)],
+            "#ffcf5c",
+            "",
+            2.6,
+            shade=0.25,
+        )
+        + '<circle cy="-6" r="4" fill="#e08a35"/>',
+        0,
+        0,
+    )
+
+
+def talk():
+    """A balloon with three dots: the sign for phrases."""
+    return solid(
+        "M-17 -4C-17 -20 17 -20 17 -4C17 9 4 11 -1 10L-11 16L-9 8C-14 6 -17 2 -17 -4Z",
+        "#fffaf0",
+        "".join(f'<circle cx="{x}" cy="-4" r="2.6" fill="#ff8f7a"/>' for x in (-8, 0, 8)),
+        2.6,
+        shade=0.15,
+    )
+
+
+def stamp():
+    return solid(
+        "M-15 -15H15V15H-15Z",
+        "#fffaf0",
+        rect(-10.5, -10.5, 21, 21, 3, "#ffd9d2") + place(fill(HEART, "#ff6f66"), 0, 0, 0.62),
+        2.6,
+        shade=0.12,
+    )
+
+
+def share():
+    return solid(
+        "M-15 -2H-9V12H9V-2H15V15C15 17 14 18 12 18H-12C-14 18 -15 17 -15 15Z", "#fffaf0", "", 2.6, shade=0.15
+    ) + solid("M0 -18L11 -6H4V6H-4V-6H-11Z", "#ffcf5c", "", 2.6, shade=0.25)
+
+
+def where():
+    """Where is my cat?"""
+    return solid(
+        "M0 18C-8 8 -15 2 -15 -6C-15 -24 15 -24 15 -6C15 2 8 8 0 18Z",
+        "#ff8f7a",
+        place(paw("#fff6e3"), 0, -6, 1),
+        2.6,
+        shade=0.25,
+    )
+
+
+def friend_coin():
+    """What friendship pays: rosy, with a heart, so that nobody takes it for money."""
+    return solid(
+        "M0 -17C10 -17 17 -10 17 0C17 10 10 17 0 17C-10 17 -17 10 -17 0C-17 -10 -10 -17 0 -17Z",
+        "#ff9fb4",
+        '<circle r="12.4" fill="#ffc6d2"/>' + place(fill(HEART, "#f06a86"), 0, 0.6, 0.68),
+        2.6,
+        shade=0.3,
+    )
+
+
+def crown():
+    return solid(
+        "M-26 12L-22 -8L-11 3L0 -16L11 3L22 -8L26 12C18 16 -18 16 -26 12Z",
+        "#ffcd47",
+        fill("M-28 6H28V16H-28Z", "#ffe08f") + '<circle cy="-1" r="3.4" fill="#ff6f66"/>',
+        3.2,
+        shade=0.35,
+        shadecolour="#e0951f",
+    )
+
+
 def sign(d, w=4.6, colour="#fff"):
     return lambda: line(d, colour, w)
 
@@ -392,4 +545,17 @@ ICONS = {
     "icon_photo": photo,
     "icon_trash": trash,
     "icon_question": question,
+    "icon_wishes": wishes,
+    "icon_box": box,
+    "icon_turn": mirrored,
+    "icon_film": film,
+    "icon_speed": bolt,
+    "icon_dress": dress,
+    "icon_show": showroom,
+    "icon_garden": garden,
+    "icon_talk": talk,
+    "icon_stamp": stamp,
+    "icon_share": share,
+    "icon_where": where,
+    "friend_coin": friend_coin,
 }

@@ -2,7 +2,7 @@
 
 A picture with borders keeps its corners when it stretches. The outline lies inside the picture's box."""
 from .draw import CARD, INK, LINE, PAINT, PAPER, SAND, Picture, centred, fill, place, rect, solid
-from .icons import ICONS, SIGNS, hand, paw
+from .icons import ICONS, SIGNS, crown, hand, paw
 
 
 def pill(colour, pressed=False, h=54):
@@ -367,6 +367,7 @@ def pictures():
         "white": Picture(8, 8, rect(0, 0, 8, 8, 0, "#fff"), (2, 2, 2, 2)),
         "fade": Picture(8, 8, rect(0, 0, 8, 8, 0, INK), (2, 2, 2, 2)),
         "hand": centred(54, hand()),
+        "crown": centred((66, 50), crown()),
     }
     o |= {"bt_1": o["button_coral"], "bt_2": o["button_sun"], "bt_3": o["button_grey"]}
     o |= {"frame_3": o["card"], "frame_10": o["card_sun"]}  # a cat that may be chosen, and one that is

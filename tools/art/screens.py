@@ -1,6 +1,6 @@
 """Full screens, 480 x 800: title, delivery, the puzzle's backdrop; and the sign that carries the game's name."""
 from . import cat as C
-from .draw import INK, Picture, fill, line, oval, place, rect, solid
+from .draw import fill, INK, line, oval, part, Picture, place, rect, solid
 from .icons import HEART, paw
 from .room import garden, motif
 from .tube import f
@@ -55,6 +55,22 @@ def tree(x, y, k, c="#9fd39a", c2="#b7e0ad"):
     )
 
 
+def bush(x, y, k=1, c="#8fcf97", c2="#a9dcae", berries=None):
+    return place(
+        oval(0, 1, 30, 6, "#7fb56f", 0.4)
+        + fill("M-28 0C-38 -12 -26 -26 -14 -22C-8 -34 12 -34 16 -22C30 -24 36 -8 26 0C14 5 -16 5 -28 0Z", c)
+        + fill("M-20 -8C-22 -18 -12 -20 -6 -16C-2 -26 10 -24 10 -18C0 -16 -6 -10 -8 -4C-14 -4 -18 -4 -20 -8Z", c2)
+        + "".join(
+            f'<circle cx="{a}" cy="{b}" r="3" fill="{berries}"/>'
+            for a, b in ((-16, -7), (2, -10), (17, -12), (8, -2))
+            if berries
+        ),
+        x,
+        y,
+        k,
+    )
+
+
 def fence(y, x0, x1):
     o = rect(x0, y - 24, x1 - x0, 5, 2, "#fffaf0") + rect(x0, y - 12, x1 - x0, 5, 2, "#fffaf0")
     return o + "".join(
@@ -67,15 +83,12 @@ def fence(y, x0, x1):
 def house():
     """Home, with a loft. Its lines are brown, so that the cats before it stand out. (0,0): middle of the doorstep."""
 
-    def part(d, colour, w=3.4, edge="#b98a62"):
-        return f'<path d="{d}" fill="{colour}" stroke="{edge}" stroke-width="{w}" stroke-linejoin="round"/>'
-
-    o = part("M86 -200V-322H118V-180Z", "#f0b49c") + part("M80 -334H124V-318H80Z", "#fff3da")
+    o = part("M86 -200V-322H118V-180Z", "#f0b49c", 3.4) + part("M80 -334H124V-318H80Z", "#fff3da", 3.4)
     o += "".join(
         f'<path d="{HEART}" transform="translate({x} {y}) scale({k})" fill="#fff" opacity="{a}"/>'
         for x, y, k, a in ((104, -356, 0.8, 0.95), (120, -386, 1.05, 0.8), (110, -424, 1.35, 0.55))
     )
-    o += part("M-138 0V-178L0 -296L138 -178V0Z", "#fff6e3")
+    o += part("M-138 0V-178L0 -296L138 -178V0Z", "#fff6e3", 3.4)
     o += "".join(
         line(f"M{x} {y}h{w}", "#f1ddba", 3)
         for x, y, w in (
@@ -95,7 +108,7 @@ def house():
             "M-172 -166C-176 -162 -176 -158 -172 -154L-160 -141C-156 -137 -150 -137 -146 -141L0 -268L146 -141C150 -137"
             " 156 -137 160 -141L172 -154C176 -158 176 -162 172 -166L8 -317C3 -321 -3 -321 -8 -317Z"
         ),
-        "#ff9c88",
+        "#ff9c88", 3.4,
         edge="#b5604e",
     )
     o += (
@@ -113,7 +126,7 @@ def house():
         "tuxedo", 2, -160, 17, 0.72
     )
     # door, windows, flowers
-    o += part("M-34 0V-76C-34 -112 34 -112 34 -76V0Z", "#8fcfb0", edge="#5c9c7c") + part(
+    o += part("M-34 0V-76C-34 -112 34 -112 34 -76V0Z", "#8fcfb0", 3.4, edge="#5c9c7c") + part(
         "M-22 -56V-74C-22 -96 22 -96 22 -74V-56Z", "#fff3c8", 2.6, "#5c9c7c"
     )
     o += (
@@ -156,7 +169,7 @@ def title():
 
 
 def sign():
-    """The sign for the game's name: a board that two cats hold. The name is written by a label, 34 below the middle."""
+    """The sign for the game's name: a board that two cats hold. 34 below its middle is room for it."""
     o = head("look-a", "smoke", 108, 66, 0.62) + head("stand", "gingercap", 272, 64, 0.62, True)
     board = (
         "M26 84C160 70 220 70 354 84C366 85 372 92 372 102L368 158C367 168 360 174 350 174C250 184 130 184 30 174C20"
