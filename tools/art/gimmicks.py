@@ -222,35 +222,46 @@ def cell(colour):
 
 
 def plate(n):
-    """A sunny cushion under the toy; a warm one lies on it while there are two."""
+    """A pink cushion under the toy: no toy is pink, so it is found at once. The first of two has a frill all round."""
     if n == 1:
         return (
-            rect(-25, -23, 50, 49, 10, "#d98f34")
-            + rect(-25, -25, 50, 48, 10, "#ffdc85")
-            + place(paw("#fff6d6"), 0, -1, 1.7)
+            rect(-25.5, -25.5, 51, 51, 10, "#d9407f")
+            + rect(-23, -23, 46, 44, 8, "#ffc9de")
+            + place(paw("#fff0f6"), 0, -1, 1.7)
         )
+    frill = "".join(
+        f'<circle cx="{x}" cy="{y}" r="5.2"/>'
+        for k in range(-20, 21, 10)
+        for x, y in ((k, -20), (k, 20), (-20, k), (20, k))
+    )
     return (
-        rect(-25, -22, 50, 48, 10, "#d98f34")
-        + rect(-25, -23, 50, 45, 10, "#ffdc85")
-        + rect(-25, -25, 50, 43, 10, "#cf6a4a")
-        + rect(-25, -25, 50, 40, 10, "#ffa27e")
-        + place(paw("#ffc9b0"), 0, -5, 1.6)
+        f'<g fill="#a82a63" stroke="#a82a63" stroke-width="2.4">{frill}</g><g fill="#fff6fa">{frill}</g>'
+        + rect(-19, -19, 38, 38, 7, "#f0649f")
+        + place(paw("#ff9dc4"), 0, 0, 1.5)
     )
 
 
 def loop_plate(i):
-    """A tile with a sun and a moon, seen while it turns: 1 shows the sun, 5 the moon."""
+    """A tile with a sun and a moon, seen while it turns: 1 shows the sun, 5 the moon. Its rays and stars reach the
+    edge, so that both sides are known while a toy lies on them."""
     k = abs(math.cos((i - 1) * math.pi / 4)) if i not in (3, 7) else 0.1
-    day = i in (1, 2, 8)
-    face = rect(-24, -24, 48, 48, 10, "#f2a63c" if day else "#46558a") + rect(
-        -24, -24, 48, 45, 10, "#ffd667" if day else "#7f8fc4"
-    )
-    sign = (
-        f'<path d="{star(8, 16, 11)}" fill="#fff3c4"/>'
-        if day
-        else fill("M6 -15C-10 -13 -12 12 7 15C-20 20 -24 -18 6 -15Z", "#c9d3f2")
-    )
-    return f'<g transform="scale({k:.3f} 1)">{face}{sign}</g>' if k > 0.2 else rect(-3, -24, 6, 48, 3, "#c98f34")
+    if k < 0.2:
+        return rect(-3, -24, 6, 48, 3, "#d9407f")
+    if i in (1, 2, 8):
+        rays = "".join(f'<path d="M0 0L-6.5 -36L6.5 -36Z" transform="rotate({a})"/>' for a in range(0, 360, 45))
+        face = rect(-25, -25, 50, 50, 10, "#d9407f") + (
+            '<clipPath id="day"><rect x="-22.5" y="-22.5" width="45" height="43.5" rx="8"/></clipPath>'
+            f'<g clip-path="url(#day)">{rect(-24, -24, 48, 48, 0, "#ff8fbb")}<g fill="#ffe6f0">{rays}</g></g>'
+            f'<path d="{star(8, 15, 11)}" fill="#fff6d0" stroke="#d9407f" stroke-width="2"/>'
+        )
+    else:
+        face = (
+            rect(-25, -25, 50, 50, 10, "#37436f")
+            + rect(-22.5, -22.5, 45, 43.5, 8, "#7f8fc4")
+            + fill("M6 -13C-9 -11 -11 11 7 13C-18 18 -22 -16 6 -13Z", "#dfe6fb")
+            + "".join(spark(x, y, 0.75, "#fff6d0") for x, y in ((-17, -17), (17, -17), (17, 15), (-17, 15)))
+        )
+    return f'<g transform="scale({k:.3f} 1)">{face}</g>'
 
 
 def goal(tile):
