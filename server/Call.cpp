@@ -27,7 +27,7 @@ std::string Call::device() const {
 Handler FindHandler(std::string_view path, bool knownPlayer) {
     for (const auto* table : {&stateEndpoints, &accountEndpoints, &playEndpoints})
         if (const auto found = table->find(path); found != table->end()) return found->second;
-    for (const auto* table : {&friendEndpoints, &townEndpoints, &eventEndpoints})
+    for (const auto* table : {&friendEndpoints, &shopEndpoints, &roomEndpoints, &townEndpoints, &eventEndpoints})
         if (const auto found = table->find(path); knownPlayer && found != table->end()) return found->second;
     return nullptr;
 }
@@ -81,7 +81,7 @@ void MoveHere(Call& call, const Player& player) {
 
 namespace {
 Json Today(const Call& call) {
-    const Json today = call.player->state.value("today", Json::object());
+    const Json today = call.Kept("today");
     return today.value("day", std::int64_t(0)) == Day(call.now) ? today["done"] : Json::object();
 }
 }

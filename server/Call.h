@@ -17,18 +17,22 @@ class Replies;
 
 struct Call {
     const std::vector<std::pair<std::string, std::string>>& form;
+    Database& database;
     Players& players;
     const Replies& replies;
     std::time_t now;
 
     // What the reply file holds, else an empty object. A handler changes it; the common fields come on top.
     Json reply = Json::object();
+    int status = 200;               // of HTTP; what isn't there is 404, and the game takes it for a failure
     // Who asks, when the server knows that device. Changes of `state` are kept.
     std::optional<Player> player;
 
     std::string Text(std::string_view key) const;           // "" when absent
     std::int64_t Number(std::string_view key) const;        // 0 when absent or no number
     bool Has(std::string_view key) const;
+    // What the player's state has under this name, else an empty object.
+    Json Kept(const char* what) const { return player->state.value(what, Json::object()); }
     // The device id, under whichever key this endpoint takes it.
     std::string device() const;
 };

@@ -10,13 +10,17 @@ namespace standin {
 // These answer everybody, also a device that has no id yet.
 extern const std::map<std::string_view, Handler> stateEndpoints, accountEndpoints, playEndpoints;
 // These are called for a known player only; others get what the reply file holds.
-extern const std::map<std::string_view, Handler> friendEndpoints, townEndpoints, eventEndpoints;
+extern const std::map<std::string_view, Handler> friendEndpoints, shopEndpoints, roomEndpoints, townEndpoints, eventEndpoints;
 
 std::string UserName(const Player& player);
 std::string Country(const Player& player);
 std::int64_t IconId(const Player& player);          // the favourite cat, 1 when none was chosen
 // The player goes on with the device that asks.
 void MoveHere(Call& call, const Player& player);
+
+// The friend points that the player then has.
+std::int64_t EarnFriendPoints(Call& call, std::int64_t points);
+std::vector<std::int64_t> OwnedStamps(const Call& call);        // the ids of all that the player may send
 
 // What may be done once a day, by any name.
 bool DoneToday(const Call& call, const std::string& what);

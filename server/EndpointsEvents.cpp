@@ -24,7 +24,7 @@ constexpr ScoreEvent Guild{"guild", "point01", true, "maxScore2", "eventRankList
 constexpr ScoreEvent Race{"race", "user_value01", false, "maxScore", "eventRankList", "selfRankDto"};
 
 std::int64_t Score(const Call& call, const char* name) {
-    return call.player->state.value("scores", Json::object()).value(name, std::int64_t(0));
+    return call.Kept("scores").value(name, std::int64_t(0));
 }
 
 template <const ScoreEvent& Event>
@@ -80,7 +80,7 @@ void CreateVisitor(Call& call) {
 }
 
 void FinishVisitor(Call& call) {
-    const Json visitor = call.player->state.value("visitor", Json::object());
+    const Json visitor = call.Kept("visitor");
     if (visitor.empty() || visitor["id"] != call.Number("id")) return;
     const std::int64_t points = visitor["points"], total = Score(call, "town") + points;
     call.player->state["scores"]["town"] = total;

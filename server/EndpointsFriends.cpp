@@ -1,207 +1,230 @@
-// Friends: lists, visits, votes and stamps, and what is sold for friend points. The others are replies/neighbours.json.
+// Friends, visits to their homes, strokes, votes and stamps.
 #include "server/EndpointTables.h"
+#include "server/Database.h"
+#include "server/Homes.h"
 #include "server/Replies.h"
 
 #include <algorithm>
+#include <set>
 
 namespace standin {
 namespace {
 
 constexpr int MostFriends = 30;
-constexpr int SmallThanks = 5;      // friend points for a vote, a stamp, a visitor
+constexpr int Thanks = 5;           // friend points for a vote, a stamp, a visitor
+constexpr int ThankedADay = 10;     // for so many votes, and as many stamps; more may be given
+constexpr int Strokes = 3;          // of a visit, each a friend point
 
-Json Row(const Call& call, const Json& neighbour) {
-    const std::string id = std::to_string(neighbour.value("id", 0));
-    const auto has = [&](const char* what) {
-        return int(call.player->state.value(what, Json::object()).contains(id));
-    };
-    return {{"friendId", neighbour["id"]}, {"friendName", neighbour["name"]}, {"iconId", neighbour["iconId"]},
-            {"isFriend", has("friends")}, {"isVisit", has("visited")}};
+bool Has(const Call& call, const char* what, std::int64_t id) {
+    return call.Kept(what).contains(std::to_string(id));
 }
 
-template <typename Wanted>
-void List(Call& call, Wanted wanted) {
-    call.reply["friendInfo"] = Json::array();
-    for (const Json& neighbour : call.replies.Neighbours())
-        if (const Json row = Row(call, neighbour); wanted(row)) call.reply["friendInfo"].push_back(row);
+Json Row(const Call& call, const Person& person) {
+    return {{"friendId", person.id}, {"friendName", person.name}, {"iconId", person.icon},
+            {"isFriend", int(Has(call, "friends", person.id))}, {"isVisit", int(Has(call, "visited", person.id))}};
 }
 
-// Others come to see the player each day.
-bool Visits(const Json& row, const Call& call) { return (row["friendId"].get<int>() + Day(call.now)) % 3 == 0; }
-
-std::int64_t Earn(Call& call, std::int64_t points) {
-    const std::int64_t now = call.player->state.value("friendPoints", std::int64_t(0)) + points;
-    call.player->state["friendPoints"] = now;
-    return now;
+void List(Call& call, const std::vector<Person>& people) {
+    for (const Person& person : people)
+        if (person.id != call.player->number)
+            call.reply[person.otherOS ? "otherFriendInfo" : "friendInfo"].push_back(Row(call, person));
 }
+
+// What a vote or a stamp for this person would bring today: -1 = not another one, 0 = no points any more.
+int Worth(const Call& call, const std::string& what, std::int64_t id) {
+    return DoneToday(call, what + std::to_string(id)) ? -1 : CountToday(call, what) < ThankedADay ? Thanks : 0;
+}
+
+// -------------------------------------------------------------------------------------------------------------- lists
 
 void GetFriendList(Call& call) {
-    List(call, [](const Json& row) { return row["isFriend"] == 1; });
+    const Json friends = call.Kept("friends");
+    std::vector<Person> people;
+    for (const auto& [id, yes] : friends.items())
+        if (const auto person = FindPerson(call, ToNumber(id))) people.push_back(*person);
+    List(call, people);
     call.reply["int1"] = MostFriends;
 }
 
-void GetRecommendedFriend(Call& call) { List(call, [](const Json& row) { return row["isFriend"] == 0; }); }
+// Who came to this server last is listed first, so that two who play together find each other.
+void GetRecommendedFriend(Call& call) {
+    constexpr int Newcomers = 10;
+    std::vector<Person> people;
+    for (const Player& player : call.players.Latest(Newcomers)) people.push_back(Describe(player));
+    for (const Person& neighbour : Neighbours(call))
+        if (neighbour.otherOS == 0) people.push_back(neighbour);
+    std::erase_if(people, [&](const Person& person) { return Has(call, "friends", person.id); });
+    List(call, people);
+}
 
 void SearchFriend(Call& call) {
+    constexpr int Most = 50;
     const auto lower = [](std::string text) {
         for (char& letter : text)
             if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
         return text;
     };
     const std::string name = lower(call.Text("friendName"));
-    List(call, [&](const Json& row) { return lower(row["friendName"]).find(name) != std::string::npos; });
+    if (name.empty()) return;
+    std::vector<Person> people;
+    for (const Player& player : call.players.FindName(name, Most)) people.push_back(Describe(player));
+    for (const Person& neighbour : Neighbours(call))
+        if (lower(neighbour.name).find(name) != std::string::npos) people.push_back(neighbour);
+    List(call, people);
 }
 
 void AddFriend(Call& call) {
     Json& friends = call.player->state.emplace("friends", Json::object()).first.value();
-    if (call.Text("addFlag") == "0") friends.erase(call.Text("friendId"));
-    else if (friends.size() >= MostFriends) call.reply["int1"] = 0;
-    else friends[call.Text("friendId")] = true;
+    const std::string id = std::to_string(call.Number("friendId"));
+    if (call.Text("addFlag") == "0") friends.erase(id);
+    else if (!Addressed(call, "friendId") || (friends.size() >= MostFriends && !friends.contains(id))) call.reply["int1"] = 0;
+    else friends[id] = true;
 }
 
+// ----------------------------------------------------------------------------------------------------- who came to see
+
+std::vector<Person> Senders(Call& call, const std::vector<Deed>& deeds) {
+    std::vector<Person> people;
+    std::set<std::int64_t> known;
+    for (const Deed& deed : deeds)
+        if (known.insert(deed.sender).second)
+            if (const auto person = FindPerson(call, deed.sender)) people.push_back(*person);
+    return people;
+}
+
+// The friend window asks with "getStamp" and is paid for new stamps; the home only wants to know whether to knock.
 void OpenFriend(Call& call) {
-    call.reply["visitedFlag"] = int(!DoneToday(call, "visitors"));
-    call.reply["friendPoint"] = Earn(call, 0);
+    LetNeighboursLive(call);
+    call.reply["visitedFlag"] = int(!Received(call, "visit", Only::New).empty());
+    if (call.Number("getStamp") == 1) {
+        const int thanks = Thanks * int(Received(call, "stamp", Only::New).size());
+        MarkSeen(call, "stamp");
+        EarnFriendPoints(call, thanks);
+        call.reply["receiveReward"] = thanks;
+    }
+    call.reply["friendPoint"] = EarnFriendPoints(call, 0);
     const Json shop = call.replies.Read("/Friend/LoadMstFriendShop", call.now).value();
     for (const Json& offer : shop.value("friendShop", Json::array()))
         call.reply["lastShopId"] = std::max(call.reply.value("lastShopId", 0), offer.value("id", 0));
 }
 
-void GetVisitedHistory(Call& call) { List(call, [&](const Json& row) { return Visits(row, call); }); }
+void GetVisitedHistory(Call& call) {
+    LetNeighboursLive(call);
+    List(call, Senders(call, Received(call, "visit")));
+}
 
+// Each visitor is a letter that pays once.
 void CheckVisitedUser(Call& call) {
-    GetVisitedHistory(call);
-    const int thanks = FirstToday(call, "visitors") ? SmallThanks * int(call.reply["friendInfo"].size()) : 0;
-    call.reply["int1"] = Earn(call, thanks);
+    LetNeighboursLive(call);
+    const std::vector<Person> visitors = Senders(call, Received(call, "visit", Only::New));
+    MarkSeen(call, "visit");
+    List(call, visitors);
+    const int thanks = Thanks * int(visitors.size());
+    call.reply["int1"] = EarnFriendPoints(call, thanks);
     call.reply["int2"] = thanks;
 }
 
+// Somebody at the door with an urgent wish, another one every 18 minutes.
 void GetVisitor(Call& call) {
-    List(call, [](const Json&) { return true; });
-    Json& all = call.reply["friendInfo"];
-    if (!all.empty()) all = Json::array({all[std::size_t(call.now / 1080) % all.size()]});
+    std::vector<Person> people = Neighbours(call);
+    std::erase_if(people, [](const Person& person) { return person.otherOS != 0; });
+    if (!people.empty()) List(call, {people[std::size_t(call.now / 1080) % people.size()]});
 }
 
-Json Furniture(const Json& home, const char* kind) {
-    Json list = Json::array();
-    for (const std::string& entry : Split(home.value(kind, ""), ',')) {
-        const std::vector<std::string> parts = Split(entry, '_');
-        if (parts.size() < 4) continue;
-        list.push_back({{"itemId", ToNumber(parts[0])}, {"identityNo", list.size()}, {"x", ToNumber(parts[1])},
-                        {"y", ToNumber(parts[2])}, {"r", ToNumber(parts[3])}, {"maxTime", 0}, {"nowTime", 0},
-                        {"state09", 0}, {"state10", 1}});
-    }
-    return list;
+// ------------------------------------------------------------------------------------------------------------- a visit
+
+Json Describe(const Piece& piece) {
+    return {{"itemId", piece.itemId}, {"identityNo", piece.identityNo}, {"x", piece.x}, {"y", piece.y}, {"r", piece.r},
+            {"maxTime", piece.maxTime}, {"nowTime", piece.nowTime}, {"state09", piece.state09}, {"state10", piece.state10}};
 }
 
 void GetCityData(Call& call) {
-    const Json homes = call.replies.Homes();
-    for (const Json& neighbour : call.replies.Neighbours()) {
-        if (neighbour["id"] != call.Number("userId")) continue;
-        const std::string id = call.Text("userId");
-        call.reply["userName"] = neighbour["name"];
-        call.reply["userComment"] = neighbour["comment"];
-        call.reply["isFriend"] = Row(call, neighbour)["isFriend"];
-        call.reply["strokeMax"] = 3;
-        call.reply["voteRewardNum"] = DoneToday(call, "vote" + id) ? -1 : SmallThanks;
-        call.reply["sendStampRewardNum"] = DoneToday(call, "stamp" + id) ? -1 : SmallThanks;
-        call.reply["extensionFloor"] = "1";
-        const Json home = homes.value(neighbour.value("home", ""), Json::object());
-        for (const char* kind : {"building", "decoration", "interior", "maker", "goods"})
-            call.reply[kind] = Furniture(home, kind);
-        Json cats = neighbour["cats"];
-        cats.insert(cats.begin(), neighbour["iconId"]);
-        for (const Json& cat : cats)
-            call.reply["catExtra"].push_back({{"catNo", cat}, {"name", ""}, {"status01", 20}, {"status02", 10},
-                {"status03", 0}, {"status04", 0}, {"status05", 0}, {"status06", 0}, {"status07", 0}, {"status08", 0}});
+    const auto person = Addressed(call, "userId");
+    if (!person) {
+        call.status = 404;
+        return;
     }
+    const Home home = LoadHome(call, *person);
+    std::string floors;
+    for (const std::int64_t floor : home.floors) floors += (floors.empty() ? "" : ",") + std::to_string(floor);
+    call.reply.update({{"userName", person->name}, {"userComment", person->comment}, {"extensionFloor", floors},
+                       {"extension", home.floors.size() - 1}, {"isFriend", int(Has(call, "friends", person->id))},
+                       {"voteRewardNum", Worth(call, "vote", person->id)},
+                       {"sendStampRewardNum", Worth(call, "stamp", person->id)}, {"catExtra", home.cats},
+                       {"strokeMax", DoneToday(call, "stroke" + std::to_string(person->id)) ? 0 : Strokes}});
+    for (const auto& [kind, pieces] : home.pieces)
+        for (const Piece& piece : pieces) call.reply[kind].push_back(Describe(piece));
 }
 
-void VisitFriend(Call& call) { call.player->state["visited"][call.Text("friendId")] = true; }
+void VisitFriend(Call& call) {
+    const auto person = Addressed(call, "friendId");
+    if (!person) return;
+    const std::string id = std::to_string(person->id);
+    call.player->state["visited"][id] = true;
+    if (!FirstToday(call, "visit" + id)) return;
+    Do(call, "visit", person->id, call.player->number, 0, call.now);
+    Return(call, "visit", *person, 0);
+}
 
-void StrokeAnimal(Call& call) { Earn(call, std::clamp<std::int64_t>(call.Number("strokeCount"), 0, 3)); }
+void StrokeAnimal(Call& call) {
+    const auto person = Addressed(call, "friendId");
+    const std::int64_t strokes = std::clamp<std::int64_t>(call.Number("strokeCount"), 0, Strokes);
+    if (person && strokes > 0 && FirstToday(call, "stroke" + std::to_string(person->id))) EarnFriendPoints(call, strokes);
+}
 
 void VoteFloor(Call& call) {
-    if (FirstToday(call, "vote" + call.Text("friendId"))) Earn(call, SmallThanks);
+    const auto person = Addressed(call, "friendId");
+    if (!person) return;
+    const std::vector<std::int64_t> floors = LoadHome(call, *person).floors;
+    const int thanks = Worth(call, "vote", person->id);
+    if (thanks < 0 || std::ranges::find(floors, call.Number("floorId")) == floors.end()) return;
+    FirstToday(call, "vote" + std::to_string(person->id));
+    EarnFriendPoints(call, thanks);
+    Do(call, "vote", person->id, call.player->number, call.Number("floorId"), call.now);
 }
 
+void GetVoteData(Call& call) {
+    LetNeighboursLive(call);
+    Query row(call.database, "SELECT value, count(*) FROM deed WHERE receiver = ? AND kind = 'vote' AND time <= ? AND seen = 0"
+                             " GROUP BY value", call.player->number, call.now);
+    while (row.Next()) call.reply["voteFloor"].push_back({{"floorId", row.Number(0)}, {"voteCount", row.Number(1)}});
+}
+
+void ResetVoteFloor(Call& call) { MarkSeen(call, "vote"); }
+
+// -------------------------------------------------------------------------------------------------------------- stamps
+
+bool MaySend(Call& call, std::int64_t stamp) {
+    const std::vector<std::int64_t> owned = OwnedStamps(call);
+    return std::ranges::find(owned, stamp) != owned.end();
+}
+
+// One a day for each: a repeat of the same request earns nothing and sends nothing.
 void SendStamp(Call& call) {
-    const int thanks = FirstToday(call, "stamp" + call.Text("friendId")) ? SmallThanks : 0;
-    call.reply["friendPoint"] = thanks;
-    call.reply["receiveReward"] = Earn(call, thanks);
+    const auto person = Addressed(call, "friendId");
+    const std::int64_t stamp = call.Number("stampId");
+    const int thanks = person && MaySend(call, stamp) ? Worth(call, "stamp", person->id) : -1;
+    if (thanks >= 0) {
+        FirstToday(call, "stamp" + std::to_string(person->id));
+        Do(call, "stamp", person->id, call.player->number, stamp, call.now);
+        Return(call, "stamp", *person, 1 + stamp % 4);
+    }
+    call.reply["friendPoint"] = std::max(0, thanks);
+    call.reply["receiveReward"] = EarnFriendPoints(call, std::max(0, thanks));
+    call.reply["visitedFlag"] = int(CountToday(call, "stamp") < ThankedADay);
 }
 
 void GetStampData(Call& call) {
-    call.reply["stampData"] = Json::array();
-    for (const Json& neighbour : call.replies.Neighbours()) {
-        Json row = Row(call, neighbour);
-        if (!Visits(row, call)) continue;
-        const std::int64_t id = neighbour["id"];
-        row.update({{"id", id}, {"sendUserId", id}, {"otherOS", 0}, {"stampId", 1 + id % 8}, {"checkReceive", 0},
-                    {"insertDatetime", DateText(call.now - id * 1800)}, {"needVer", 0},
-                    {"reply", DoneToday(call, "stamp" + std::to_string(id)) ? -1 : SmallThanks}});
+    LetNeighboursLive(call);
+    for (const Deed& deed : Received(call, "stamp")) {
+        const auto person = FindPerson(call, deed.sender);
+        if (!person) continue;
+        Json row = Row(call, *person);
+        row.update({{"id", deed.id}, {"sendUserId", person->id}, {"otherOS", person->otherOS}, {"stampId", deed.value},
+                    {"checkReceive", int(deed.seen)}, {"insertDatetime", DateText(deed.time)}, {"needVer", 0},
+                    {"reply", Worth(call, "stamp", person->id)}});
         call.reply["stampData"].push_back(row);
     }
-}
-
-// ---------------------------------------------------------------------------------------------------------- the shops
-
-// The wanted offer, when the player may have it; friend points are the only money that the server keeps.
-std::optional<Json> Buy(Call& call, const char* shop, const char* list, const char* price, bool always) {
-    for (const Json& offer : call.replies.Read(shop, call.now).value().value(list, Json::array())) {
-        if (offer.value("id", 0) != call.Number("mstShopId")) continue;
-        const std::int64_t points = always || offer.value("moneyType", 0) == 2 ? offer.value(price, 0) : 0;
-        if (points > Earn(call, 0)) return std::nullopt;
-        Earn(call, -points);
-        return offer;
-    }
-    return std::nullopt;
-}
-
-void LoadFriendShop(Call& call) {
-    call.reply["int1"] = Earn(call, 0);
-    for (const Json& offer : call.reply["friendShop"])
-        call.reply["int2"] = std::max(call.reply.value("int2", 0), offer.value("id", 0));
-}
-
-void BuyFriendShop(Call& call) {
-    const bool bought = Buy(call, "/Friend/LoadMstFriendShop", "friendShop", "buyPrice", true).has_value();
-    call.reply = call.replies.Read("/Friend/LoadMstFriendShop", call.now).value();
-    call.reply["int1"] = Earn(call, 0);
-    call.reply["int2"] = bought ? 1 : 2;
-}
-
-void GetStampShop(Call& call) {
-    const Json bought = call.player->state.value("stamps", Json::object());
-    for (Json& offer : call.reply["stampShopList"]) {
-        offer["isBuy"] = int(bought.contains(std::to_string(offer.value("id", 0))));
-        if (offer["isBuy"] == 1)
-            for (const std::string& stamp : Split(offer.value("stampId", ""), ','))
-                call.reply["buyStampList"].push_back(ToNumber(stamp));
-    }
-    call.reply["friendCoin"] = Earn(call, 0);
-}
-
-void BuyStampShop(Call& call) {
-    const std::string id = std::to_string(call.Number("mstShopId"));
-    const bool done = !call.player->state.value("stamps", Json::object()).contains(id) &&
-                      Buy(call, "/Friend/GetStampShop", "stampShopList", "money", false);
-    if (done) call.player->state["stamps"][id] = true;
-    call.reply = call.replies.Read("/Friend/GetStampShop", call.now).value();
-    GetStampShop(call);
-    call.reply["resultId"] = done ? 1 : 2;
-}
-
-void GetCatEffect(Call& call) { call.reply["friendPoint"] = Earn(call, 0); }
-
-void BuyCatEffect(Call& call) {
-    call.reply["receiveReward"] = Buy(call, "/Friend/GetCatEffect", "catEffectList", "money", false) ? 1 : 2;
-    call.reply["friendPoint"] = Earn(call, 0);
-}
-
-void GetParadiseReward(Call& call) {
-    const std::string reward = "reward" + call.Text("category") + "_" + call.Text("pointId");
-    if (FirstToday(call, reward)) Earn(call, std::clamp<std::int64_t>(call.Number("rewardVolume"), 0, 100));
 }
 
 }
@@ -219,15 +242,10 @@ const std::map<std::string_view, Handler> friendEndpoints = {
     {"/Friend/VisitFriend2", VisitFriend},
     {"/Friend/StrokeAnimal2", StrokeAnimal},
     {"/Friend/VoteFloor2", VoteFloor},
+    {"/Friend/GetVoteData", GetVoteData},
+    {"/Friend/ResetVoteFloor", ResetVoteFloor},
     {"/Friend/SendStamp3", SendStamp},
     {"/Friend/GetStampData2", GetStampData},
-    {"/Friend/LoadMstFriendShop", LoadFriendShop},
-    {"/Friend/BuyFriendShop", BuyFriendShop},
-    {"/Friend/GetStampShop", GetStampShop},
-    {"/Friend/BuyStampShop", BuyStampShop},
-    {"/Friend/GetCatEffect", GetCatEffect},
-    {"/Friend/BuyCatEffect", BuyCatEffect},
-    {"/Friend/GetParadiseReward", GetParadiseReward},
 };
 
 }

@@ -26,7 +26,7 @@ void CheckLoginBonus(Call& call) {
 
 // "received" of the player's state: by the gift's id, when it was taken.
 void SplitGifts(Call& call, bool taken) {
-    const Json received = call.player ? call.player->state.value("received", Json::object()) : Json::object();
+    const Json received = call.player ? call.Kept("received") : Json::object();
     Json gifts = Json::array();
     const auto file = call.replies.Read("/user/requestPresentList", call.player ? call.player->since : call.now);
     for (Json gift : file ? file->value("present_list", gifts) : gifts) {
@@ -49,7 +49,7 @@ void TakeGift(Call& call) {
 void LoadSales(Call& call) { call.reply["insertTime"] = DateText(call.player ? call.player->since : call.now); }
 
 void GetNews(Call& call) {
-    const Json read = call.player ? call.player->state.value("read", Json::object()) : Json::object();
+    const Json read = call.player ? call.Kept("read") : Json::object();
     for (Json& news : call.reply["news"]) news["isRead"] = int(read.contains(std::to_string(news.value("id", 0))));
 }
 

@@ -1,8 +1,7 @@
 // The player's state: uploaded in two forms, given back in one reply; and the way to another device.
 #include "server/EndpointTables.h"
+#include "server/Homes.h"
 #include "server/Replies.h"
-
-#include <fmt/format.h>
 
 namespace standin {
 namespace {
@@ -40,32 +39,16 @@ void UpdateUserStatus(Call& call) {
 // A category without rows is not sent, so this form always replaces the last one whole. The first one of a new player
 // comes without a device id and belongs to nobody yet.
 void UpdateJoinStatus(Call& call) {
-    if (call.player && !WaitsForReload(*call.player)) call.player->state["items"] = FormAsObject(call);
-}
-
-// "name_state01_.._state07_item_id_use_flag_state08&..." as objects.
-Json TurnCats(const std::string& rows) {
-    Json cats = Json::array();
-    for (const std::string& row : Split(rows, '&')) {
-        const std::vector<std::string> parts = Split(row, '_');
-        if (parts.size() != 11) continue;
-        Json cat = {{"name", parts[0]}};
-        for (int i = 1; i <= 7; i++) cat[fmt::format("st{:02}", i)] = ToNumber(parts[i]);
-        cat["st08"] = ToNumber(parts[10]);
-        cat["no"] = ToNumber(parts[8]);
-        cat["useFlag"] = ToNumber(parts[9]);
-        cats.push_back(cat);
-    }
-    return cats;
+    if (call.player && !WaitsForReload(*call.player)) call.players.SaveHome(call.player->number, FormAsObject(call));
 }
 
 // Half a backup is none: a game that restored it would lose its cats and furniture.
 void LoadUserStatusJoin(Call& call) {
-    const bool whole = call.player && call.player->state.contains("status") && call.player->state.contains("items");
+    const Json items = call.player ? call.players.LoadHome(call.player->number) : Json();
+    const bool whole = !items.is_null() && call.player->state.contains("status");
     call.reply["status"] = whole;
     if (!whole) return;
     const Json& status = call.player->state["status"];
-    const Json& items = call.player->state["items"];
     const auto text = [](const Json& form, const char* key) { return form.value(key, std::string()); };
 
     static constexpr const char* FromStatus[][2] = {

@@ -1,4 +1,4 @@
-// The town's neighbours beyond one's friends: wishes at the post box, rankings and rooms to look at.
+// The town's neighbours beyond one's friends: wishes at the post box and rankings.
 #include "server/EndpointTables.h"
 #include "server/Replies.h"
 
@@ -27,7 +27,7 @@ void InsertRequest(Call& call) {
 
 void CheckPost(Call& call) {
     call.reply["request"] = Json::array();
-    const Json wishes = call.player->state.value("wishes", Json::object());
+    const Json wishes = call.Kept("wishes");
     for (const auto& [slot, wish] : wishes.items()) {
         if (wish["time"].get<std::time_t>() + WishTime > call.now) continue;
         Json gift = Who(Neighbour(call, std::size_t(wish["time"].get<std::time_t>())));
@@ -120,7 +120,7 @@ void RankPlayers(Call& call, const char* value, std::int64_t own) {
 }
 
 std::int64_t Uploaded(const Call& call, const char* key) {
-    return ToNumber(call.player->state.value("status", Json::object()).value(key, ""));
+    return ToNumber(call.Kept("status").value(key, ""));
 }
 
 void RankStars(Call& call) { RankPlayers(call, "stars", Uploaded(call, "user_state04")); }
@@ -186,34 +186,6 @@ void FoundGuild(Call& call) {
 
 void LeaveGuild(Call& call) { call.player->state.erase("guild"); }
 
-// --------------------------------------------------------------------------------------------------- rooms to look at
-
-void GetShowroom(Call& call) {
-    const Json homes = call.replies.Homes();
-    for (const Json& neighbour : call.replies.Neighbours()) {
-        Json room = homes.value(neighbour.value("home", ""), Json::object());
-        room.update({{"id", neighbour["id"]}, {"state", 1}, {"selectedCount", 0}, {"floorId", 1}});
-        room.update(Who(neighbour));
-        call.reply["userShowroom"].push_back(room);
-    }
-}
-
-void CreateShareroom(Call& call) {
-    Json room = {{"floorId", call.Number("floorId")}};
-    for (const char* kind : {"building", "decoration", "interior", "maker", "goods"}) room[kind] = call.Text(kind);
-    call.player->state["shareroom"] = room;
-}
-
-// The player's own latest room comes first.
-void GetShareroom(Call& call) {
-    if (Json room = call.player->state.value("shareroom", Json()); !room.is_null()) {
-        room.update({{"id", 0}, {"state", 1}, {"userId", 0}, {"userName", UserName(*call.player)}, {"selectedCount", 0},
-                     {"iconId", IconId(*call.player)}});
-        call.reply["userShowroom"].push_back(room);
-    }
-    GetShowroom(call);
-}
-
 }
 
 const std::map<std::string_view, Handler> townEndpoints = {
@@ -234,9 +206,6 @@ const std::map<std::string_view, Handler> townEndpoints = {
     {"/guild_2/gen", FoundGuild},
     {"/guild_2/del", LeaveGuild},
     {"/guild_2/wtd", LeaveGuild},
-    {"/Showroom/GetShowroomData", GetShowroom},
-    {"/Shareroom/CreateShareroom", CreateShareroom},
-    {"/Shareroom/GetShareroomData", GetShareroom},
 };
 
 }

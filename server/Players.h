@@ -6,11 +6,11 @@
 #include <cstdint>
 #include <optional>
 #include <string>
-
-struct sqlite3;
+#include <vector>
 
 namespace standin {
 
+class Database;
 using Json = nlohmann::json;
 
 struct Player {
@@ -23,18 +23,20 @@ struct Player {
 
 class Players {
 public:
-    // A folder, or ":memory:".
-    explicit Players(const std::string& folder);
-    ~Players();
-    Players(const Players&) = delete;
-    Players& operator=(const Players&) = delete;
+    explicit Players(Database& database) : database(database) {}
 
     std::optional<Player> Find(const std::string& device);
     std::optional<Player> FindNumber(std::int64_t number);
     std::optional<Player> FindInvitation(const std::string& invitation);
+    // The newest first, at most so many.
+    std::vector<Player> Latest(int count);
+    std::vector<Player> FindName(const std::string& part, int count);
     // With a new device id when none is given.
     Player Create(const std::string& device, std::int64_t now);
     void Save(const Player& player);
+    // Cats and furniture, as the form that uploaded them; null when nothing was.
+    Json LoadHome(std::int64_t number);
+    void SaveHome(std::int64_t number, const Json& form);
     // The player moves to another device; whoever was there gets the old one. Both are to load their state anew.
     void Move(const Player& player, const std::string& device);
 
@@ -48,11 +50,7 @@ public:
     void RemoveLogin(const std::string& name);
 
 private:
-    class Statement;
-    std::optional<Player> Read(Statement& statement);
-    void Run(const char* sql);
-
-    sqlite3* database = nullptr;
+    Database& database;
 };
 
 std::string RandomDigits(int count);

@@ -19,9 +19,10 @@ public:
     // Throws with file and line when the file has a mistake.
     std::optional<Json> Read(const std::string& path, std::time_t now) const;
 
-    // The other players, whom neighbours.json makes up, and their homes by name.
+    // Whom neighbours.json makes up, and the rooms in which they live.
     Json Neighbours() const { return Load(folder / "neighbours.json").at("neighbours"); }
-    Json Homes() const { return Load(folder / "neighbours.json").at("homes"); }
+    Json Habits() const { return Load(folder / "neighbours.json").at("habits"); }
+    Json Rooms() const { return Load(folder / "rooms.json"); }
 
     // The master data of one category (1 to 10): its version and its rows in the form in which they are sent.
     struct Master {

@@ -1,6 +1,7 @@
 #include "server/Server.h"
 
 #include "server/Call.h"
+#include "server/Database.h"
 #include "server/Packages.h"
 #include "server/Replies.h"
 
@@ -36,7 +37,7 @@ struct Reply {
 struct Server::Inside {
     explicit Inside(const Options& options)
         : options(options), packages(options.content + "/packages"), replies(options.replies),
-          players(options.data) {}
+          database(options.data), players(database) {}
 
     void Serve(const httplib::Request& request, const std::string& form, httplib::Response& response);
     Reply Find(const Request& request, const std::string& version);
@@ -49,6 +50,7 @@ struct Server::Inside {
     Packages packages;
     Replies replies;
     std::mutex playersMutex;        // one request at a time may change what players have
+    Database database;
     Players players;
 
     std::mutex mutex;               // all below
@@ -82,7 +84,7 @@ Reply Server::Inside::FindPromotion(const std::string& path) {
 Reply Server::Inside::FindReply(const Request& request) {
     const std::time_t now = Now();
     const std::optional<Json> file = replies.Read(request.path, now);
-    Call call{request.form, players, replies, now, file.value_or(Json::object())};
+    Call call{request.form, database, players, replies, now, file.value_or(Json::object())};
     std::lock_guard lock(playersMutex);
     if (const std::string device = call.device(); !device.empty()) call.player = players.Find(device);
     if (const Handler handler = FindHandler(request.path, call.player.has_value())) {
@@ -95,7 +97,7 @@ Reply Server::Inside::FindReply(const Request& request) {
     const Json common = {{"eof", true}, {"error", ""}, {"serverDateTime", DateText(now)}};
     for (const auto& [key, value] : common.items())
         if (!call.reply.contains(key)) call.reply[key] = value;
-    return {200, call.reply.dump(-1, ' ', false, Json::error_handler_t::replace)};
+    return {call.status, call.reply.dump(-1, ' ', false, Json::error_handler_t::replace)};
 }
 
 Reply Server::Inside::Find(const Request& request, const std::string& version) {

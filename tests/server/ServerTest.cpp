@@ -1,9 +1,8 @@
-// The stand-in server, asked over HTTP as the game asks it.
-#include "server/Server.h"
+// What the stand-in server does for every feature.
+#include "server/Ask.h"
 
 #include <curl/curl.h>
 #include <gtest/gtest.h>
-#include <nlohmann/json.hpp>
 
 #include <chrono>
 #include <filesystem>
@@ -12,55 +11,7 @@
 #include <unistd.h>
 
 namespace fs = std::filesystem;
-namespace {
-
-using Json = nlohmann::json;
-using Form = std::vector<std::pair<std::string, std::string>>;
-
-struct Got {
-    CURLcode result = CURLE_OK;
-    long status = 0;
-    std::string text;
-};
-
-Got Ask(const std::string& url, const Form& form = {}, double seconds = 20) {
-    CURL* curl = curl_easy_init();
-    Got got;
-    std::string body;
-    for (const auto& [key, value] : form) {
-        char* escaped = curl_easy_escape(curl, value.data(), int(value.size()));
-        body += (body.empty() ? "" : "&") + key + "=" + escaped;
-        curl_free(escaped);
-    }
-    curl_easy_setopt(curl, CURLOPT_URL, url.c_str());
-    curl_easy_setopt(curl, CURLOPT_PATH_AS_IS, 1L);
-    curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(seconds * 1000));
-    if (!form.empty()) {
-        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
-        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, body.c_str());
-    }
-    curl_easy_setopt(curl, CURLOPT_WRITEDATA, &got.text);
-    curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t, std::size_t size, std::string* text) {
-        text->append(data, size);
-        return size;
-    });
-    got.result = curl_easy_perform(curl);
-    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &got.status);
-    curl_easy_cleanup(curl);
-    return got;
-}
-
-Json Reply(const Server& server, const std::string& path, const Form& form) {
-    const Got got = Ask(server.address() + path, form);
-    EXPECT_EQ(got.status, 200) << path << ": " << got.text;
-    return Json::parse(got.text, nullptr, false);
-}
-
-// A player as the server meets one: the first upload has no device id yet.
-std::string NewPlayer(const Server& server, Form form = {}) {
-    form.insert(form.begin(), {"device_id", ""});
-    return Reply(server, "/user/updateUserStatus", form)["deviceId"];
-}
+namespace served {namespace {
 
 struct Folder {
     fs::path path = fs::temp_directory_path() / ("server-test-" + std::to_string(getpid()));
@@ -146,7 +97,7 @@ TEST(Server, AnswersEveryEndpointOfTheGame) {
     Server server;
     const std::string known = NewPlayer(server, {{"user_state04", "50"}});
     const auto check = [&server](const std::string& path, const char* members, const std::string& device) {
-        const Got got = Ask(server.address() + path, {{"device_id", device}});
+        const Got got = Ask(server.address() + path, {{"device_id", device}, {"userId", "1"}});
         ASSERT_EQ(got.status, 200) << path << ": " << got.text;
         EXPECT_TRUE(got.text.starts_with('{') && got.text.ends_with('}')) << path;
         const Json reply = Json::parse(got.text, nullptr, false);
@@ -308,38 +259,11 @@ TEST(Server, GivesOneLoginBonusADay) {
     }
 }
 
-// One round through the town: friends, shop, post box, rankings.
-TEST(Server, MakesUpNeighbours) {
+// The post box and the rankings.
+TEST(Server, MakesUpWishes) {
     double now = 1.7e9;
     Server server({.clock = [&now] { return now; }});
-    const std::string device = NewPlayer(server, {{"user_name", "Mimi"}, {"user_state04", "100"}});
-    const auto ask = [&](const std::string& path, Form form = {}) {
-        form.insert(form.begin(), {"deviceId", device});
-        return Reply(server, path, form);
-    };
-    const Json recommended = ask("/Friend/GetRecommendedFriend")["friendInfo"];
-    ASSERT_FALSE(recommended.empty());
-    const std::string friendId = recommended[0]["friendId"].dump();
-    ask("/Friend/AddFriend2", {{"friendId", friendId}, {"otherOS", "0"}, {"addFlag", "1"}});
-    EXPECT_EQ(ask("/Friend/GetFriendList")["friendInfo"][0]["friendId"].dump(), friendId);
-    EXPECT_EQ(ask("/Friend/GetRecommendedFriend")["friendInfo"].size(), recommended.size() - 1);
-    const Json home = ask("/Friend/GetCityData2", {{"userId", friendId}, {"otherOS", "0"}});
-    EXPECT_EQ(home["isFriend"], 1);
-    EXPECT_GT(home["building"][0]["itemId"], 0);
-    EXPECT_GT(home["catExtra"][0]["catNo"], 0);
-
-    const int stamp = ask("/Friend/SendStamp3", {{"friendId", friendId}, {"stampId", "1"}})["friendPoint"];
-    EXPECT_GT(stamp, 0);
-    EXPECT_EQ(ask("/Friend/SendStamp3", {{"friendId", friendId}, {"stampId", "1"}})["friendPoint"], 0) << "once a day";
-    const Json tooPoor = ask("/Friend/BuyFriendShop", {{"mstShopId", "6"}});
-    EXPECT_EQ(tooPoor["int2"], 2);
-    EXPECT_EQ(tooPoor["int1"], stamp);
-    while (ask("/Friend/OpenFriend2")["friendPoint"] < 10) ask("/Friend/StrokeAnimal2", {{"strokeCount", "3"}});
-    const int points = ask("/Friend/OpenFriend2")["friendPoint"];
-    const Json bought = ask("/Friend/BuyFriendShop", {{"mstShopId", "1"}});
-    EXPECT_EQ(bought["int2"], 1);
-    EXPECT_EQ(bought["int1"], points - 10);
-
+    const Caller ask(server, "Mimi", {{"user_state04", "100"}});
     ask("/Post/InsertRequest", {{"mstId", "3"}, {"slotId", "2"}});
     EXPECT_TRUE(ask("/Post/CheckRequest")["request"].empty());
     now += 3600;
@@ -354,14 +278,14 @@ TEST(Server, MakesUpNeighbours) {
     EXPECT_EQ(helped, 5) << "the limit of a day";
     EXPECT_EQ(ask("/Post/CheckLetter")["letter"].size(), 5u);
 
-    const Json ranking = Reply(server, "/battle/loadUserRank2", {{"device_id", device}, {"category_id", "2"}});
+    const Json ranking = ask("/battle/loadUserRank2", {{"category_id", "2"}});
     const int place = ranking["selfRank"];
     EXPECT_EQ(ranking["rankList"][place - 1]["userName"], "Mimi");
     EXPECT_GE(ranking["rankList"][place - 2]["point"], 100);
     for (const char* score : {"900", "700"})
-        Reply(server, "/battle_w/insertUserScore", {{"device_id", device}, {"user_value01", score}});
-    EXPECT_EQ(Reply(server, "/battle_w/loadEventInfo", {{"device_id", device}})["maxScore"], 900);
-    EXPECT_EQ(Reply(server, "/battle_w/loadEventUserRank", {{"device_id", device}})["selfRankDto"]["userValue"], 900);
+        ask("/battle_w/insertUserScore", {{"user_value01", score}});
+    EXPECT_EQ(ask("/battle_w/loadEventInfo", {})["maxScore"], 900);
+    EXPECT_EQ(ask("/battle_w/loadEventUserRank", {})["selfRankDto"]["userValue"], 900);
 }
 
 TEST(Server, GivesEachGiftOnce) {
@@ -462,4 +386,6 @@ TEST(Server, StopsWhileOthersWait) {
     Server next({.port = server.port()});
     EXPECT_EQ(Ask(next.address() + "/News/GetNews").status, 200);
     EXPECT_THROW(Server({.port = next.port()}), std::runtime_error);
+}
+
 }

@@ -1,0 +1,88 @@
+#include "server/Database.h"
+
+#include <sqlite3.h>
+
+#include <filesystem>
+#include <stdexcept>
+
+namespace standin {
+namespace {
+
+constexpr const char* Tables[] = {
+    "PRAGMA journal_mode = WAL",
+    "PRAGMA synchronous = NORMAL",
+    "CREATE TABLE IF NOT EXISTS player (number INTEGER PRIMARY KEY, device TEXT NOT NULL UNIQUE,"
+    " invitation TEXT NOT NULL UNIQUE, since INTEGER NOT NULL, state TEXT NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS login (name TEXT PRIMARY KEY, player INTEGER NOT NULL, password TEXT NOT NULL)",
+    // Cats and furniture as they were uploaded: large, and read by few requests.
+    "CREATE TABLE IF NOT EXISTS home (player INTEGER PRIMARY KEY, form TEXT NOT NULL)",
+    // What somebody did for somebody else: a visit, a stamp, a vote, a letter.
+    "CREATE TABLE IF NOT EXISTS deed (id INTEGER PRIMARY KEY, kind TEXT NOT NULL, receiver INTEGER NOT NULL,"
+    " sender INTEGER NOT NULL, value INTEGER NOT NULL, time INTEGER NOT NULL, seen INTEGER NOT NULL DEFAULT 0)",
+    "CREATE TABLE IF NOT EXISTS room (id INTEGER PRIMARY KEY, player INTEGER NOT NULL, time INTEGER NOT NULL,"
+    " form TEXT NOT NULL)",
+    "CREATE INDEX IF NOT EXISTS deed_received ON deed (receiver, kind, time)",
+};
+
+// Homes once stood in the player's state.
+constexpr const char* Moves[] = {
+    "INSERT OR IGNORE INTO home SELECT number, json_extract(state, '$.items') FROM player"
+    " WHERE json_extract(state, '$.items') IS NOT NULL",
+    "UPDATE player SET state = json_remove(state, '$.items') WHERE json_extract(state, '$.items') IS NOT NULL",
+};
+
+}
+
+Database::Database(const std::string& folder) {
+    std::string file = folder;
+    if (folder != ":memory:") {
+        std::filesystem::create_directories(folder);
+        file = (std::filesystem::path(folder) / "players.db").string();
+    }
+    try {
+        if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) throw std::runtime_error(sqlite3_errmsg(database));
+        for (const char* sql : Tables) Run(sql);
+        Transaction moving(*this);
+        for (const char* sql : Moves) Run(sql);
+        moving.Commit();
+    } catch (const std::exception& error) {
+        const std::string why = error.what();
+        sqlite3_close(database);
+        throw std::runtime_error(file + ": " + why);
+    }
+}
+
+Database::~Database() { sqlite3_close(database); }
+
+int Database::Changes() const { return sqlite3_changes(database); }
+
+Query::Query(Database& database, const char* sql, std::nullptr_t) : database(database.database) {
+    if (sqlite3_prepare_v2(this->database, sql, -1, &statement, nullptr) != SQLITE_OK) Fail();
+}
+
+Query::~Query() { sqlite3_finalize(statement); }
+
+void Query::Bind(const std::string& text) {
+    sqlite3_bind_text(statement, ++bound, text.data(), int(text.size()), SQLITE_TRANSIENT);
+}
+
+void Query::Bind(std::int64_t number) { sqlite3_bind_int64(statement, ++bound, number); }
+
+bool Query::Next() {
+    const int result = sqlite3_step(statement);
+    if (result != SQLITE_ROW && result != SQLITE_DONE) Fail();
+    return result == SQLITE_ROW;
+}
+
+std::int64_t Query::Number(int column) const { return sqlite3_column_int64(statement, column); }
+
+std::string Query::Text(int column) const {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
+    return text ? std::string(text, std::size_t(sqlite3_column_bytes(statement, column))) : "";
+}
+
+bool Query::IsNull(int column) const { return sqlite3_column_type(statement, column) == SQLITE_NULL; }
+
+void Query::Fail() const { throw std::runtime_error(std::string("players: ") + sqlite3_errmsg(database)); }
+
+}
