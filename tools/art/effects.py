@@ -120,6 +120,7 @@ def pictures():
     bubble = "M-20 -4C-20 -18 20 -18 20 -4C20 8 8 10 3 10C1 15 -4 18 -9 18C-6 15 -5 12 -5 10C-14 9 -20 4 -20 -4Z"
     o["cat_bubble"] = centred((92, 84), solid(bubble, "#fffdf8", "", 1.7, shade=0, light=0), 1.95)
     o["cat_box"] = centred(100, carton(), 1.7)
+    o["rain"] = centred((12, 40), line("M0 -14V10", "#dff0fb", 3, 0.6) + line("M0 4V13", "#ffffff", 5, 0.8))
     o["dust"] = centred(
         (72, 48),
         solid(

@@ -563,8 +563,8 @@ def pictures():
     }
     for i, tint in (("", "#ffffff"), ("_2", "#e3dcf4"), ("_3", "#ffe9d6")):
         o |= {
-            f"object_1{i}": Picture(150, 70, cloud(76, 38, 1.7, 0.95).replace("#fff", tint), zoom=1),
-            f"object_2{i}": Picture(100, 50, cloud(52, 27, 1.1, 0.9).replace("#fff", tint), zoom=1),
+            f"object_1{i}": Picture(150, 70, cloud(76, 38, 1.7, 0.95).replace("#fff", tint)),
+            f"object_2{i}": Picture(100, 50, cloud(52, 27, 1.1, 0.9).replace("#fff", tint)),
         }
     return o | {
         "stage_closed": centred((110, 120), closed()),

@@ -96,7 +96,8 @@ def effects():
         (14, 84, 0.66, 10),
         (116, 112, 0.56, 0),
     )
-    return {
+    o = {f"worn_{i}": centred(48, body) for i, body in enumerate(things, 1)}
+    return o | {
         f"Cat_Effect_{i}": Picture(140, 140, "".join(place(body, *p) for p in at)) for i, body in enumerate(things, 1)
     }
 

@@ -119,7 +119,7 @@ def pack(name, pictures, folder):
     sprites = {n: sprites[twin[n]] for n in parts}
     Image.fromarray(sheet, "RGBA").save(f"{folder}/{name}.part", "PNG", compress_level=4)
     rows = ",\n".join(f"  {json.dumps(n)}: {json.dumps(s)}" for n, s in sprites.items())
-    scale = min(p.zoom for _, p in pictures.values())
+    (scale,) = {p.zoom for _, p in pictures.values()}  # one for all
     with open(f"{folder}/{name}.json", "w", encoding="utf-8") as f:
         f.write(f'{{ "name": {json.dumps(name)}, "scale": {scale:g}, "sprites": {{\n{rows}\n}} }}\n')
     os.replace(f"{folder}/{name}.part", f"{folder}/{name}.png")

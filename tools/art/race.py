@@ -1,12 +1,16 @@
 """The hamsters' race: runners, the course, and the guests who watch."""
 from . import cat as C
 from .draw import INK, Picture, centred, fill, line, oval, place, rect, solid
-from .hamster import BODY, COATS, COLOURS, EAR, FACES, HATS, W as HW, eyes
+from .hamster import BODY, COLOURS, EAR, W as HW, eyes
 from .screens import cloud, tree
 
 # ---- the race ----
-def runner(k, colour=0, hat=None, coat=None, glasses=None):
-    """Runs to the right: the face looks ahead, the feet stride. k: 0 apart, 1 together."""
+RISE = (2, 7)  # how high the body is while the feet are apart, and together
+
+
+def runner(k, colour):
+    """Runs to the right: the face looks ahead, the feet stride. k: 0 apart, 1 together. It is drawn upright and leans
+    forward by 7 degrees in the race, so that what it wears can be put on it first."""
     fur, white = COLOURS[colour]
 
     def foot(x, y, a):
@@ -32,8 +36,6 @@ def runner(k, colour=0, hat=None, coat=None, glasses=None):
     )
     stripe = place(fill("M-7 -42C-8 -32 -3 -26 0 -22C3 -26 8 -32 7 -42Z", "#8a5f4d", 0.35), 7, 0)
     o = ears + solid(BODY, fur, belly + stripe, HW, shade=0.28, light=0.4, depth=(-3, -3.5))
-    if coat is not None:
-        o += COATS[coat]()
     look = (
         eyes("open")
         + oval(-25, 4, 6.6, 4.6, "#ff8f7a", 0.55)
@@ -44,15 +46,15 @@ def runner(k, colour=0, hat=None, coat=None, glasses=None):
         "M-2.5 11C-1 9 3 9 4.5 11C3.5 14 -1.5 14 -2.5 11Z", "#f58f7c"
     )
     o += place(look, 12, 0)
-    if glasses is not None:
-        o += place(FACES[glasses](), 12, 0)
-    if hat is not None:
-        o += place(HATS[hat](), 5, -32)
-    hands = "".join(
+    return f'<g transform="rotate(-7) translate(0 {RISE[k]})">{tail}{feet}</g>{o}'
+
+
+def hands(k):
+    """They lie over a coat."""
+    return "".join(
         place(solid("M-7 0C-7 -8 7 -8 7 0C7 7 -7 7 -7 0Z", "#ffd0c0", "", HW, shade=0.2), x, y)
         for x, y in (((-20, 20), (40, 12)) if k == 0 else ((-6, 24), (30, 20)))
     )
-    return tail + feet + f'<g transform="translate(0 {-2 if k == 0 else -7}) rotate(7)">{o}{hands}</g>'
 
 
 def hurdle():
@@ -145,6 +147,7 @@ def finish():
 def pictures():
     o = {"hurdle": Picture(64, 90, place(hurdle(), 32, 76)), "race_dust": centred((100, 50), dust())}
     o["finish"] = centred((70, 84), place(finish(), -8, 8))
-    for i, dress in enumerate(((0, 0, 0, None), (1, 7, 1, 2), (2, 9, 6, None), (3, 5, 2, 4)), 1):
-        o |= {f"runner_{i}_{k+1}": Picture(140, 150, place(runner(k, *dress), 70, 92)) for k in (0, 1)}
+    for k in (0, 1):
+        o |= {f"runner_{i+1}_{k+1}": Picture(140, 160, place(runner(k, i), 70, 100)) for i in range(len(COLOURS))}
+        o[f"runner_hands_{k+1}"] = Picture(140, 160, place(hands(k), 70, 100))
     return o
