@@ -187,11 +187,15 @@ Fonts::Drawn Rasterise(const Key& key) {
 void Fonts::language(const std::string& name) { presentLanguage = name; }
 const std::string& Fonts::language() { return presentLanguage; }
 
-int Fonts::FontFor(int weight) {
+int Fonts::FontFor(int weight, std::string_view text) {
     auto& fonts = All();
+    // Everything from U+3000 on begins with such a byte.
+    const bool own = std::any_of(text.begin(), text.end(), [](char byte) { return static_cast<unsigned char>(byte) >= 0xe3; });
+    const auto& common = fonts.front().row.languages;
+    const std::string& language = own || common.empty() ? presentLanguage : common.front();
     int best = 0, bestDistance = 1 << 20;
     for (std::size_t i = 0; i < fonts.size(); i++) {
-        int distance = std::abs(fonts[i].row.weight - weight) + (Speaks(fonts[i].row, presentLanguage) ? 0 : 10000);
+        int distance = std::abs(fonts[i].row.weight - weight) + (Speaks(fonts[i].row, language) ? 0 : 10000);
         if (distance < bestDistance) {
             best = int(i);
             bestDistance = distance;

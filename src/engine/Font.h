@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 class Texture;
 
@@ -20,7 +21,8 @@ struct Glyph {
     float advance = 0;               // a share of the text's size
     char32_t letter = 0;
 };
-int FontFor(int weight);                                   // of the present language
+// Of the present language; a text without Chinese and Japanese letters, like "12,480", looks the same in all of them.
+int FontFor(int weight, std::string_view text);
 Glyph Find(int font, char32_t letter);                     // from another font, when this one lacks it
 float Kerning(const Glyph& left, const Glyph& right);      // a share of the size
 

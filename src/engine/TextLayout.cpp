@@ -49,7 +49,7 @@ std::size_t ReadCode(std::string_view text, std::vector<Color>& colors) {
 std::vector<Item> Read(std::string_view text, const TextStyle& style) {
     std::vector<Item> items;
     std::vector<Color> colors;
-    int font = Fonts::FontFor(style.weight);
+    int font = Fonts::FontFor(style.weight, text);
     for (std::size_t at = 0; at < text.size();) {
         if (std::size_t length = style.codes && text[at] == '[' ? ReadCode(text.substr(at), colors) : 0) {
             at += length;
@@ -202,7 +202,7 @@ TextLayout LayOut(const std::string& text, const TextStyle& style) {
     if (style.maxLines > 0 && int(broken.lines.size()) > style.maxLines) {
         broken.lines.resize(std::size_t(style.maxLines));
         Line& last = broken.lines.back();
-        Item dots{U'…', Fonts::Find(Fonts::FontFor(style.weight), U'…'), items[last.end ? last.end - 1 : 0].color};
+        Item dots{U'…', Fonts::Find(Fonts::FontFor(style.weight, text), U'…'), items[last.end ? last.end - 1 : 0].color};
         float room = style.width - dots.glyph.advance * layout.size;
         while (last.end > last.first + 1 && style.width > 0 && last.width > room) {
             last.end--;

@@ -81,6 +81,13 @@ TEST(TextLayout, EveryLanguageFindsItsLetters) {
     }
 }
 
+TEST(TextLayout, NumbersLookTheSameInAllLanguages) {
+    const int font = LayOut("12,480", {}).letters[0].glyph.font;
+    Fonts::language("Taiwan");
+    EXPECT_EQ(LayOut("12,480", {}).letters[0].glyph.font, font);
+    EXPECT_NE(LayOut("第12關", {}).letters[1].glyph.font, font);
+}
+
 TEST(TextLayout, WithoutFontsTextsStayBlank) {
     Files::contentFolder(TestFolder());
     ExpectError("there are no fonts");
