@@ -10,7 +10,7 @@ from concurrent.futures import ProcessPoolExecutor, ThreadPoolExecutor, as_compl
 from pathlib import Path
 from PIL import Image
 from . import pack
-from .contents import ATLASES, RESOURCES
+from .contents import ATLASES, RESOURCES, TABLES
 
 TOOLS = Path(__file__).parent
 
@@ -88,6 +88,8 @@ def Build(output):
         except BaseException:
             pool.shutdown(cancel_futures=True)
             raise
+    for name, table in TABLES.items():
+        output.Write(name, json.dumps(table()).encode())
     for old in cache.glob("*.png"):
         if old.stem not in used:
             old.unlink()

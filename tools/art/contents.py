@@ -4,6 +4,7 @@ from . import (
     blocks,
     cat,
     chambers,
+    countries,
     effects,
     facilities,
     flags,
@@ -56,6 +57,7 @@ ATLASES = {
     **{f"facilities{n}": partial(facilities.pictures, n) for n in (1, 2, 3)},
     "flags": flags.pictures,
     "map": landmarks.pictures,
+    "map2": lambda: landmarks.standing(countries.THINGS),
     "home": home.pictures,
     "missions": missions.pictures,
     "yarnwheel": yarnwheel.pictures,
@@ -82,3 +84,4 @@ RESOURCES = {
     "story": story.pictures,
     "places": lambda: {"Sprite/Screen/paradise": plaza.paradise(), "Sprite/Screen/race": race.arena()},
 }
+TABLES = {"map.json": worldmap.table}  # where things stand that the game puts together from pictures

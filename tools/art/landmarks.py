@@ -1,5 +1,5 @@
 """What stands on the world map: small scenes, stages, gates. A landmark is drawn round the middle of its foot."""
-from . import items
+from . import countries, items
 from .blocks import toy
 from .draw import INK, Picture, centred, fill, line, oval, part, place, rect, silhouette, solid, text
 from .icons import STAR, catface, paw
@@ -387,6 +387,9 @@ THINGS = {  # name: half width, height above the foot, below it, drawing
 }
 
 
+ALL = THINGS | countries.THINGS
+
+
 # ---- stages on the road ----
 BODY = "M0 -42C30 -42 46 -26 46 -2C46 24 30 38 0 38C-30 38 -46 24 -46 -2C-46 -26 -30 -42 0 -42Z"
 
@@ -556,11 +559,15 @@ def clouds():
     )
 
 
-def pictures():
-    o = {
-        n.replace(" ", "_"): Picture(2 * w, up + down, place(draw(), w, up))
-        for n, (w, up, down, draw) in THINGS.items()
+def standing(things):
+    return {
+        name.replace(" ", "_"): Picture(2 * w, up + down, place(draw(), w, up))
+        for name, (w, up, down, draw) in things.items()
     }
+
+
+def pictures():
+    o = standing(THINGS)
     for i, tint in (("", "#ffffff"), ("_2", "#e3dcf4"), ("_3", "#ffe9d6")):
         o |= {
             f"object_1{i}": Picture(150, 70, cloud(76, 38, 1.7, 0.95).replace("#fff", tint)),
