@@ -25,9 +25,10 @@ std::string Call::device() const {
 }
 
 Handler FindHandler(std::string_view path, bool knownPlayer) {
-    for (const auto* table : {&stateEndpoints, &accountEndpoints, &playEndpoints})
+    for (const auto* table : {&stateEndpoints, &accountEndpoints, &playEndpoints, &calendarEndpoints})
         if (const auto found = table->find(path); found != table->end()) return found->second;
-    for (const auto* table : {&friendEndpoints, &shopEndpoints, &roomEndpoints, &townEndpoints, &eventEndpoints})
+    for (const auto* table : {&friendEndpoints, &shopEndpoints, &postEndpoints, &guildEndpoints, &roomEndpoints,
+                              &rankingEndpoints, &eventEndpoints, &plazaEndpoints})
         if (const auto found = table->find(path); knownPlayer && found != table->end()) return found->second;
     return nullptr;
 }

@@ -20,7 +20,7 @@ struct Call {
     Database& database;
     Players& players;
     const Replies& replies;
-    std::time_t now;
+    std::time_t now, start;         // start: of the server, on which the events hang
 
     // What the reply file holds, else an empty object. A handler changes it; the common fields come on top.
     Json reply = Json::object();

@@ -19,6 +19,20 @@ constexpr const char* Tables[] = {
     // What somebody did for somebody else: a visit, a stamp, a vote, a letter.
     "CREATE TABLE IF NOT EXISTS deed (id INTEGER PRIMARY KEY, kind TEXT NOT NULL, receiver INTEGER NOT NULL,"
     " sender INTEGER NOT NULL, value INTEGER NOT NULL, time INTEGER NOT NULL, seen INTEGER NOT NULL DEFAULT 0)",
+    // What somebody asks for at the post box, until it has been fetched.
+    "CREATE TABLE IF NOT EXISTS wish (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, slot INTEGER NOT NULL,"
+    " item INTEGER NOT NULL, time INTEGER NOT NULL, giver INTEGER)",
+    "CREATE INDEX IF NOT EXISTS wish_open ON wish (giver, player)",
+    "CREATE TABLE IF NOT EXISTS guild (id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE, master INTEGER NOT NULL,"
+    " needed INTEGER NOT NULL, time INTEGER NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS member (player INTEGER PRIMARY KEY, guild INTEGER NOT NULL, since INTEGER NOT NULL,"
+    " points INTEGER NOT NULL)",
+    "CREATE INDEX IF NOT EXISTS member_guild ON member (guild)",
+    "CREATE TABLE IF NOT EXISTS score (board TEXT NOT NULL, player INTEGER NOT NULL, value INTEGER NOT NULL,"
+    " value2 INTEGER NOT NULL, time INTEGER NOT NULL, PRIMARY KEY (board, player)) WITHOUT ROWID",
+    "CREATE INDEX IF NOT EXISTS score_best ON score (board, value)",
+    // Wrong answers in a row, so that guessing gets slow.
+    "CREATE TABLE IF NOT EXISTS attempt (name TEXT PRIMARY KEY, wrong INTEGER NOT NULL, until INTEGER NOT NULL)",
     "CREATE TABLE IF NOT EXISTS room (id INTEGER PRIMARY KEY, player INTEGER NOT NULL, time INTEGER NOT NULL,"
     " form TEXT NOT NULL)",
     "CREATE INDEX IF NOT EXISTS deed_received ON deed (receiver, kind, time)",

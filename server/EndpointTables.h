@@ -8,9 +8,10 @@
 namespace standin {
 
 // These answer everybody, also a device that has no id yet.
-extern const std::map<std::string_view, Handler> stateEndpoints, accountEndpoints, playEndpoints;
+extern const std::map<std::string_view, Handler> stateEndpoints, accountEndpoints, playEndpoints, calendarEndpoints;
 // These are called for a known player only; others get what the reply file holds.
-extern const std::map<std::string_view, Handler> friendEndpoints, shopEndpoints, roomEndpoints, townEndpoints, eventEndpoints;
+extern const std::map<std::string_view, Handler> friendEndpoints, shopEndpoints, postEndpoints, guildEndpoints, roomEndpoints,
+    rankingEndpoints, eventEndpoints, plazaEndpoints;
 
 std::string UserName(const Player& player);
 std::string Country(const Player& player);

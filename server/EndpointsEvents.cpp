@@ -1,5 +1,8 @@
-// Events: the five score events with their rankings, the town event with its visitors, and the plaza that all build.
+// Events: the five score events with their rankings, and the town event with its visitors. All dates hang on the start of
+// the server, so that there is always one that runs, one that has ended and one that comes; moving the clock moves on.
 #include "server/EndpointTables.h"
+#include "server/Boards.h"
+#include "server/Database.h"
 #include "server/Replies.h"
 
 #include <algorithm>
@@ -7,122 +10,213 @@
 namespace standin {
 namespace {
 
+constexpr std::time_t DaySeconds = 86400;
+
+// A score event comes again every week: six days of playing, one of rest, in which the next one can be seen already.
+struct Season {
+    std::int64_t number;            // 0 runs when the server starts
+    std::time_t begin, end;
+};
+
+Season NewSeason(const Call& call, std::int64_t number) {
+    const std::time_t begin = call.start + (7 * number - 2) * DaySeconds;
+    return {number, begin, begin + 6 * DaySeconds};
+}
+
+Season Latest(const Call& call) {
+    const std::time_t since = call.now - (call.start - 2 * DaySeconds);
+    return NewSeason(call, since >= 0 ? since / (7 * DaySeconds) : -1);
+}
+
 // One score event: where its score comes from and in which members of the replies it stands.
 struct ScoreEvent {
     const char* name;
     const char* uploaded;           // key of the form
-    bool best;                      // the best score counts, not the sum
+    Keep keep;
+    std::int64_t top;               // about what the best have
+    const char* information;
     const char* score;              // in the information
     const char* list;
     const char* self;
 };
-constexpr ScoreEvent Weekly{"weekly", "user_value01", true, "maxScore", "eventRankList", "selfRankDto"};
-constexpr ScoreEvent Stage{"stage", "user_value01", true,
-                           "eventUserValue01", "EventUserRankDtoList", "SelfUserRankDto"};
-constexpr ScoreEvent Battle{"battle", "user_value02", true, "maxScore2", "eventRankList", "selfRankDto"};
-constexpr ScoreEvent Guild{"guild", "point01", true, "maxScore2", "eventRankList", "selfRankDto"};
-constexpr ScoreEvent Race{"race", "user_value01", false, "maxScore", "eventRankList", "selfRankDto"};
+constexpr ScoreEvent Weekly{"weekly", "user_value01", Keep::Best, 18400,
+                            "eventInfoBean", "maxScore", "eventRankList", "selfRankDto"};
+constexpr ScoreEvent Stage{"stage", "user_value01", Keep::Best, 21500,
+                           "EventInfoBean", "eventUserValue01", "EventUserRankDtoList", "SelfUserRankDto"};
+constexpr ScoreEvent Battle{"battle", "user_value02", Keep::Best, 9800,
+                            "eventInfoBean", "maxScore2", "eventRankList", "selfRankDto"};
+constexpr ScoreEvent Guild{"guild", "point01", Keep::Best, 12000,
+                           "eventInfoBean", "maxScore2", "eventRankList", "selfRankDto"};
+constexpr ScoreEvent Race{"race", "user_value01", Keep::Sum, 420,
+                          "eventInfoBean", "maxScore", "eventRankList", "selfRankDto"};
 
-std::int64_t Score(const Call& call, const char* name) {
-    return call.Kept("scores").value(name, std::int64_t(0));
+std::string Board(const ScoreEvent& event, std::int64_t season) { return event.name + std::string(" ") + std::to_string(season); }
+
+// The rivals of the battle and of the guilds stand in a row, each a little stronger; whoever is beaten makes room.
+Person Rival(Call& call, const std::string& board, std::int64_t& wins) {
+    std::vector<Person> rivals = Neighbours(call);
+    std::erase_if(rivals, [](const Person& person) { return person.otherOS != 0; });
+    std::ranges::stable_sort(rivals, {}, [](const Person& person) { return person.neighbour->value("stars", 0); });
+    wins = call.player ? call.Kept("wins").value(board, std::int64_t(0)) : 0;
+    return rivals.at(std::size_t(wins) % rivals.size());
 }
 
+template <const ScoreEvent& Event>
+void Inform(Call& call) {
+    const Season now = Latest(call), shown = call.now < now.end ? now : NewSeason(call, now.number + 1);
+    Json& event = call.reply[Event.information];
+    event["eventId"] = event.value("eventId", std::int64_t(0)) + shown.number;
+    event["activeFlag"] = 1;
+    for (const char* key : {"ttlStartDatetime", "ttlStartDatetimeEn"}) event[key] = DateText(shown.begin);
+    for (const char* key : {"ttlEndDatetime", "ttlEndDatetimeEn"}) event[key] = DateText(shown.end);
+    call.reply["isTtlStart"] = int(call.now >= shown.begin);
+    if (call.player) call.reply[Event.score] = OwnScore(call, Board(Event, shown.number));
+    if (!call.reply.contains("rivalId")) return;
+    std::int64_t wins = 0;
+    const Person rival = Rival(call, Board(Event, shown.number), wins);
+    call.reply.update({{"rivalId", rival.id}, {"rivalName", rival.name}, {"rivalCatId", rival.icon}, {"rivalBedId", 1 + rival.id % 5 * 6},
+                       {"rivalScore", std::min<std::int64_t>(1500 + 500 * wins, 20000)}});
+}
+
+// A game sends a score again when it has heard no answer. Where all of them are added up, each counts once all the same:
+// it is known by the moment at which it was played.
+bool IsRepeated(Call& call, const std::string& board) {
+    constexpr std::size_t Remembered = 50;
+    const std::string played = call.Text("login_datetime");
+    Json& taken = call.player->state["taken"][board];
+    if (taken.is_null()) taken = Json::array();
+    if (played.empty()) return false;
+    if (std::find(taken.begin(), taken.end(), played) != taken.end()) return true;
+    taken.push_back(played);
+    if (taken.size() > Remembered) taken.erase(0);
+    return false;
+}
+
+// What comes on the day of rest still counts for the event that has just ended.
 template <const ScoreEvent& Event>
 void Upload(Call& call) {
-    const std::int64_t now = call.Number(Event.uploaded), before = Score(call, Event.name);
-    call.player->state["scores"][Event.name] = Event.best ? std::max(now, before) : now + before;
+    const std::string board = Board(Event, Latest(call).number);
+    const std::int64_t value = call.Number(Event.uploaded);
+    if (value < 0) {
+        call.status = 400;
+        return;
+    }
+    if (Event.keep == Keep::Sum && IsRepeated(call, board)) return;
+    const std::int64_t more = AddScore(call, board, value, Event.keep);
+    if constexpr (&Event == &Guild)
+        call.database.Run("UPDATE member SET points = points + ? WHERE player = ?", more, call.player->number);
+    if constexpr (&Event == &Battle) {
+        std::int64_t wins = 0;
+        if (call.Text("user_value01") == "1" && Rival(call, board, wins).id == call.Number("battle_user_id"))
+            call.player->state["wins"][board] = wins + 1;
+    }
 }
 
-template <const ScoreEvent& Event>
-void Inform(Call& call) { call.reply[Event.score] = Score(call, Event.name); }
-
-// The neighbours' scores in the file stay; the player joins them.
+// type_id 1: the week before, except for the stage event, which has only one list.
 template <const ScoreEvent& Event>
 void Rank(Call& call) {
-    Json& list = call.reply[Event.list];
-    const std::int64_t own = Score(call, Event.name);
-    if (own > 0)
-        list.push_back({{"deviceId", ""}, {"userName", UserName(*call.player)}, {"userValue", own}, {"own", true},
-                        {"countryCode", Country(*call.player)}});
-    std::stable_sort(list.begin(), list.end(), [](const Json& a, const Json& b) {
-        return a.value("userValue", std::int64_t(0)) > b.value("userValue", std::int64_t(0));
-    });
-    for (std::size_t place = 0; place < list.size(); place++) {
-        list[place]["userRank"] = place + 1;
-        list[place]["updateDatetime"] = DateText(call.now - 3600 * std::time_t(place));
-        if (list[place].erase("own")) call.reply[Event.self] = list[place];
-    }
+    const bool before = &Event != &Stage && call.Text("type_id") == "1";
+    const std::vector<Entry> entries = LoadBoard(call, Board(Event, Latest(call).number - before), Event.top);
+    const std::int64_t own = OwnPlace(call, entries);
+    Json& list = call.reply[Event.list] = Json::array();
+    for (const Entry& entry : entries)
+        list.push_back({{"deviceId", ""}, {"userRank", list.size() + 1}, {"userName", entry.person.name}, {"userValue", entry.value},
+                        {"countryCode", entry.person.country}, {"updateDatetime", DateText(entry.time)}, {"userValue2", entry.value2}});
+    if (own > 0) call.reply[Event.self] = list[std::size_t(own - 1)];
 }
 
 // ------------------------------------------------------------------------------------------------------ the town event
 
+// The file has all of them in their order; the one that began last counts.
+Json FindTownEvent(const Call& call) {
+    const Json file = call.replies.Read("/Event/GetEvent", call.now).value();
+    Json found = {{"id", 0}};
+    for (const Json& event : file.at("events"))
+        if (event.value("start_datetime", "") <= DateText(call.now)) found = event;
+    return found;
+}
+
+void GetTownEvent(Call& call) { call.reply = FindTownEvent(call); }
+
+std::string TownBoard(std::int64_t event) { return "town " + std::to_string(event); }
+
 void RankTownEvent(Call& call) {
-    Json& list = call.reply["rankList"];
-    const std::int64_t own = Score(call, "town");
-    if (own > 0)
-        list.push_back({{"userId", call.player->number}, {"iconId", IconId(*call.player)}, {"userScore", own},
-                        {"userName", UserName(*call.player)},
-                        {"countryCode", Country(*call.player)}});
-    std::stable_sort(list.begin(), list.end(), [](const Json& a, const Json& b) {
-        return a.value("userScore", std::int64_t(0)) > b.value("userScore", std::int64_t(0));
-    });
-    for (std::size_t place = 0; place < list.size(); place++)
-        if (list[place]["userId"] == call.player->number) call.reply["selfRank"] = place + 1;
-    call.reply["selfScore"] = own;
+    const std::vector<Entry> entries = LoadBoard(call, TownBoard(call.Number("eventId")), 900);
+    const std::int64_t own = OwnPlace(call, entries);
+    call.reply["rankList"] = Json::array();
+    if (call.Text("list") == "1")
+        for (const Entry& entry : entries)
+            call.reply["rankList"].push_back({{"userId", entry.person.id}, {"iconId", entry.person.icon},
+                {"iconSize", entry.person.iconSize}, {"iconEffect", entry.person.iconEffect}, {"userScore", entry.value},
+                {"userName", entry.person.name}, {"countryCode", entry.person.country}, {"updateDatetime", DateText(entry.time)}});
+    call.reply["selfRank"] = own;
+    call.reply["selfScore"] = own > 0 ? entries[std::size_t(own - 1)].value : 0;
 }
 
-// Answers of the visitors: 1 = yes, then the visitor, its wish, its points, its cat and its kind.
+constexpr std::time_t Patience = 600;       // of a visitor, in seconds
+constexpr std::int64_t LeastDishes = 3;     // that one must have for a visitor to come
+
+// Answers of the visitors: 1 = yes, then the visitor, its wish, its points, its cat and its kind. One at a time: who asks
+// again hears of the same.
 void CreateVisitor(Call& call) {
-    const std::int64_t id = call.now;
-    const std::int64_t wish = std::clamp<std::int64_t>(call.Number("possesion"), 1, 5), points = 10 * wish;
-    call.player->state["visitor"] = {{"id", id}, {"points", points}};
-    call.reply["valueList"] = {1, id, wish, points, 2 + id % 29, 1 + id % 2};
+    const Json event = FindTownEvent(call);
+    const std::int64_t dishes = call.Number("possesion");
+    if (event["id"] == 0 || event.value("end_datetime", "") <= DateText(call.now) || dishes < LeastDishes) return;
+    Json visitor = call.Kept("visitor");
+    if (visitor.value("until", std::time_t(0)) <= call.now) {
+        const std::int64_t id = call.player->state.value("visitors", std::int64_t(0)) + 1;
+        const std::int64_t wish = std::min<std::int64_t>(1 + (id + call.player->number) % 5, dishes);
+        const Json cats = event.value("visitorList", Json::array({1}));
+        visitor = {{"id", id}, {"event", event["id"]}, {"wish", wish}, {"points", 10 * wish}, {"until", call.now + Patience},
+                   {"cat", cats[std::size_t(id) % cats.size()]}, {"kind", 1 + id % 2}};
+        call.player->state["visitors"] = id;
+        call.player->state["visitor"] = visitor;
+    }
+    call.reply["valueList"] = {1, visitor["id"], visitor["wish"], visitor["points"], visitor["cat"], visitor["kind"]};
 }
 
+// The answer to the last visitor is kept, in case that it doesn't arrive. A minute late is still in time, for the game
+// counts by itself.
 void FinishVisitor(Call& call) {
-    const Json visitor = call.Kept("visitor");
-    if (visitor.empty() || visitor["id"] != call.Number("id")) return;
-    const std::int64_t points = visitor["points"], total = Score(call, "town") + points;
-    call.player->state["scores"]["town"] = total;
+    const std::int64_t id = call.Number("id");
+    const Json served = call.Kept("served"), visitor = call.Kept("visitor");
+    if (served.value("id", std::int64_t(0)) == id && id != 0) {
+        call.reply["valueList"] = served["answer"];
+        return;
+    }
+    if (visitor.value("id", std::int64_t(0)) != id || visitor.value("until", std::time_t(0)) + 60 < call.now) return;
+    const std::string board = TownBoard(visitor["event"]);
+    AddScore(call, board, visitor["points"], Keep::Sum);
+    call.reply["valueList"] = {1, 0, OwnScore(call, board), visitor["points"]};
+    call.player->state["served"] = {{"id", id}, {"answer", call.reply["valueList"]}};
     call.player->state.erase("visitor");
-    call.reply["valueList"] = {1, 0, total, points};
-}
-
-// ----------------------------------------------------------------------------------------------------------- the plaza
-
-void ShowPlaza(Call& call) {
-    call.reply = call.replies.Read("/Paradise/Login", call.now).value_or(Json::object());
-    call.reply["point"] = call.reply.value("point", std::int64_t(0)) + Score(call, "plaza");
-}
-
-void AddPlazaPoints(Call& call) {
-    call.player->state["scores"]["plaza"] = Score(call, "plaza") + std::max<std::int64_t>(0, call.Number("add"));
-    ShowPlaza(call);
 }
 
 }
+
+const std::map<std::string_view, Handler> calendarEndpoints = {
+    {"/battle_w/loadEventInfo", Inform<Weekly>},
+    {"/battle/LoadCurrentEvent", Inform<Stage>},
+    {"/battle_3/loadEventInfo", Inform<Battle>},
+    {"/guild_2/evInfo", Inform<Guild>},
+    {"/battle_r/loadEventInfo", Inform<Race>},
+    {"/Event/GetEvent", GetTownEvent},
+};
 
 const std::map<std::string_view, Handler> eventEndpoints = {
-    {"/battle_w/loadEventInfo", Inform<Weekly>},
     {"/battle_w/loadEventUserRank", Rank<Weekly>},
     {"/battle_w/insertUserScore", Upload<Weekly>},
-    {"/battle/LoadCurrentEvent", Inform<Stage>},
     {"/battle/LoadEventUserRank", Rank<Stage>},
     {"/battle/insertEventUserScore", Upload<Stage>},
-    {"/battle_3/loadEventInfo", Inform<Battle>},
     {"/battle_3/loadEventUserRank", Rank<Battle>},
     {"/battle_3/insertUserScore", Upload<Battle>},
-    {"/guild_2/evInfo", Inform<Guild>},
     {"/guild_2/loadEventUserRank", Rank<Guild>},
     {"/guild_2/sendScore", Upload<Guild>},
-    {"/battle_r/loadEventInfo", Inform<Race>},
     {"/battle_r/loadEventUserRank", Rank<Race>},
     {"/battle_r/insertUserScore", Upload<Race>},
     {"/Event/GetRank", RankTownEvent},
     {"/Event/CreateEventVisitor", CreateVisitor},
     {"/Event/FinishEventVisitor", FinishVisitor},
-    {"/Paradise/Login", ShowPlaza},
-    {"/Paradise/AddParadisePoint", AddPlazaPoints},
 };
 
 }

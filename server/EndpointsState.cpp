@@ -1,4 +1,4 @@
-// The player's state: uploaded in two forms, given back in one reply; and the way to another device.
+// The player's state: uploaded in two forms, given back in one reply.
 #include "server/EndpointTables.h"
 #include "server/Homes.h"
 #include "server/Replies.h"
@@ -76,31 +76,6 @@ void SetUserIcon(Call& call) {
     for (const char* key : {"iconId", "size", "effect"}) call.player->state["icon"][key] = call.Number(key);
 }
 
-// A code is good for one change within a week.
-void LoadChangeCode(Call& call) {
-    if (!call.player) return;
-    const std::time_t until = call.now + 7 * 86400;
-    call.player->state["change"] = {{"code", RandomDigits(9)}, {"until", until}};
-    call.reply["newDeviceChangeCode"] = call.player->state["change"]["code"];
-    call.reply["expirationDatetime"] = DateText(until);
-}
-
-void ExecuteDeviceChange(Call& call) {
-    enum { Done = 0, WrongCode = 1, OwnCode = 2 } result = WrongCode;
-    std::optional<Player> owner = call.players.FindInvitation(call.Text("invitation_code"));
-    const Json change = owner ? owner->state.value("change", Json::object()) : Json::object();
-    if (!change.empty() && change.value("code", "") == call.Text("change_code") && !call.device().empty() &&
-        change.value("until", std::time_t(0)) >= call.now)
-        result = owner->device == call.device() ? OwnCode : Done;
-    if (result == Done) {
-        owner->state.erase("change");
-        call.players.Save(*owner);
-        MoveHere(call, *owner);
-    }
-    call.reply["isComplete"] = result == Done;
-    call.reply["errorCode"] = int(result);
-}
-
 Json Versions(const Replies& replies) {
     Json versions = Json::array();
     for (int category = 1; category <= 10; category++)
@@ -120,8 +95,6 @@ const std::map<std::string_view, Handler> stateEndpoints = {
     {"/user/loadUserStatusJoin", LoadUserStatusJoin},
     {"/User/SetComment", SetComment},
     {"/User/SetUserIcon", SetUserIcon},
-    {"/device/loadChangeCode", LoadChangeCode},
-    {"/device/executeDeviceChange", ExecuteDeviceChange},
     {"/Version/GetVersion", GetVersion},
     {"/Version/GetMstData", GetMstData},
 };

@@ -45,7 +45,7 @@ void Number(std::vector<Piece>& pieces) {
 
 Home Furnish(const Call& call, const Person& person) {
     const Json rooms = call.replies.Rooms();
-    const Json& neighbour = person.neighbour;
+    const Json& neighbour = *person.neighbour;
     Home home;
     for (const auto& [number, name] : neighbour.at("floors").items()) {
         const std::int64_t floor = ToNumber(number);
@@ -110,7 +110,7 @@ Home ReadHome(Call& call, std::int64_t number) {
 }
 
 Home LoadHome(Call& call, const Person& person) {
-    return person.neighbour.is_null() ? ReadHome(call, person.id) : Furnish(call, person);
+    return person.neighbour ? Furnish(call, person) : ReadHome(call, person.id);
 }
 
 Json DescribeFloor(const Home& home, std::int64_t floor) {

@@ -16,7 +16,7 @@ Person Describe(const Json& neighbour) {
     return {.id = neighbour.at("id"), .otherOS = neighbour.value("otherOS", 0), .name = neighbour.at("name"),
             .country = neighbour.value("countryCode", ""), .comment = neighbour.value("comment", ""),
             .icon = neighbour.value("iconId", std::int64_t(1)), .iconSize = neighbour.value("iconSize", std::int64_t(0)),
-            .iconEffect = neighbour.value("iconEffect", std::int64_t(0)), .neighbour = neighbour};
+            .iconEffect = neighbour.value("iconEffect", std::int64_t(0)), .neighbour = std::make_shared<const Json>(neighbour)};
 }
 
 // The same number for the same two, without any order that one could see.
@@ -25,6 +25,23 @@ std::uint64_t Mix(std::int64_t a, std::int64_t b) {
     x = (x ^ (x >> 30)) * 0xBF58476D1CE4E5B9u;
     x = (x ^ (x >> 27)) * 0x94D049BB133111EBu;
     return x ^ (x >> 31);
+}
+
+constexpr std::int64_t FirstOfCrowd = 1'000'000'001;        // the game reads 32 bits
+
+Person InCrowd(const std::vector<Person>& neighbours, const Json& names, std::int64_t place) {
+    static constexpr const char* Countries[] = {"JP", "JP", "US", "TW", "CN", "FR", "DE", "ES", "RU", "GB", "KR", "TH"};
+    const std::uint64_t chance = Mix(place, 1);
+    Person person = neighbours[std::size_t(place) % neighbours.size()];
+    person.id = FirstOfCrowd + place;
+    person.otherOS = 0;
+    person.name = names[chance % names.size()].get<std::string>() + (chance / 100 % 3 == 0 ? std::to_string(chance / 1000 % 100) : "");
+    person.country = Countries[chance / 1000 % std::size(Countries)];
+    person.comment = "";
+    person.icon = 1 + std::int64_t(chance / 10000 % 30);
+    person.iconSize = chance / 7 % 5 == 0;
+    person.iconEffect = chance / 11 % 5 == 0 ? 1 + std::int64_t(chance / 13 % 16) : 0;
+    return person;
 }
 
 }
@@ -42,7 +59,22 @@ std::vector<Person> Neighbours(const Call& call) {
     return people;
 }
 
+std::vector<Person> Crowd(const Call& call) {
+    const std::vector<Person> neighbours = Neighbours(call);
+    const Json names = call.replies.Habits().value("names", Json::array());
+    const std::int64_t size = call.replies.Habits().value("crowd", 0);
+    std::vector<Person> crowd;
+    for (std::int64_t place = 0; place < size && !neighbours.empty() && !names.empty(); place++)
+        crowd.push_back(InCrowd(neighbours, names, place));
+    return crowd;
+}
+
 std::optional<Person> FindPerson(Call& call, std::int64_t id) {
+    if (id >= FirstOfCrowd) {
+        const std::vector<Person> crowd = Crowd(call);
+        const std::size_t place = std::size_t(id - FirstOfCrowd);
+        return place < crowd.size() ? std::optional(crowd[place]) : std::nullopt;
+    }
     if (const auto player = call.players.FindNumber(id)) return Describe(*player);
     for (const Json& neighbour : call.replies.Neighbours())
         if (neighbour.at("id") == id) return Describe(neighbour);
@@ -101,7 +133,7 @@ void LetNeighboursLive(Call& call) {
 std::time_t AnswerTime(const Call& call) { return std::max(0, call.replies.Habits().value("answerAfter", 180)); }
 
 void Return(Call& call, const char* kind, const Person& person, std::int64_t value) {
-    if (!person.neighbour.is_null())
+    if (person.neighbour)
         Do(call, kind, call.player->number, person.id, value, call.now + AnswerTime(call));
 }
 

@@ -4,6 +4,8 @@
 
 #include "server/Call.h"
 
+#include <memory>
+
 namespace standin {
 
 struct Person {
@@ -11,11 +13,13 @@ struct Person {
     int otherOS = 0;                // 1: plays on the other kind of phone
     std::string name, country, comment;
     std::int64_t icon = 1, iconSize = 0, iconEffect = 0;    // the favourite cat
-    Json neighbour;                 // its entry in the file; null for a player
+    std::shared_ptr<const Json> neighbour;                  // its entry in the file; none for a player
 };
 
 Person Describe(const Player& player);
 std::vector<Person> Neighbours(const Call& call);
+// Thousands more, who only fill the long lists; each lives like one of the neighbours.
+std::vector<Person> Crowd(const Call& call);
 std::optional<Person> FindPerson(Call& call, std::int64_t id);
 // Whom the form names with this key and "otherOS"; none when there is nobody, or it is who asks.
 std::optional<Person> Addressed(Call& call, std::string_view key);

@@ -10,24 +10,28 @@ namespace fs = std::filesystem;
 namespace standin {
 namespace {
 
-// "{now}", "{now+3d}", "{now-90m}" in any text become that moment: d days, h hours, m minutes.
-void FillDates(Json& json, std::time_t now) {
+// "+3d", "-90m": d days, h hours, m minutes.
+constexpr const char* SpanPattern = R"(([+-]?\d{1,6})([dhm]))";
+
+std::time_t Span(const std::string& number, const std::string& unit) {
+    return std::stol(number) * (unit == "d" ? 86400 : unit == "h" ? 3600 : 60);
+}
+
+// "{now}", "{now+3d}", "{now-90m}" in any text become that moment. "{start+3d}" counts from the
+// start of the server.
+void FillDates(Json& json, std::time_t now, std::time_t start) {
     if (json.is_structured()) {
-        for (Json& item : json) FillDates(item, now);
+        for (Json& item : json) FillDates(item, now, start);
         return;
     }
-    if (!json.is_string() || json.get_ref<const std::string&>().find("{now") == std::string::npos) return;
-    static const std::regex moment(R"(\{now(?:([+-]\d{1,6})([dhm]))?\})");
+    if (!json.is_string() || json.get_ref<const std::string&>().find('{') == std::string::npos) return;
+    static const std::regex moment(std::string("\\{(now|start)(?:") + SpanPattern + ")?\\}");
     const std::string text = json;
     std::string filled;
     auto rest = text.cbegin();
     for (std::sregex_iterator match(text.begin(), text.end(), moment), end; match != end; ++match) {
-        std::time_t shift = 0;
-        if ((*match)[1].matched) {
-            const char unit = *(*match)[2].first;
-            shift = std::stol((*match)[1]) * (unit == 'd' ? 86400 : unit == 'h' ? 3600 : 60);
-        }
-        filled.append(rest, (*match)[0].first).append(DateText(now + shift));
+        const std::time_t shift = (*match)[2].matched ? Span((*match)[2], (*match)[3]) : 0;
+        filled.append(rest, (*match)[0].first).append(DateText(((*match)[1] == "now" ? now : start) + shift));
         rest = (*match)[0].second;
     }
     json = filled.append(rest, text.cend());
@@ -36,6 +40,12 @@ void FillDates(Json& json, std::time_t now) {
 constexpr const char* Categories[] = {"Asset", "Localize", "Building", "Item", "Recipe",
                                       "Cat", "CatEffect", "BabyCare", "PuzzleStage", "StageItem"};
 
+}
+
+std::time_t ReadSpan(const std::string& text) {
+    static const std::regex span(SpanPattern);
+    std::smatch match;
+    return std::regex_match(text, match, span) ? Span(match[1], match[2]) : 0;
 }
 
 Json Replies::Load(const fs::path& file) const {
@@ -58,7 +68,7 @@ std::optional<Json> Replies::Read(const std::string& path, std::time_t now) cons
     }
     Json reply = Load(file);
     if (!reply.is_object()) throw std::runtime_error(file.string() + ": must hold one object, { ... }");
-    FillDates(reply, now);
+    FillDates(reply, now, start);
     return reply;
 }
 

@@ -11,9 +11,12 @@
 
 namespace standin {
 
+// Seconds of "3d", "-2h" or "90m"; 0 when it is no span.
+std::time_t ReadSpan(const std::string& text);
+
 class Replies {
 public:
-    explicit Replies(std::filesystem::path folder) : folder(std::move(folder)) {}
+    Replies(std::filesystem::path folder, std::time_t start) : folder(std::move(folder)), start(start) {}
 
     // The object in FOLDER/PATH.json, with its dates filled in; none when the game knows no such endpoint.
     // Throws with file and line when the file has a mistake.
@@ -35,6 +38,7 @@ private:
     Json Load(const std::filesystem::path& file) const;
 
     std::filesystem::path folder;
+    std::time_t start;
 };
 
 }

@@ -10,6 +10,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <cstdio>
@@ -36,7 +37,7 @@ struct Reply {
 
 struct Server::Inside {
     explicit Inside(const Options& options)
-        : options(options), packages(options.content + "/packages"), replies(options.replies),
+        : options(options), start(Now()), packages(options.content + "/packages"), replies(options.replies, start),
           database(options.data), players(database) {}
 
     void Serve(const httplib::Request& request, const std::string& form, httplib::Response& response);
@@ -44,9 +45,11 @@ struct Server::Inside {
     Reply FindPackage(const std::string& name, const std::string& version);
     Reply FindPromotion(const std::string& path);
     Reply FindReply(const Request& request);
-    std::time_t Now() const { return options.clock ? std::time_t(options.clock()) : std::time(nullptr); }
+    std::time_t Now() const { return (options.clock ? std::time_t(options.clock()) : std::time(nullptr)) + ahead; }
 
     const Options options;
+    std::atomic<std::time_t> ahead = 0;     // of the real time
+    const std::time_t start;
     Packages packages;
     Replies replies;
     std::mutex playersMutex;        // one request at a time may change what players have
@@ -82,9 +85,10 @@ Reply Server::Inside::FindPromotion(const std::string& path) {
 }
 
 Reply Server::Inside::FindReply(const Request& request) {
+    if (request.path == "/standin/ahead") return {200, DateText((ahead += ReadSpan(request["by"]), Now())) + "\n", "text/plain"};
     const std::time_t now = Now();
     const std::optional<Json> file = replies.Read(request.path, now);
-    Call call{request.form, database, players, replies, now, file.value_or(Json::object())};
+    Call call{request.form, database, players, replies, now, start, file.value_or(Json::object())};
     std::lock_guard lock(playersMutex);
     if (const std::string device = call.device(); !device.empty()) call.player = players.Find(device);
     if (const Handler handler = FindHandler(request.path, call.player.has_value())) {

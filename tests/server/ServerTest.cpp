@@ -97,7 +97,9 @@ TEST(Server, AnswersEveryEndpointOfTheGame) {
     Server server;
     const std::string known = NewPlayer(server, {{"user_state04", "50"}});
     const auto check = [&server](const std::string& path, const char* members, const std::string& device) {
-        const Got got = Ask(server.address() + path, {{"device_id", device}, {"userId", "1"}});
+        const Got got = Ask(server.address() + path, {{"device_id", device}, {"userId", "1"}, {"mstId", "1"},
+            {"slotId", "1"}, {"name", "Paws"}, {"guild_id", "1"}});
+        if (path == "/guild_2/ing") return;             // only a guild's master may
         ASSERT_EQ(got.status, 200) << path << ": " << got.text;
         EXPECT_TRUE(got.text.starts_with('{') && got.text.ends_with('}')) << path;
         const Json reply = Json::parse(got.text, nullptr, false);
@@ -180,69 +182,6 @@ TEST(Server, KeepsItsCopyUntilTheGameHasLoadedIt) {
     EXPECT_EQ(Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}})["userAchieve"], "1");
 }
 
-// By code, by account and by an identity of another service: the state follows, and only with the right words.
-TEST(Server, MovesAPlayerToAnotherDevice) {
-    double now = 1.7e9;
-    Server server({.clock = [&now] { return now; }});
-    const auto play = [&server](const std::string& stars) {
-        const std::string device = NewPlayer(server, {{"user_name", "P" + stars}, {"user_achieve", stars}});
-        Reply(server, "/user/updateJoinStatus", {{"device_id", device}, {"building", stars}});
-        return device;
-    };
-    const auto stars = [&server](const std::string& device) {
-        return Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}}).value("userAchieve", "none");
-    };
-    const std::string old = play("33"), fresh = play("1");
-    const std::string invitation =
-        Reply(server, "/user/updateUserStatus", {{"device_id", old}, {"user_achieve", "33"}})["resistered_id"];
-    const std::string code = Reply(server, "/device/loadChangeCode", {{"device_id", old}})["newDeviceChangeCode"];
-    const auto change = [&](const std::string& invitation, const std::string& code, std::string device = "") {
-        return Reply(server, "/device/executeDeviceChange", {{"device_id", device.empty() ? fresh : device},
-                     {"invitation_code", invitation}, {"change_code", code}});
-    };
-    EXPECT_EQ(change(invitation, "")["isComplete"], false);
-    EXPECT_EQ(change("", code)["errorCode"], 1);
-    now += 8 * 86400;
-    EXPECT_EQ(change(invitation, code)["errorCode"], 1) << "too late";
-    now -= 8 * 86400;
-    EXPECT_EQ(change(invitation, code, old)["errorCode"], 2) << "its own device";
-    EXPECT_EQ(change(invitation, code)["isComplete"], true);
-    EXPECT_EQ(stars(fresh), "33");
-    EXPECT_EQ(change(invitation, code)["isComplete"], false) << "a code is good for one change";
-    // A phone that hasn't heard of the change still sends whoever was there before.
-    const auto send = [&server](const std::string& device, const char* stars) {
-        return Reply(server, "/user/updateUserStatus", {{"device_id", device}, {"user_achieve", stars}})["delete_flg"];
-    };
-    EXPECT_EQ(send(fresh, "1"), 1);
-    EXPECT_EQ(send(old, "33"), 1);
-    EXPECT_EQ(stars(fresh), "33");
-    EXPECT_EQ(stars(old), "1");
-
-    const Form account = {{"generateId", fresh}, {"name", "mimi"}, {"password", "Secret1"}};
-    EXPECT_EQ(Reply(server, "/Account/SignUp", account)["error"], "");
-    EXPECT_NE(Reply(server, "/Account/SignUp", account)["error"], "");
-    EXPECT_EQ(Reply(server, "/Account/GetAccount", account)["login"], true);
-    const std::string third = play("2");
-    EXPECT_EQ(Reply(server, "/Account/GetAccount", {{"generateId", third}, {"name", "mimi"}})["login"], false);
-    const auto login = [&](const char* password) {
-        return Reply(server, "/Account/Login", {{"generateId", third}, {"name", "mimi"}, {"password", password}});
-    };
-    EXPECT_NE(login("secret1")["error"], "");
-    EXPECT_EQ(stars(third), "2");
-    EXPECT_EQ(login("Secret1")["userName"], "P33");
-    EXPECT_EQ(stars(third), "33");
-
-    Reply(server, "/Takeover/SetTakeoverId", {{"generateId", third}, {"takeoverType", "2"}, {"takeoverId", "77"}});
-    const auto linked = [&server](const char* type) {
-        return Reply(server, "/Takeover/GetUserFromTakeoverId",
-                     {{"takeoverType", type}, {"takeoverId", "77"}})["deviceId"];
-    };
-    EXPECT_EQ(linked("2"), third);
-    EXPECT_EQ(linked("1"), "");
-    Reply(server, "/Takeover/ChangeGenerateId", {{"generateId", old}, {"takeoverType", "2"}, {"takeoverId", "77"}});
-    EXPECT_EQ(stars(old), "33");
-}
-
 TEST(Server, GivesOneLoginBonusADay) {
     std::tm noon{.tm_hour = 12, .tm_mday = 10, .tm_mon = 4, .tm_year = 124, .tm_isdst = -1};
     const double start = double(std::mktime(&noon));
@@ -257,35 +196,6 @@ TEST(Server, GivesOneLoginBonusADay) {
         EXPECT_EQ(reply["bonus_flg"], visit.bonus) << visit.hour;
         EXPECT_EQ(reply["is_renzoku"], visit.inARow) << visit.hour;
     }
-}
-
-// The post box and the rankings.
-TEST(Server, MakesUpWishes) {
-    double now = 1.7e9;
-    Server server({.clock = [&now] { return now; }});
-    const Caller ask(server, "Mimi", {{"user_state04", "100"}});
-    ask("/Post/InsertRequest", {{"mstId", "3"}, {"slotId", "2"}});
-    EXPECT_TRUE(ask("/Post/CheckRequest")["request"].empty());
-    now += 3600;
-    EXPECT_EQ(ask("/Post/CheckPost")["request"].size(), 1u);
-    EXPECT_EQ(ask("/Post/CheckRequest")["request"][0]["mstId"], 3);
-    EXPECT_TRUE(ask("/Post/CheckRequest")["request"].empty());
-    int helped = 0;
-    const Json wishes = ask("/Post/GetRequestList")["request"];
-    for (const Json& wish : wishes)
-        helped += ask("/Post/ExecuteRequest",
-                      {{"requestId", wish["requestId"].dump()}, {"slotCount", "1"}})["result"] == 1;
-    EXPECT_EQ(helped, 5) << "the limit of a day";
-    EXPECT_EQ(ask("/Post/CheckLetter")["letter"].size(), 5u);
-
-    const Json ranking = ask("/battle/loadUserRank2", {{"category_id", "2"}});
-    const int place = ranking["selfRank"];
-    EXPECT_EQ(ranking["rankList"][place - 1]["userName"], "Mimi");
-    EXPECT_GE(ranking["rankList"][place - 2]["point"], 100);
-    for (const char* score : {"900", "700"})
-        ask("/battle_w/insertUserScore", {{"user_value01", score}});
-    EXPECT_EQ(ask("/battle_w/loadEventInfo", {})["maxScore"], 900);
-    EXPECT_EQ(ask("/battle_w/loadEventUserRank", {})["selfRankDto"]["userValue"], 900);
 }
 
 TEST(Server, GivesEachGiftOnce) {
@@ -327,19 +237,19 @@ TEST(Server, HandsOutPackagesAndNothingElse) {
 TEST(Server, ReadsAReplyAnewAndSaysWhereItIsWrong) {
     const Folder folder;
     folder.Write("bare.json", "[]");
-    folder.Write("Event/GetEvent.json", "{ \"end\": \"{now+2d} (JST)\" } // soon\n");
+    folder.Write("user/getAdId.json", "{ \"end\": \"{now+2d} (JST)\" } // soon\n");
     folder.Write("master/CatEffect.json",
                  R"({ "version": 3, "rows": [ { "id": 5, "fields": [0, "x", ""], "need_app_ver": 110 } ] })");
     Server server({.replies = folder.path, .clock = [] { return 1.7e9; }});
-    const Json event = Reply(server, "/Event/GetEvent", {{"deviceId", ""}});
+    const Json event = Reply(server, "/user/getAdId", {{"deviceId", ""}});
     const std::time_t then = 1700000000 + 2 * 86400;
     char text[32];
     std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S (JST)", std::localtime(&then));
     EXPECT_EQ(event["end"], text);
-    folder.Write("Event/GetEvent.json", "{\n \"id\": }");
-    const Got wrong = Ask(server.address() + "/Event/GetEvent");
+    folder.Write("user/getAdId.json", "{\n \"id\": }");
+    const Got wrong = Ask(server.address() + "/user/getAdId");
     EXPECT_EQ(wrong.status, 500);
-    EXPECT_NE(wrong.text.find("GetEvent.json"), std::string::npos);
+    EXPECT_NE(wrong.text.find("getAdId.json"), std::string::npos);
     EXPECT_NE(wrong.text.find("line 2"), std::string::npos) << wrong.text;
 
     EXPECT_EQ(Reply(server, "/Version/GetVersion", {{"deviceId", ""}})["versionList"][6],

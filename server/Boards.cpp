@@ -1,0 +1,56 @@
+#include "server/Boards.h"
+
+#include "server/Database.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace standin {
+
+std::vector<Entry> LoadBoard(Call& call, const std::string& board, std::int64_t top) {
+    std::vector<Entry> entries;
+    Query row(call.database, "SELECT player, value, value2, time FROM score WHERE board = ? ORDER BY value DESC LIMIT 1000", board);
+    while (row.Next())
+        if (const auto player = call.players.FindNumber(row.Number(0)))
+            entries.push_back({Describe(*player), row.Number(1), row.Number(2), row.Number(3)});
+    if (top > 0) {
+        constexpr double BestStars = 240;
+        for (const Person& neighbour : Neighbours(call))
+            if (neighbour.otherOS == 0)
+                entries.push_back({neighbour, std::int64_t(double(top) * neighbour.neighbour->value("stars", 0) / BestStars)});
+        const std::vector<Person> crowd = Crowd(call);
+        for (std::size_t place = 0; place < crowd.size(); place++) {
+            const double behind = double(place) / double(crowd.size());
+            entries.push_back({crowd[place], std::max<std::int64_t>(1, std::int64_t(0.96 * double(top) * std::pow(1 - behind, 3)))});
+        }
+        for (Entry& entry : entries)
+            if (entry.time == 0) {
+                entry.value2 = entry.value / 3 + 1;
+                entry.time = call.now - std::time_t(entry.person.id * 7919 % (3 * 86400));
+            }
+    }
+    std::ranges::stable_sort(entries, std::greater<>(), &Entry::value);
+    return entries;
+}
+
+std::int64_t OwnPlace(const Call& call, const std::vector<Entry>& entries) {
+    const auto own = std::ranges::find(entries, call.player->number, [](const Entry& entry) { return entry.person.id; });
+    return own == entries.end() ? 0 : own - entries.begin() + 1;
+}
+
+std::int64_t OwnScore(Call& call, const std::string& board) {
+    Query row(call.database, "SELECT value FROM score WHERE board = ? AND player = ?", board, call.player->number);
+    return row.Next() ? row.Number(0) : 0;
+}
+
+std::int64_t AddScore(Call& call, const std::string& board, std::int64_t value, Keep keep, std::int64_t value2) {
+    constexpr std::int64_t Most = 2'000'000'000;        // the game reads 32 bits
+    const std::int64_t before = OwnScore(call, board);
+    const std::int64_t now = std::clamp<std::int64_t>(keep == Keep::Sum ? before + value
+                                                      : keep == Keep::Best ? std::max(before, value) : value, 0, Most);
+    if (now != before || keep == Keep::Last)
+        call.database.Run("REPLACE INTO score VALUES (?, ?, ?, ?, ?)", board, call.player->number, now, value2, call.now);
+    return now - before;
+}
+
+}

@@ -1,0 +1,109 @@
+// Rankings and events on the stand-in server.
+#include "server/Ask.h"
+
+#include <gtest/gtest.h>
+
+namespace served {
+
+TEST(Server, RanksThousands) {
+    Server server;
+    const Caller ask(server, "Mimi", {{"country_code", "FR"}, {"user_state12", "12"}});
+    EXPECT_EQ(ask("/battle/loadUserRank2", {{"category_id", "2"}})["selfRank"], 0);
+    ask("/battle/updateUserScore2", {{"category_id", "2"}, {"user_score", "100"}, {"user_score2", "37"}});
+    const Json ranking = ask("/battle/loadUserRank2", {{"category_id", "2"}});
+    const Json& list = ranking["rankList"];
+    ASSERT_GT(list.size(), 2000u);
+    const std::size_t place = ranking["selfRank"].get<std::size_t>() - 1;
+    EXPECT_EQ(list[place]["userName"], "Mimi");
+    EXPECT_EQ(list[place]["countryCode"], "FR");
+    EXPECT_EQ(list[place]["point2"], 37);
+    for (std::size_t i = 1; i < list.size(); i++) ASSERT_GE(list[i - 1]["point"], list[i]["point"]);
+    EXPECT_EQ(ask("/Friend/GetCityData2", {{"userId", Id(list[2000], "userId")}, {"otherOS", "0"}})["userName"], list[2000]["userName"])
+        << "everybody can be visited";
+    EXPECT_EQ(ask("/battle/loadUserRank2", {{"category_id", "3"}})["selfScore"], 12);
+    for (int i = 0; i < 2; i++) ask("/history/insertUserLogin", {{"user_value01", "30"}, {"user_value02", "4"}});
+    EXPECT_EQ(ask("/battle/loadNadeEsaRank", {{"category_id", "1"}, {"date_type", "0"}})["selfScore"], 60);
+    EXPECT_EQ(ask("/battle/loadNadeEsaRank", {{"category_id", "2"}, {"date_type", "2"}})["selfScore"], 8);
+    EXPECT_EQ(ask("/battle/loadNadeEsaRank", {{"category_id", "2"}, {"date_type", "1"}})["selfScore"], 0);
+}
+
+// Played, sent again because the answer was lost, and a week later.
+TEST(Server, CountsEachScoreOnce) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    struct {
+        const char *folder, *information, *member;
+        int sum;
+    } const events[] = {{"/battle_w/", "eventInfoBean", "maxScore", 900}, {"/battle_r/", "eventInfoBean", "maxScore", 1600}};
+    for (const auto& event : events) {
+        const std::string folder = event.folder;
+        for (const auto& [score, moment] : {std::pair("900", "2024-05-01 10:00:00"), {"700", "2024-05-01 10:05:00"}, {"700", "2024-05-01 10:05:00"}})
+            ask(folder + "insertUserScore", {{"user_value01", score}, {"login_datetime", moment}});
+        const Json running = ask(folder + "loadEventInfo");
+        EXPECT_EQ(running[event.member], event.sum) << folder;
+        EXPECT_EQ(running["isTtlStart"], 1);
+        const auto rank = [&](const char* week) { return ask(folder + "loadEventUserRank", {{"event_id", "1"}, {"type_id", week}}); };
+        EXPECT_EQ(rank("0")["selfRankDto"]["userValue"], event.sum);
+        EXPECT_FALSE(rank("1").contains("selfRankDto"));
+        now += 4.5 * 86400;
+        const Json coming = ask(folder + "loadEventInfo");
+        EXPECT_EQ(coming["isTtlStart"], 0) << "it can be seen, not played";
+        EXPECT_EQ(coming[event.information]["eventId"], running[event.information]["eventId"].get<int>() + 1);
+        now += 86400;
+        EXPECT_EQ(ask(folder + "loadEventInfo")["isTtlStart"], 1);
+        EXPECT_EQ(ask(folder + "loadEventInfo")[event.member], 0);
+        EXPECT_EQ(rank("1")["selfRankDto"]["userValue"], event.sum) << "last week";
+        now -= 5.5 * 86400;
+    }
+}
+
+TEST(Server, BringsAStrongerRivalAfterEachWin) {
+    Server server;
+    const Caller ask(server, "Mimi");
+    const Json first = ask("/battle_3/loadEventInfo");
+    ASSERT_GT(first["rivalId"], 0);
+    const auto play = [&](const char* won) {
+        ask("/battle_3/insertUserScore", {{"user_value01", won}, {"user_value02", "2000"}, {"battle_user_id", Id(first, "rivalId")}});
+        return ask("/battle_3/loadEventInfo");
+    };
+    EXPECT_EQ(play("0")["rivalId"], first["rivalId"]);
+    const Json next = play("1");
+    EXPECT_GT(next["rivalScore"], first["rivalScore"]);
+    EXPECT_EQ(play("1")["rivalId"], next["rivalId"]) << "the same win again";
+}
+
+TEST(Server, LetsTownEventsFollowOneAnother) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    const Json event = ask("/Event/GetEvent");
+    EXPECT_LT(event["start_datetime"], event["serverDateTime"]);
+    EXPECT_GT(event["end_datetime"], event["serverDateTime"]);
+    const auto visitor = [&](const char* dishes) { return ask("/Event/CreateEventVisitor", {{"possesion", dishes}, {"collectCount", "3"}})["valueList"]; };
+    EXPECT_NE(visitor("2")[0], 1);
+    const Json came = visitor("9");
+    ASSERT_EQ(came.size(), 6u);
+    EXPECT_EQ(visitor("9"), came) << "asked again because the answer was lost";
+    const auto serve = [&] { return ask("/Event/FinishEventVisitor", {{"id", came[1].dump()}})["valueList"]; };
+    const Json served = serve();
+    EXPECT_EQ(served[2], came[3]);
+    EXPECT_EQ(serve(), served);
+    const Json rank = ask("/Event/GetRank", {{"eventId", Id(event, "id")}, {"list", "1"}});
+    EXPECT_EQ(rank["selfScore"], came[3]) << "counted once";
+    EXPECT_EQ(rank["rankList"][rank["selfRank"].get<std::size_t>() - 1]["userName"], "Mimi");
+    EXPECT_TRUE(ask("/Event/GetRank", {{"eventId", Id(event, "id")}, {"list", "0"}})["rankList"].empty());
+    const Json late = visitor("9");
+    now += 700;
+    EXPECT_NE(ask("/Event/FinishEventVisitor", {{"id", late[1].dump()}})["valueList"][0], 1) << "it has left";
+
+    // By hand, the clock is moved over an address.
+    Reply(server, "/standin/ahead", {{"by", "5d"}});
+    EXPECT_EQ(ask("/Event/GetEvent")["id"], event["id"]);
+    EXPECT_LT(ask("/Event/GetEvent")["end_datetime"], ask("/Event/GetEvent")["serverDateTime"]);
+    EXPECT_NE(visitor("9")[0], 1) << "over; only what was earned can still be taken";
+    Reply(server, "/standin/ahead", {{"by", "2d"}});
+    EXPECT_NE(ask("/Event/GetEvent")["id"], event["id"]);
+}
+
+}
