@@ -1,36 +1,12 @@
 """Care furniture, decoration, kitchens and planters, in the colours of five series."""
 from .blocks import toy
 from .draw import INK, Picture, fill, line, oval, place, solid
-from .icons import HEART, STAR
+from .icons import HEART
 from .iso import at, block, disc, poly, post, rope, shadow
+from .series import SERIES, motif
 from .tube import f
 
-#                 face       light      deep       line       wood, its side
-SERIES = {
-    "mint": ("#93d8b8", "#d3f3e3", "#57ad85", "#37805c"),
-    "strawberry": ("#ff9f98", "#ffd9d2", "#dd6a60", "#a8443c"),
-    "sky": ("#8fcaee", "#d4ecfa", "#4f93c4", "#2d6f9c"),
-    "lemon": ("#ffd15c", "#fff1bd", "#dfa032", "#9c6412"),
-    "lavender": ("#bda4ea", "#e8ddfb", "#8767c4", "#5a3f92"),
-}
 WOOD, WOOD_L, WOOD_R, CREAM = "#f0cb98", "#e2b27a", "#cf9a62", "#fff6e3"
-
-
-def motif(s, x, y, k=1, colour="#fff"):
-    """Each series has its sign: leaf, heart, drop, star, flower."""
-    leaf = "M9 -11 C11 2 4 10 -4 10 L-9 13 L-8 7 C-12 -2 -4 -11 9 -11Z"
-    drop = "M0 -13 C6 -5 9 -1 9 4 C9 9 5 12 0 12 C-5 12 -9 9 -9 4 C-9 -1 -6 -5 0 -13Z"
-    if s == "lavender":
-        petals = "".join(f'<ellipse cy="-7" rx="4.6" ry="6" transform="rotate({a})"/>' for a in range(0, 360, 72))
-        body = f'<g fill="{colour}">{petals}</g><circle r="3" fill="#ffe08f"/>'
-    else:
-        body = {
-            "mint": fill(leaf, colour),
-            "strawberry": place(fill(HEART, colour), 0, 0, 0.8),
-            "sky": fill(drop, colour),
-            "lemon": place(fill(STAR, colour), 0, 0, 0.85),
-        }[s]
-    return place(body, x, y, k)
 
 
 # ---- care: bed, toy, bowl, tower, scratching post, bath ----
@@ -591,6 +567,7 @@ def aquarium(s):
 
 CARE = (bed, toy_stand, bowl, tower, scratching_post, bath)
 DECORATION = (rug, table, plant, lamp, shelf, cushions, vase, aquarium)
+FURNISHED = list(SERIES)[:5]
 DECORATED = {"mint": 8, "strawberry": 4}  # how many of them a series has
 SIZE = {bed: (2, 2), tower: (2, 2), bath: (2, 2), rug: (3, 3), table: (2, 2), shelf: (2, 1), aquarium: (2, 1)}
 MAKERS = {
@@ -611,7 +588,7 @@ def standing(body, size=(1, 1)):
 
 def pictures():
     o = {}
-    for i, s in enumerate(SERIES):
+    for i, s in enumerate(FURNISHED):
         for j, draw in enumerate(CARE):
             o[f"building_{i*6+j+1}"] = standing(draw(s), SIZE.get(draw, (1, 1)))
         for j, draw in enumerate(DECORATION[: DECORATED.get(s, 0)]):
@@ -625,6 +602,6 @@ def fronts():
     """The near rims of beds and baths, drawn over the cat inside. They stand where the whole picture stands."""
     return {
         f"building_{i*6+j+1}_front": standing(draw(s, "front"), (2, 2))
-        for i, s in enumerate(SERIES)
+        for i, s in enumerate(FURNISHED)
         for j, draw in ((0, bed), (5, bath))
     }

@@ -4,7 +4,7 @@ import os
 import numpy
 from PIL import Image
 
-LARGEST = 2048
+LARGEST, TALLEST = 2048, 4096  # a square as long as it holds everything, else a longer sheet
 MARGIN = 3  # of repeated edges round each picture, so that neighbours do not flow together where they are drawn small
 
 
@@ -101,7 +101,10 @@ def pack(name, pictures, folder):
         if where and height <= LARGEST and (best is None or width * height < best[1] * best[2] * 0.98):
             best = (where, width, height)
     if not best:
-        raise SystemExit(f"atlas {name}: {len(names)} pictures do not fit into {LARGEST} x {LARGEST} pixels")
+        where, height = places(sizes, LARGEST)
+        if not where or height > TALLEST:
+            raise SystemExit(f"atlas {name}: {len(names)} pictures do not fit into {LARGEST} x {TALLEST} pixels")
+        best = (where, LARGEST, height)
     where, width, height = best
     height = -(-height // 4) * 4
     sheet = numpy.zeros((height, width, 4), numpy.uint8)

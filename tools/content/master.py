@@ -97,7 +97,7 @@ def Hints(tables, texts):
         if stage > 0:
             kind = "stage moves" if condition == 2 else "stage stars" if value > 1 else "stage"
         else:
-            kind = {0: "star", -3: "pair", -4: "helper", -5: "helper", -10: "gacha"}.get(stage)
+            kind = {0: "star", -3: "pair", -4: "helper", -5: "helper", -8: "shop", -10: "gacha", -11: "album"}.get(stage)
         template = texts.get(f"cathint {kind}")
         if not template:
             raise row.Wrong(f"no text 'cathint …' tells how to get a cat of stage_no {stage}")
