@@ -27,20 +27,27 @@ KINDS = {  # the shop's shelves
     "attraction": lambda: thing(furniture.tower, 0.2, 12),
     "swing": lambda: thing(furniture.toy_stand, 0.26, 14),
 }
-SHELVES = {  # category, then what stands in it
+MAKERS = [
+    lambda: place(furniture.kitchen("stove"), 0, 8, 0.24),
+    lambda: place(furniture.planter("box"), 0, 2, 0.24),
+]
+SHELVES = {  # category, then the kinds of things that stand in it; makers stand among the decoration
+    0: MAKERS,
     1: [
         lambda d=d, k=k, y=y: thing(d, k, y)
         for d, k, y in zip(furniture.CARE, (0.24, 0.26, 0.5, 0.2, 0.36, 0.24), (2, 14, 3, 12, 11, 3))
-    ],
-    2: [lambda: place(furniture.kitchen("stove"), 0, 8, 0.24), lambda: place(furniture.planter("box"), 0, 2, 0.24)],
-    3: [lambda d=d, k=k, y=y: thing(d, k, y) for d, k, y in zip(furniture.DECORATION, (0.16, 0.27, 0.4), (0, 4, 14))],
-    4: [
+    ]
+    + [goods.wand],
+    2: MAKERS
+    + [lambda d=d, k=k, y=y: thing(d, k, y) for d, k, y in zip(furniture.DECORATION, (0.16, 0.27, 0.4), (0, 4, 14))],
+    3: [
         lambda: place(room.roll(236), 0, 2, 0.44),
         lambda: place(room.sample(234), 0, 1, 0.34),
         lambda: place(room.short_fence(235), 0, 2, 0.5),
         KINDS["toy"],
     ],
-    5: [icons.note, icons.gift, lambda: icons.catface("plain")],
+    4: [icons.note, icons.gift, lambda: icons.catface("plain")],
+    5: [goods.ORDERS[1], goods.bowl_of],  # what grows, what is cooked
 }
 MISSIONS = [  # of a day: care, strokes, shopping, flowers, dishes, the roulette, letters, visitors, coming back
     lambda: icons.heart() + goods.small(icons.coin(), 10, 9),
