@@ -1,6 +1,9 @@
 // What the maker hands out: notices, the login bonus, gifts, sales and news.
 #include "server/EndpointTables.h"
+#include "server/People.h"
 #include "server/Replies.h"
+
+#include <algorithm>
 
 namespace standin {
 namespace {
@@ -22,28 +25,66 @@ void CheckLoginBonus(Call& call) {
     call.player->state["bonusDay"] = std::max(today, last);
     call.reply["bonus_flg"] = int(today > last);
     call.reply["is_renzoku"] = int(today == last + 1);
+    // An event bonus goes on by a day with each bonus day, until its rewards are used up.
+    const Json all = call.reply.value("event_bonus", Json::array());
+    call.reply["event_bonus"] = Json::array();
+    for (Json bonus : all) {
+        const std::string id = std::to_string(bonus.value("id", 0));
+        const std::size_t day = call.Kept("eventDays").value(id, std::size_t(0)) + (today > last);
+        call.player->state["eventDays"][id] = day;
+        bonus["count"] = day;
+        if (day <= Split(bonus.value("reward_info", ""), ',').size()) call.reply["event_bonus"].push_back(bonus);
+    }
 }
 
-// "received" of the player's state: by the gift's id, when it was taken.
-void SplitGifts(Call& call, bool taken) {
-    const Json received = call.player ? call.Kept("received") : Json::object();
-    Json gifts = Json::array();
-    const auto file = call.replies.Read("/user/requestPresentList", call.player ? call.player->since : call.now);
-    for (Json gift : file ? file->value("present_list", gifts) : gifts) {
-        const auto when = received.find(std::to_string(gift.value("id", 0)));
-        if ((when != received.end()) != taken) continue;
-        if (taken) gift["presentGetTime"] = DateText(*when);
+constexpr std::int64_t FirstDaily = 1000000;        // a daily gift's id is this and its day
+
+// Everything that the player was given so far, of the daily gifts those of the last week.
+Json Gifts(Call& call) {
+    const Json file = call.replies.Read("/user/requestPresentList", call.player ? call.player->since : call.now).value();
+    Json gifts = file.value("present_list", Json::array());
+    const Json daily = file.value("daily", Json::array());
+    const std::vector<Person> neighbours = Neighbours(call);
+    if (!call.player || daily.empty() || neighbours.empty()) return gifts;
+    for (std::int64_t day = std::max(Day(call.player->since) + 1, Day(call.now) - 6); day <= Day(call.now); day++) {
+        const Person& sender = neighbours[std::size_t(day) % neighbours.size()];
+        Json gift = daily[std::size_t(day) % daily.size()];
+        gift.update({{"id", FirstDaily + day}, {"senderId", sender.id}, {"userMessage", "From " + (sender.name.empty() ? "a friend" : sender.name)},
+                     {"insertDatetime", DateText(call.now - (Day(call.now) - day) * 86400)}});
         gifts.push_back(gift);
     }
-    call.reply["present_list"] = gifts;
+    return gifts;
 }
 
-void ListGifts(Call& call) { SplitGifts(call, false); }
+// "received" of the player's state: by the gift's id, what it was and when it was taken.
+void ListGifts(Call& call) {
+    const Json received = call.player ? call.Kept("received") : Json::object();
+    call.reply = {{"page_max", 1}, {"present_list", Json::array()}};
+    for (const Json& gift : Gifts(call))
+        if (!received.contains(std::to_string(gift.value("id", 0)))) call.reply["present_list"].push_back(gift);
+}
 
-void ListTakenGifts(Call& call) { SplitGifts(call, true); }
+void ListTakenGifts(Call& call) {
+    const Json received = call.player ? call.Kept("received") : Json::object();
+    std::vector<Json> gifts;
+    for (const auto& [id, gift] : received.items())
+        if (gift.is_object()) gifts.push_back(gift);
+    std::ranges::stable_sort(gifts, std::greater<>(), [](const Json& gift) { return gift.value("presentGetTime", ""); });
+    call.reply = {{"page_max", 1}, {"present_list", gifts}};
+}
 
+// Asked again, because no answer arrived, it is still this player's: the game must not lose it.
 void TakeGift(Call& call) {
-    if (call.player) call.player->state["received"].emplace(std::to_string(call.Number("present_id")), call.now);
+    if (!call.player) return;
+    const std::string id = std::to_string(call.Number("present_id"));
+    if (call.Kept("received").contains(id)) return;
+    for (Json gift : Gifts(call))
+        if (std::to_string(gift.value("id", 0)) == id) {
+            gift["presentGetTime"] = DateText(call.now);
+            call.player->state["received"][id] = gift;
+            return;
+        }
+    call.reply["error"] = "no such gift";
 }
 
 void LoadSales(Call& call) { call.reply["insertTime"] = DateText(call.player ? call.player->since : call.now); }
@@ -54,7 +95,7 @@ void GetNews(Call& call) {
 }
 
 void SetNewsRead(Call& call) {
-    if (call.player) call.player->state["read"][std::to_string(call.Number("mstId"))] = true;
+    if (call.player && call.Number("mstId") > 0) call.player->state["read"][std::to_string(call.Number("mstId"))] = true;
 }
 
 }

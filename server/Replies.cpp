@@ -72,6 +72,14 @@ std::optional<Json> Replies::Read(const std::string& path, std::time_t now) cons
     return reply;
 }
 
+std::string Replies::ReadAd(const std::string& address) const {
+    const std::string mark = "{address}";
+    std::string text = ReadFile(folder / "ad.xml").value_or("");
+    for (std::size_t at = 0; (at = text.find(mark, at)) != std::string::npos; at += address.size())
+        text.replace(at, mark.size(), address);
+    return text;
+}
+
 Replies::Master Replies::ReadMaster(int category) const {
     Master master;
     if (category < 1 || category > 10) return master;

@@ -22,6 +22,9 @@ public:
     // Throws with file and line when the file has a mistake.
     std::optional<Json> Read(const std::string& path, std::time_t now) const;
 
+    // What an ad network would send: ad.xml with the server's own address in it.
+    std::string ReadAd(const std::string& address) const;
+
     // Whom neighbours.json makes up, and the rooms in which they live.
     Json Neighbours() const { return Load(folder / "neighbours.json").at("neighbours"); }
     Json Habits() const { return Load(folder / "neighbours.json").at("habits"); }

@@ -23,6 +23,7 @@ namespace {
 
 constexpr const char* PackageFolder = "/Purrloft/AssetBundles/Android/";
 constexpr const char* PromotionFolder = "/Purrloft/Icon/";
+constexpr const char* AdvertFolder = "/Purrloft/Advert/";
 constexpr std::size_t UploadLimit = 4 << 20;
 // A connection serves one request, and those that wait on purpose hold a thread each.
 constexpr std::size_t Threads = 64;
@@ -44,6 +45,7 @@ struct Server::Inside {
     Reply Find(const Request& request, const std::string& version);
     Reply FindPackage(const std::string& name, const std::string& version);
     Reply FindPromotion(const std::string& path);
+    Reply FindAdvert(const std::string& name);
     Reply FindReply(const Request& request);
     std::time_t Now() const { return (options.clock ? std::time_t(options.clock()) : std::time(nullptr)) + ahead; }
 
@@ -84,6 +86,13 @@ Reply Server::Inside::FindPromotion(const std::string& path) {
     return {200, *picture, "image/png"};
 }
 
+// The pictures that replies/ad.xml names.
+Reply Server::Inside::FindAdvert(const std::string& name) {
+    const bool plain = name.ends_with(".png") && name.find_first_of("/\\") == std::string::npos;
+    const auto picture = plain ? ReadFile(options.content + "/resources/Sprite/Advert/" + name) : std::nullopt;
+    return picture ? Reply{200, *picture, "image/png"} : Reply{404, "no such advert", "text/plain"};
+}
+
 Reply Server::Inside::FindReply(const Request& request) {
     if (request.path == "/standin/ahead") return {200, DateText((ahead += ReadSpan(request["by"]), Now())) + "\n", "text/plain"};
     const std::time_t now = Now();
@@ -113,6 +122,8 @@ Reply Server::Inside::Find(const Request& request, const std::string& version) {
         if (request.path.rfind(PackageFolder, 0) == 0)
             return FindPackage(request.path.substr(std::strlen(PackageFolder)), version);
         if (request.path.rfind(PromotionFolder, 0) == 0) return FindPromotion(request.path);
+        if (request.path.rfind(AdvertFolder, 0) == 0) return FindAdvert(request.path.substr(std::strlen(AdvertFolder)));
+        if (request.path == "/ad") return {200, replies.ReadAd(fmt::format("http://127.0.0.1:{}", port)), "text/xml"};
         return FindReply(request);
     } catch (const std::exception& error) {
         return {500, error.what(), "text/plain"};

@@ -98,7 +98,7 @@ TEST(Server, AnswersEveryEndpointOfTheGame) {
     const std::string known = NewPlayer(server, {{"user_state04", "50"}});
     const auto check = [&server](const std::string& path, const char* members, const std::string& device) {
         const Got got = Ask(server.address() + path, {{"device_id", device}, {"userId", "1"}, {"mstId", "1"},
-            {"slotId", "1"}, {"name", "Paws"}, {"guild_id", "1"}});
+            {"slotId", "1"}, {"name", "Paws"}, {"guild_id", "1"}, {"present_id", "1"}});
         if (path == "/guild_2/ing") return;             // only a guild's master may
         ASSERT_EQ(got.status, 200) << path << ": " << got.text;
         EXPECT_TRUE(got.text.starts_with('{') && got.text.ends_with('}')) << path;
@@ -188,6 +188,7 @@ TEST(Server, GivesOneLoginBonusADay) {
     double now = start;
     Server server({.clock = [&now] { return now; }});
     const std::string device = NewPlayer(server);
+    int days = 0;
     const struct { int hour, bonus, inARow; } visits[] = {{0, 1, 0}, {11, 0, 0}, {13, 1, 1}, {72, 1, 0},
                                                           {24, 0, 0}, {73, 0, 0}};
     for (const auto& visit : visits) {
@@ -195,19 +196,28 @@ TEST(Server, GivesOneLoginBonusADay) {
         const Json reply = Reply(server, "/user/checkUtil", {{"device_id", device}});
         EXPECT_EQ(reply["bonus_flg"], visit.bonus) << visit.hour;
         EXPECT_EQ(reply["is_renzoku"], visit.inARow) << visit.hour;
+        days += visit.bonus;
+        EXPECT_EQ(reply["event_bonus"][0]["count"], days);
     }
 }
 
-TEST(Server, GivesEachGiftOnce) {
-    Server server;
-    const std::string device = NewPlayer(server);
-    const Form who = {{"device_id", device}};
-    const Json gifts = Reply(server, "/user/requestPresentList", who)["present_list"];
+TEST(Server, GivesEachGiftOnceAndOneMoreEachDay) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    const auto list = [&ask](const char* which) { return ask(which)["present_list"]; };
+    const Json gifts = list("/user/requestPresentList");
     ASSERT_GE(gifts.size(), 2u);
-    EXPECT_TRUE(Reply(server, "/user/requestPresentHistory", who)["present_list"].empty());
-    Reply(server, "/user/requestPresentItem", {{"device_id", device}, {"present_id", gifts[1]["id"].dump()}});
-    EXPECT_EQ(Reply(server, "/user/requestPresentList", who)["present_list"].size(), gifts.size() - 1);
-    EXPECT_EQ(Reply(server, "/user/requestPresentHistory", who)["present_list"][0]["id"], gifts[1]["id"]);
+    EXPECT_TRUE(list("/user/requestPresentHistory").empty());
+    for (int time = 0; time < 2; time++)
+        EXPECT_EQ(ask("/user/requestPresentItem", {{"present_id", Id(gifts[1], "id")}})["error"], "") << "a lost answer loses no gift";
+    EXPECT_NE(ask("/user/requestPresentItem", {{"present_id", "77"}})["error"], "");
+    EXPECT_EQ(list("/user/requestPresentList").size(), gifts.size() - 1);
+    EXPECT_EQ(list("/user/requestPresentHistory")[0]["id"], gifts[1]["id"]);
+    now += 86400;
+    EXPECT_EQ(list("/user/requestPresentList").size(), gifts.size());
+    now += 30 * 86400;
+    EXPECT_EQ(list("/user/requestPresentList").size(), gifts.size() - 1 + 7) << "those of a week";
 }
 
 TEST(Server, HandsOutPackagesAndNothingElse) {
@@ -228,6 +238,10 @@ TEST(Server, HandsOutPackagesAndNothingElse) {
     EXPECT_EQ(Ask(server.address() + "/Purrloft/Icon/Icon_10/icon.png").text, "icon");
     EXPECT_TRUE(Ask(server.address() + "/Purrloft/Icon/Icon_1/url.txt").text.starts_with("https://"));
     EXPECT_EQ(Ask(server.address() + "/Purrloft/Icon/../packages/se_cry.1.zip").status, 404);
+    folder.Write("resources/Sprite/Advert/tea_1.png", "tea");
+    EXPECT_NE(Ask(server.address() + "/ad?sdk_key=x").text.find(server.address() + "/Purrloft/Advert/tea_1.png"), std::string::npos);
+    EXPECT_EQ(Ask(server.address() + "/Purrloft/Advert/tea_1.png").text, "tea");
+    EXPECT_EQ(Ask(server.address() + "/Purrloft/Advert/..%2f..%2ficon_app.png").status, 404);
     EXPECT_EQ(server.downloads("se_cry"), 2);
     EXPECT_EQ(server.downloads(), 2);
     folder.Write("packages/se_new.1.zip", "new");
