@@ -1,5 +1,5 @@
 """What flies about for a moment: bits of burst blocks, rings and glows, and the little signs beside a cat."""
-from . import cat as C, hamster
+from . import cat as C, hamster, items, season
 from .blocks import COLOURS, GLOW, star
 from .draw import INK, SPARK, Picture, centred, fill, line, place, rect, solid
 from .gimmicks import carton
@@ -188,10 +188,11 @@ def app_icon():
 
 def flags():
     """What waits over a piece of furniture: coins, a flower, a dish, or the sign that it is done."""
-    from .items import DISHES, FLOWERS
-
     things = {"coin": coin(), "none": "", "completion": place(SIGNS["check"](), 0, 0, 1.6).replace("#fff", "#4fa97c")}
-    things |= {f"item_{n}": place(draw(), 0, 1, 0.82) for n, draw in (FLOWERS | DISHES).items()}
+    things |= {
+        f"item_{n}": place(draw(), 0, 1, 0.82)
+        for n, draw in (items.FLOWERS | items.DISHES | season.FLOWERS | season.DISHES).items()
+    }
     bubble = "M0 -23C15 -23 24 -14 24 -1C24 12 15 20 6 21L0 29L-6 21C-15 20 -24 12 -24 -1C-24 -14 -15 -23 0 -23Z"
     return {
         f"Sprite/Flag/flag_{n}": centred((60, 66), place(solid(bubble, "#fffdf8", "", 3, shade=0.15), 0, -2) + body)
@@ -216,11 +217,10 @@ def silhouette():
 
 def background():
     """Portraits of cats, hamsters and dishes, for lists and rewards."""
-    from .items import DISHES
-
     o = {
         f"chara_{i}_1": Picture(140, 140, f'<g transform="scale({C.SIZE})">{C.cat(C.FRAMES[0], coat)}</g>')
         for i, coat in enumerate(C.COATS, 1)
     }
     o |= {f"peek_{i}": peek(coat) for i, coat in enumerate(C.COATS, 1)}
-    return o | hamster.portraits() | {f"type_food_{n}": centred(56, draw(), 1.12) for n, draw in DISHES.items()}
+    dishes = items.DISHES | season.DISHES
+    return o | hamster.portraits() | {f"type_food_{n}": centred(56, draw(), 1.12) for n, draw in dishes.items()}

@@ -152,6 +152,40 @@ def letter_box():
     )
 
 
+def garden_gate():
+    """Friends come in here."""
+    o = oval(0, 2, 74, 13, "#6fae6c", 0.3)
+    o += solid(
+        "M-58 0V-84C-58 -142 58 -142 58 -84V0H46V-82C46 -126 -46 -126 -46 -82V0Z", "#fffaf0", "", 3, shade=0.25, box=160
+    )
+    spots = [(52 * math.cos(a), -84 - 44 * math.sin(a)) for a in (0.1 + 0.37 * i for i in range(9))]
+    leaves = "M-13 4C-12 -12 12 -12 13 4C6 10 -6 10 -13 4Z"
+    o += "".join(place(fill(leaves, "#8fcd97"), x, y) for x, y in spots)
+    for i, (x, y) in enumerate(spots):
+        petal = ("#ff9c90", "#ffd15c", "#fffaf0")[i % 3]
+        o += place(f'<circle r="6.4" fill="{petal}"/><circle r="2.4" fill="#e08a35"/>', x, y - 2)
+    posts = "".join(f"M{x} -6V{abs(x) / 3 - 62:.0f}" for x in (-36, -22, -8, 8, 22, 36))
+    o += line(posts, INK, 13) + line("M-42 -18H42M-42 -38H42", INK, 12) + line("M-42 -18H42M-42 -38H42", "#8fcfb0", 6)
+    return o + line(posts, "#a9dcc0", 7) + place(solid(HEART, "#ff7f76", "", 3), 0, -30, 0.72)
+
+
+def door():
+    """Leads out, for walks; 84 x 124."""
+    o = (
+        rect(-42, -62, 84, 124, 16, INK)
+        + rect(-38.5, -58.5, 77, 117, 13, "#fffaf0")
+        + rect(-30, -50, 60, 108, 10, "#8fcfb0")
+    )
+    o += (
+        rect(-30, -50, 60, 6, 3, "#b5e3cb")
+        + '<circle cy="-22" r="16" fill="#d9f0fb" stroke="#fffaf0" stroke-width="5"/>'
+    )
+    o += f'<circle cx="20" cy="14" r="5" fill="#ffcf5c" stroke="{INK}" stroke-width="2"/>' + rect(
+        -15, 28, 30, 24, 9, "#6fb592"
+    )
+    return o + place(paw("#fffaf0"), 0, 40, 0.8)
+
+
 def sale_sign():
     """Stands on ground for sale; the price is written on it, 64 above its foot. The buyer is already there."""
     return (
@@ -511,6 +545,8 @@ def pictures():
         "tile_taken": centred((84, 46), tile("#ff7f76", "#ffffff", 0.85)),
         "sale_sign": centred((190, 330), place(sale_sign(), 0, 60)),
         "letter_box": centred((100, 190), letter_box()),
+        "gate": Picture(160, 160, place(garden_gate(), 80, 146)),
+        "door": centred((88, 128), door()),
         "cork": cork(),
         "stamp": centred(66, stamp_done()),
         "cloud_rug": centred((220, 90), cloud_rug()),

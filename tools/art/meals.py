@@ -1,5 +1,5 @@
 """What cats eat out of, how much is left in it, and the wheel that they run in."""
-from . import goods, icons
+from . import goods, icons, items, season
 from .draw import INK, Picture, centred, line, oval, place, solid
 from .furniture import WOOD, WOOD_R, bowl, standing
 
@@ -19,10 +19,11 @@ def portion(n):
 def wheel(turn):
     """A running wheel, from the side, on two feet."""
     feet = solid("M-52 84L-30 20L-18 20L-30 84ZM52 84L30 20L18 20L30 84Z", WOOD, "", 3.4)
-    ring = "".join(f'<circle r="72" fill="none" stroke="{c}" stroke-width="{w}"/>' for c, w in ((INK, 20), ("#8fcaee", 13)))
+    ring = "".join(
+        f'<circle r="72" fill="none" stroke="{c}" stroke-width="{w}"/>' for c, w in ((INK, 20), ("#8fcaee", 13))
+    )
     steps = "".join(
-        f'<g transform="rotate({turn + a})">{line("M0 -66L0 -12", WOOD_R, 4)}</g>'
-        for a in range(0, 360, 60)
+        f'<g transform="rotate({turn + a})">{line("M0 -66L0 -12", WOOD_R, 4)}</g>' for a in range(0, 360, 60)
     )
     hub = solid("M-13 0C-13 -17 13 -17 13 0C13 17 -13 17 -13 0Z", "#ffcf5c", place(icons.paw("#fff6e3"), 0, 1, 0.62), 3)
     return centred((180, 190), place(feet + steps + ring + hub, 0, -8))
@@ -35,7 +36,9 @@ def running():
 
 
 def in_rooms():
-    """Pictures that are asked for by path: the same portions, what a cat plays with, and signs of kittens."""
+    """Pictures that are asked for by path: the same portions, dishes on their stove, what a cat plays with, signs of kittens."""
     o = {f"Sprite/Interior/food_{n}": Picture(70, 80, place(portion(n), 35, 40)) for n in LEFT}
+    dishes = items.DISHES | season.DISHES
+    o |= {f"Sprite/Building/food_{n}": centred(60, draw(), 1.12) for n, draw in dishes.items()}
     o |= {f"Sprite/Feeling/feather_toy_{n}": centred(56, goods.teaser(kind), 1.24) for n, kind in goods.TEASERS.items()}
     return o | {f"Sprite/Babyroom/icon_{n}": centred(56, goods.rattle(n == 1), 1.24) for n in (1, 2)}

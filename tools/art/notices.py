@@ -91,9 +91,7 @@ def at_work():
 # ---- an event's rules: flowers, a dish, whom it is for ----
 def rules():
     """Three pages. A dish of the season is cooked, visitors like it, and each one counts."""
-    star, heart = wide(season.flower(icons.STAR, "#ffcf4d", "#e0951f"), 44), wide(
-        season.flower(HEART, "#ff9aa8", "#d94f6a"), 44
-    )
+    star, heart = wide(season.FLOWERS[41](), 44), wide(season.FLOWERS[42](), 44)
     dish, pan = wide(season.dumplings(), 44), wide(place(DISHES[33](), 0, 0), 44)
     gift = icons.gift()
     return (

@@ -445,22 +445,30 @@ def page(n):
     return Picture(480, 800, o + verge(way, beside) + (sprinkle(way, 130, about, 48, taken=taken) if about else ""))
 
 
+def by_night(n):
+    """The same land in the difficult world."""
+    day = page(n)
+    stars = "".join(spark((k * 173 + n * 31) % 480, (k * 97) % 800, 0.6 + 0.3 * (k % 3), "#fff6c8") for k in range(26))
+    tint = '<rect width="480" height="800" fill="#a9b2f0" style="mix-blend-mode:multiply"/>'
+    return Picture(480, 800, f'<g style="isolation:isolate">{day.body}{tint}</g>{stars}')
+
+
 def pages():
-    return {f"Sprite/Map/map_{n}": page(n) for n in LANDS}
+    return {f"Sprite/Map/map_{n}": page(n) for n in LANDS} | {f"Sprite/Map/bg_d_{n}": by_night(n) for n in LANDS}
 
 
 def table():
-    """Where stages, lower ones first, and scenery stand: from the middle of their page, y up. Further back first."""
+    """Where stages, lower ones first, and scenery, further back first, stand: from the middle of their page, y up."""
     pages = []
     for n in LANDS:
         things = []
-        for name, x, y, k, mirrored in sorted(SCENERY[n], key=lambda row: row[2]):
+        for name, x, y, k, mirrored in SCENERY[n]:
             _, up, down, _ = ALL[name]
             thing = {
                 "picture": f"{'map' if name in THINGS else 'map2'}/{name.replace(' ', '_')}",
                 "at": [x - 240, round(400 - y + k * (up - down) / 2, 1)],
             }
-            things.append(thing | {"foot": 400 - y, "scale": k, "flip": bool(mirrored)})
+            things.append(thing | {"scale": k, "flip": bool(mirrored)})
         stages = [[round(x - 240, 1), round(400 - y, 1)] for x, y in places(2 - n % 2)]
         pages.append({"picture": f"Sprite/Map/map_{n}", "stages": stages, "scenery": things})
     return {"pages": pages}
