@@ -81,6 +81,7 @@ RESOURCES = {
     "chambers": chambers.pictures,
     "missions": missions.whole,
     "notices": notices.pictures,
+    "prizes": machines.prizes,
     "story": story.pictures,
     "places": lambda: {"Sprite/Screen/paradise": plaza.paradise(), "Sprite/Screen/race": race.arena()},
 }

@@ -116,6 +116,12 @@ def part(d, colour, w=2.2, edge="#b98a62"):
     )
 
 
+def resized(body, k):
+    """Larger or smaller, with lines as thick as before."""
+    thinner = re.sub(r'stroke-width="([0-9.]+)"', lambda m: f'stroke-width="{float(m[1]) / k:.2f}"', body)
+    return f'<g transform="scale({k})">{thinner}</g>'
+
+
 def silhouette(body, colour="#7d6350"):
     """Somebody whom the player has not met yet."""
     return re.sub(r'(fill|stroke)="#[0-9a-fA-F]{3,6}"', rf'\1="{colour}"', re.sub(r' opacity="[.0-9]+"', "", body))

@@ -2,11 +2,10 @@
 
 (0,0) is the middle of the footprint, y down."""
 import math
-import re
 from functools import partial
 from . import cat as C, furniture, goods
 from .blocks import toy
-from .draw import INK, Picture, centred, fill, line, oval, place, rect, solid
+from .draw import INK, Picture, centred, fill, line, oval, place, rect, resized, solid
 from .furniture import CREAM, SERIES, WOOD_R, motif
 from .icons import paw
 from .iso import disc, post, shadow
@@ -419,12 +418,6 @@ FACILITIES = (
 
 
 SIZES = (0.76, 1, 1.26)  # of the levels 1 to 3, for 4, 9 and 16 cats
-
-
-def resized(body, k):
-    """Larger or smaller, with lines as thick as before."""
-    thinner = re.sub(r'stroke-width="([0-9.]+)"', lambda m: f'stroke-width="{float(m[1]) / k:.2f}"', body)
-    return f'<g transform="scale({k})">{thinner}</g>'
 
 
 def pictures(level):

@@ -516,7 +516,7 @@ def pictures():
         "remove_painting": no(icons.photo()),
         "race_item_1": wand(),
         "race_item_2": jar(1),
-        "coin_omedeto": icons.coin() + spark(14, -13, 1.1) + spark(-14, 10, 0.8),
+        "coin_omedeto": icons.friend_coin(),
         "bt_bgm": icons.note(),
         "bt_bgm_off": icons.note(False),
         "bt_se": icons.speaker(),

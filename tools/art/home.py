@@ -169,23 +169,6 @@ def garden_gate():
     return o + line(posts, "#a9dcc0", 7) + place(solid(HEART, "#ff7f76", "", 3), 0, -30, 0.72)
 
 
-def door():
-    """Leads out, for walks; 84 x 124."""
-    o = (
-        rect(-42, -62, 84, 124, 16, INK)
-        + rect(-38.5, -58.5, 77, 117, 13, "#fffaf0")
-        + rect(-30, -50, 60, 108, 10, "#8fcfb0")
-    )
-    o += (
-        rect(-30, -50, 60, 6, 3, "#b5e3cb")
-        + '<circle cy="-22" r="16" fill="#d9f0fb" stroke="#fffaf0" stroke-width="5"/>'
-    )
-    o += f'<circle cx="20" cy="14" r="5" fill="#ffcf5c" stroke="{INK}" stroke-width="2"/>' + rect(
-        -15, 28, 30, 24, 9, "#6fb592"
-    )
-    return o + place(paw("#fffaf0"), 0, 40, 0.8)
-
-
 def sale_sign():
     """Stands on ground for sale; the price is written on it, 64 above its foot. The buyer is already there."""
     return (
@@ -546,7 +529,6 @@ def pictures():
         "sale_sign": centred((190, 330), place(sale_sign(), 0, 60)),
         "letter_box": centred((100, 190), letter_box()),
         "gate": Picture(160, 160, place(garden_gate(), 80, 146)),
-        "door": centred((88, 128), door()),
         "cork": cork(),
         "stamp": centred(66, stamp_done()),
         "cloud_rug": centred((220, 90), cloud_rug()),

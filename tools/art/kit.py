@@ -1,7 +1,6 @@
 """The kit's pictures: every window and screen is put together from these.
 
 A picture with borders keeps its corners when it stretches. The outline lies inside the picture's box."""
-from . import goods
 from .draw import CARD, INK, LINE, PAINT, PAPER, SAND, Picture, centred, fill, place, rect, solid
 from .icons import ICONS, SIGNS, crown, hand, paw
 
@@ -373,6 +372,4 @@ def pictures():
     o |= {"bt_1": o["button_coral"], "bt_2": o["button_sun"], "bt_3": o["button_grey"]}
     o |= {"frame_3": o["card"], "frame_10": o["card_sun"]}  # a cat that may be chosen, and one that is
     o |= {n: centred(40, draw(), 0.96) for n, draw in ICONS.items()}
-    o["coin_omedeto"] = o["friend_coin"]
-    o |= {f"BabyRoom_Icon{end}": centred(44, goods.rattle(small)) for end, small in (("", True), ("2", False))}
     return o | {f"sign_{n}": centred(24, draw()) for n, draw in SIGNS.items()}

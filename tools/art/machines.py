@@ -2,7 +2,7 @@
 import math
 from . import cat as C, icons, items
 from .blocks import COLOURS, star as burst, toy
-from .draw import INK, PAINT, Picture, centred, fill, line, oval, place, rect, silhouette, solid
+from .draw import INK, PAINT, Picture, centred, fill, line, oval, place, rect, resized, silhouette, solid
 from .hamster import hamster
 from .icons import catface, paw
 from .screens import head, paws
@@ -247,8 +247,8 @@ def seal(colour="coral"):
         124,
         (
             f'<path d="{s}" fill="{INK}" stroke="{INK}" stroke-width="7" stroke-linejoin="round"/><path d="{s}"'
-            f' fill="{f}"/><path d="{burst(16, 46, 40)}" fill="none" stroke="#fff" stroke-width="2.4"'
-            ' stroke-dasharray="6 5" stroke-linecap="round" opacity=".8"/>'
+            f' fill="{f}"/><circle r="40" fill="none" stroke="#fff" stroke-width="2.6"'
+            ' stroke-dasharray="8 7" stroke-linecap="round" opacity=".8"/>'
         ),
     )
 
@@ -287,20 +287,25 @@ def place_for_stamp():
 
 # ---- stamps: eleven sheets of four ----
 def stamp(body, colour):
-    holes = "".join(
-        f'<circle cx="{x}" cy="{y}" r="3.6"/>'
-        for x, y in [(i * 10 - 35, s * 40) for i in range(8) for s in (-1, 1)]
-        + [(s * 40, i * 10 - 35) for i in range(8) for s in (-1, 1)]
-    )
-    return (
-        f'<mask id="m"><rect x="-50" y="-50" width="100" height="100" fill="#fff"/><g fill="#000">{holes}</g></mask><g'
-        f' mask="url(#m)">{rect(-40, -37, 80, 80, 3, "#d9c3a0")}{rect(-40, -40, 80, 80, 3, "#fffaf0")}</g>'
-        + rect(-31, -31, 62, 62, 6, colour)
-        + place(body, 0, 0)
-    )
+    """Perforated paper with a thin edge, so that it also stands out on white; 84 x 84."""
+
+    def paper(grow, paint):
+        holes = "".join(
+            f'<circle cx="{x}" cy="{y}" r="{3.5-grow}"/>'
+            for k in range(-35, 36, 10)
+            for x, y in ((k, -41), (k, 41), (-41, k), (41, k))
+        )
+        return (
+            f'<mask id="m{grow}"><rect x="-50" y="-50" width="100" height="100" fill="#fff"/><g'
+            f' fill="#000">{holes}</g></mask><g'
+            f' mask="url(#m{grow})">{rect(-40.5-grow, -40.5-grow, 81+2*grow, 81+2*grow, 2, paint)}</g>'
+        )
+
+    return place(paper(1.4, "#d9bd90"), 0, 0.6) + paper(0, "#fffcf4") + rect(-32, -32, 64, 64, 6, colour) + body
 
 
-def stamps():
+def collection():
+    """What the eleven sheets of the album hold: name -> (drawing, its ground)."""
     coats, ham = list(C.COATS), lambda i: place(hamster((1, 2, 4, 5)[i], i), 0, 0, 0.52)
     flowers, dishes = list(items.FLOWERS.values()), list(items.DISHES.values())
     sheets = [[catface(coats[s * 4 + i]) for i in range(4)] for s in range(5)]
@@ -325,13 +330,20 @@ def stamps():
         "#cfd6ee",
         "#fdebd0",
     )
-    o = {}
-    for s, (row, tint) in enumerate(zip(sheets, tints), 1):
-        o |= {
-            f"c_{s}_{i}": centred(88, stamp(place(body, 0, 0, 1.45 if s != 11 else 1.05), tint))
-            for i, body in enumerate(row, 1)
-        }
-    return o | {"c_roulette_icon": centred(88, stamp(place(icons.question(), 0, 0, 1.3), "#e8ddfb"))}
+    return {
+        f"c_{s}_{i}": (place(body, 0, 0, 1.45 if s != 11 else 1.05), tint)
+        for s, (row, tint) in enumerate(zip(sheets, tints), 1)
+        for i, body in enumerate(row, 1)
+    } | {"c_roulette_icon": (place(icons.question(), 0, 0, 1.3), "#e8ddfb")}
+
+
+def stamps():
+    return {name: centred(88, stamp(*row)) for name, row in collection().items()}
+
+
+def prizes():
+    """The same, as large as they come out of a capsule."""
+    return {f"Sprite/Prize/{name}": centred(228, resized(stamp(*row), 2.6)) for name, row in collection().items()}
 
 
 def pictures():
@@ -349,6 +361,5 @@ def pictures():
         "seal_sun": seal("sun"),
         "album": album(),
         "stamp_place": place_for_stamp(),
-        "prize": centred(236, place(stamp(place(list(items.FLOWERS.values())[9](), 0, 0, 1.45), "#e3f5d8"), 0, 0, 2.6)),
         "ham_shadow": centred((120, 160), silhouette(hamster(1, 0), "#bda58a")),
     }

@@ -3,6 +3,7 @@ from . import cat as C
 from .blocks import toy
 from .draw import INK, PAINT, Picture, centred, fill, line, oval, place, rect, solid
 from .icons import HEART, exclamation, heart, note, paw, question, star
+from .machines import stamp
 
 # ---- portraits and stamps ----
 def face(coat):
@@ -26,22 +27,9 @@ STAMPS = (  # pose, coat, ground, sign
 
 
 def sticker(pose, coat, ground, sign):
-    """A stamp: perforated paper with a thin edge, so that it also stands out on white."""
-
-    def paper(grow, colour):
-        at = [(i * 10 - 35, s * 41) for i in range(8) for s in (-1, 1)] + [
-            (s * 41, i * 10 - 35) for i in range(8) for s in (-1, 1)
-        ]
-        holes = "".join(f'<circle cx="{x}" cy="{y}" r="{3.5-grow}"/>' for x, y in at)
-        return (
-            f'<mask id="m{grow}"><rect x="-50" y="-50" width="100" height="100" fill="#fff"/><g'
-            f' fill="#000">{holes}</g></mask><g'
-            f' mask="url(#m{grow})">{rect(-40.5-grow, -40.5-grow, 81+2*grow, 81+2*grow, 2, colour)}</g>'
-        )
-
-    o = place(paper(1.4, "#d9bd90"), 0, 0.6) + paper(0, "#fffcf4")
+    """A stamp that friends send one another."""
     body = f'<g transform="translate(-34 -36) scale(.34)">{C.cat(pose, coat)}</g>' + place(sign(), 21, -21, 0.52)
-    return place(o + rect(-32, -32, 64, 64, 6, ground) + body, 0, 0, 1.16)
+    return place(stamp(body, ground), 0, 0, 1.16)
 
 
 # ---- the post box ----
