@@ -56,6 +56,7 @@ ATLASES = {
     "plaza": plaza.pictures,
     **{f"facilities{n}": partial(facilities.pictures, n) for n in (1, 2, 3)},
     "flags": flags.pictures,
+    "adverts": notices.actors,
     "map": landmarks.pictures,
     "map2": lambda: landmarks.standing(countries.THINGS),
     "home": home.pictures,

@@ -156,31 +156,34 @@ def halves():
 SLICES = ("#ffb9aa", "#fff3da", "#a9dcc0", "#fffaf0", "#ffe08f", "#fff3da", "#a8d8f2", "#fffaf0")
 
 
-def wheel():
-    """Eight slices, 360 x 360; what stands on them is put there by the game and stays upright."""
-    r = 150
-    o = (
-        f'<circle cy="8" r="174" fill="{INK}" opacity=".14"/><circle r="174" fill="{INK}"/><circle r="169.5"'
-        f' fill="#c98d5e"/><circle cy="-3" r="166" fill="#e2b27a"/><circle r="{r+5}" fill="{INK}"/>'
-    )
-    for k in range(8):
-        a, b = math.radians(k * 45 - 112.5), math.radians(k * 45 - 67.5)
-        o += fill(
-            f"M0 0L{r*math.cos(a):.1f} {r*math.sin(a):.1f}A{r} {r} 0 0 1 {r*math.cos(b):.1f} {r*math.sin(b):.1f}Z",
-            SLICES[k],
+def rim():
+    """The wheel's frame with its lamps; the slices lie under it, 300 across."""
+    o = "".join(
+        f'<circle cy="{y}" r="{r}" fill="none" stroke="{c}" stroke-width="{w}" opacity="{a}"/>'
+        for y, r, c, w, a in (
+            (8, 163, INK, 22, 0.14),
+            (0, 162, INK, 24, 1),
+            (0, 162, "#c98d5e", 15, 1),
+            (-2, 161.5, "#e2b27a", 12, 1),
         )
-    o += "".join(
-        line(f"M0 0L{r*math.cos(math.radians(k*45-112.5)):.1f} {r*math.sin(math.radians(k*45-112.5)):.1f}", INK, 2.6)
-        for k in range(8)
     )
-    o += f'<circle r="{r-3}" fill="none" stroke="#fff" stroke-width="5" opacity=".5"/>'
     for k in range(16):
         a = math.radians(k * 22.5)
         o += (
-            f'<circle cx="{160.5*math.cos(a):.1f}" cy="{160.5*math.sin(a):.1f}" r="6.2"'
+            f'<circle cx="{161.5*math.cos(a):.1f}" cy="{161.5*math.sin(a):.1f}" r="6.2"'
             f' fill="{("#fff6d0", "#ff8f7a")[k%2]}" stroke="{INK}" stroke-width="2"/>'
         )
-    return centred(364, o)
+    return o
+
+
+def wheel():
+    """Eight slices and the frame, 360 x 360; what stands on them is put there by the game and stays upright."""
+    r, o = 151, ""
+    for k in range(8):
+        a, b = math.radians(k * 45 - 112.5), math.radians(k * 45 - 67.5)
+        d = f"M0 0L{r*math.cos(a):.1f} {r*math.sin(a):.1f}A{r} {r} 0 0 1 {r*math.cos(b):.1f} {r*math.sin(b):.1f}Z"
+        o += f'<path d="{d}" fill="{SLICES[k]}" stroke="{INK}" stroke-width="2.6"/>'
+    return centred(364, o + f'<circle r="{r-5}" fill="none" stroke="#fff" stroke-width="5" opacity=".5"/>' + rim())
 
 
 def hub():
@@ -352,6 +355,8 @@ def pictures():
         "turner": turner(),
         **halves(),
         "wheel": wheel(),
+        "rim": centred(364, rim()),
+        "slices": centred(304, '<circle r="151" fill="#fff"/>'),
         "hub": hub(),
         "pointer": pointer(),
         "calendar": calendar(),

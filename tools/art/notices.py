@@ -1,5 +1,5 @@
 """Pictures that bring news: messages, the rules of an event, the gifts' banner, and the game's own adverts with their films."""
-from . import icons, season
+from . import cat as C, icons, season
 from .blocks import COLOURS, toy
 from .draw import INK, Picture, centred, fill, line, oval, place, rect, solid, spark
 from .help import also, kitten, page, wide
@@ -196,6 +196,16 @@ def bakery(n):
 
 
 ADVERTS = {"tea": (tea, "marmalade"), "yarn": (yarn, "tuxedo"), "bakery": (bakery, "plain")}
+
+
+def actors():
+    """Cats that act in adverts, two pictures each."""
+    parts = (("tabby", "play"), ("snow", "purr"), ("calico", "eat"), ("soot", "run"), ("peach", "knead"))
+    return {
+        f"ad_cat{i}_{4 + k}": Picture(140, 140, f'<g transform="scale(.7)">{C.cat(f"{pose}-{end}", coat)}</g>')
+        for i, (coat, pose) in enumerate(parts, 1)
+        for k, end in enumerate("ab")
+    }
 
 
 def pictures():
