@@ -33,6 +33,7 @@ from . import (
     social,
     story,
     tabs,
+    windows,
     worldmap,
     yarnwheel,
 )
@@ -60,6 +61,7 @@ ATLASES = {
     "map": landmarks.pictures,
     "map2": lambda: landmarks.standing(countries.THINGS),
     "home": home.pictures,
+    "windows": windows.pictures,
     "missions": missions.pictures,
     "yarnwheel": yarnwheel.pictures,
     "prizes": machines.pictures,
