@@ -72,7 +72,11 @@ void MainManager::OnStart() {
         return;
     }
     Device::Current().keepScreenOn(true);
-    Device::copied = [] { instance ? instance->copied->Open() : void(); };
+    Device::copied = [] {
+        if (instance) {
+            instance->copied->Open();
+        }
+    };
     Game::onClose([] { instance ? instance->ApplicationQuit() : Game::Quit(); });
     ATTManager::Check([this] {
         Init();

@@ -67,6 +67,18 @@ void MessageWindow::openFlag(bool open) {
     }
 }
 
+Wait MessageWindow::Open() {
+    openFlag(true);
+    return {[self = Link<MessageWindow>(*this)] { return !self || !self->animated; }};
+}
+Wait MessageWindow::Close() {
+    openFlag(false);
+    return {[self = Link<MessageWindow>(*this)] { return !self || !self->animated; }};
+}
+Wait MessageWindow::Closed() {
+    return {[self = Link<MessageWindow>(*this)] { return !self || (!self->openFlag() && !self->animated); }};
+}
+
 void MessageWindow::CloseWhenOpened() {
     if (animated && openFlag()) {
         closeNext = true;

@@ -2,6 +2,9 @@
 //
 // A feature sets `openFlag`, writes `text` and puts its calls into the two finish lists. While the window moves, input is
 // blocked and further requests are dropped: who closes a window because an answer has arrived uses CloseWhenOpened.
+//
+//     co_await window->Open();         // a routine goes on when it stands,
+//     co_await window->Closed();       // and when it is shut again, whoever shuts it
 #pragma once
 
 #include "engine/Component.h"
@@ -16,8 +19,9 @@ public:
 
     bool openFlag() const;
     void openFlag(bool open);
-    void Open() { openFlag(true); }
-    void Close() { openFlag(false); }
+    Wait Open();                                  // until the motion has ended
+    Wait Close();
+    Wait Closed();                                // until it is shut; at once if it is
     void CloseWhenOpened();                       // now, or as soon as the running opening has ended
     bool isAnimated() const { return animated; }
     bool GetWindowActiveInHierarchy() const;

@@ -14,12 +14,13 @@ void Window::Init() {
     tweenFinish = true;
 }
 
-void Window::Open() { Move(true); }
-void Window::Close() { Move(false); }
+Wait Window::Open() { return Move(true); }
+Wait Window::Close() { return Move(false); }
 
-void Window::Move(bool open) {
+Wait Window::Move(bool open) {
+    const Wait moved{[self = Link<Window>(*this)] { return !self || self->tweenFinish; }};
     if (openFlag == open || !tweenFinish) {
-        return;
+        return moved;
     }
     openFlag = open;
     tweenFinish = false;
@@ -36,4 +37,5 @@ void Window::Move(bool open) {
     };
     Tween::ScaleTo(object(), Axes::Y(open ? 1 : 0),
                    {.duration = openCloseTime, .curve = Curve::Linear, .then = {this, end}});
+    return moved;
 }

@@ -14,8 +14,8 @@ public:
     };
 
     void Init();                                 // rolled up, at once
-    void Open();
-    void Close();
+    Wait Open();                                 // until it has unrolled
+    Wait Close();
 
     std::function<void()> openFinish;            // each time it is open
 
@@ -30,6 +30,6 @@ public:
     CALLS(Window, Init, Open, Close)
 
 private:
-    void Move(bool open);
+    Wait Move(bool open);
     bool openFlag = false, tweenFinish = true;
 };

@@ -4,6 +4,8 @@
 //         door->Play();
 //         co_await Seconds(0.5f);
 //         co_await Until([this] { return loaded; });
+//         co_await Tween::MoveTo(sign, {0, 40}, {.duration = 0.4f});
+//         co_await question->Open();     // a window's motion; Closed() waits for the player
 //         co_await Count(10);            // another routine
 //     }
 //     StartRoutine(Open());
@@ -11,6 +13,8 @@
 // The first step runs inside StartRoutine, then at most one a frame. A routine ends in silence when the object of its
 // owner is hidden or destroyed; one started on a hidden owner begins when that is shown; one that hides or destroys
 // its own owner runs on to its next wait. Arguments go by value: a reference does not compile.
+// Our compiler destroys twice what stands between braces after co_await and holds a function: an awaited tween takes no
+// `then` (what follows stands below it), and a path or a list goes into a variable first.
 #pragma once
 
 #include <coroutine>

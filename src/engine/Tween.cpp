@@ -24,6 +24,7 @@ struct Running {
     std::vector<float> distance;           // along the path, up to each of its points
     double time = 0;
     std::int64_t since = 0;                // the first step that it moves in
+    std::int64_t number = 0;               // of all that were ever started
     bool begun = false;
 
     Vec3 Value() const {
@@ -107,6 +108,7 @@ struct Running {
 
 std::vector<Running> tweens;               // an entry whose object is none has ended
 bool running = false;
+std::int64_t started = 0;
 
 Running* Start(Target object, Tween::Kind kind, Axes axes, TweenWay way) {
     if (!object) {
@@ -115,44 +117,64 @@ Running* Start(Target object, Tween::Kind kind, Axes axes, TweenWay way) {
     Tween::Stop(object, kind);
     Running& made = tweens.emplace_back(Running{.object = object, .kind = kind, .axes = axes, .way = std::move(way)});
     made.since = Time::frame + running;
+    made.number = ++started;
     made.end = axes.value;
     return &made;
 }
 
-void StartFrom(Target object, Tween::Kind kind, Axes from, TweenWay way) {
-    if (Running* made = Start(object, kind, from, std::move(way))) {
+// Until it has ended, was replaced or stopped, or is gone with its object.
+Wait Over(const Running* made) {
+    return {[number = made ? made->number : 0] {
+        return std::none_of(tweens.begin(), tweens.end(),
+                            [&](const Running& tween) { return tween.number == number && tween.object; });
+    }};
+}
+
+Wait To(Target object, Tween::Kind kind, Axes to, TweenWay way) {
+    return Over(Start(object, kind, to, std::move(way)));
+}
+
+Wait From(Target object, Tween::Kind kind, Axes from, TweenWay way) {
+    Running* made = Start(object, kind, from, std::move(way));
+    if (made) {
         made->begun = true;
         made->start = from.value;
         made->end = made->Value();
         made->Set(from.value);
     }
+    return Over(made);
 }
 
 Axes All(float value) { return Vec3(value); }
 }
 
-void Tween::MoveTo(Target object, Axes to, TweenWay way) { Start(object, Kind::Move, to, std::move(way)); }
-void Tween::MoveFrom(Target object, Axes from, TweenWay way) { StartFrom(object, Kind::Move, from, std::move(way)); }
-void Tween::ScaleTo(Target object, Axes to, TweenWay way) { Start(object, Kind::Scale, to, std::move(way)); }
-void Tween::ScaleTo(Target object, float to, TweenWay way) { ScaleTo(object, All(to), std::move(way)); }
-void Tween::ScaleFrom(Target object, Axes from, TweenWay way) { StartFrom(object, Kind::Scale, from, std::move(way)); }
-void Tween::ScaleFrom(Target object, float from, TweenWay way) { ScaleFrom(object, All(from), std::move(way)); }
-void Tween::TurnTo(Target object, Axes to, TweenWay way) { Start(object, Kind::Turn, to, std::move(way)); }
-void Tween::TurnTo(Target object, float to, TweenWay way) { TurnTo(object, Axes::Z(to), std::move(way)); }
-void Tween::TurnFrom(Target object, Axes from, TweenWay way) { StartFrom(object, Kind::Turn, from, std::move(way)); }
-void Tween::TurnFrom(Target object, float from, TweenWay way) { TurnFrom(object, Axes::Z(from), std::move(way)); }
-void Tween::ColorTo(Target object, Color to, TweenWay way) {
-    Start(object, Kind::Color, Vec3(to.r, to.g, to.b), std::move(way));
+Wait Tween::MoveTo(Target object, Axes to, TweenWay way) { return To(object, Kind::Move, to, std::move(way)); }
+Wait Tween::MoveFrom(Target object, Axes from, TweenWay way) { return From(object, Kind::Move, from, std::move(way)); }
+Wait Tween::ScaleTo(Target object, Axes to, TweenWay way) { return To(object, Kind::Scale, to, std::move(way)); }
+Wait Tween::ScaleTo(Target object, float to, TweenWay way) { return ScaleTo(object, All(to), std::move(way)); }
+Wait Tween::ScaleFrom(Target object, Axes from, TweenWay way) {
+    return From(object, Kind::Scale, from, std::move(way));
 }
-void Tween::FadeTo(Target object, float alpha, TweenWay way) { Start(object, Kind::Fade, All(alpha), std::move(way)); }
+Wait Tween::ScaleFrom(Target object, float from, TweenWay way) { return ScaleFrom(object, All(from), std::move(way)); }
+Wait Tween::TurnTo(Target object, Axes to, TweenWay way) { return To(object, Kind::Turn, to, std::move(way)); }
+Wait Tween::TurnTo(Target object, float to, TweenWay way) { return TurnTo(object, Axes::Z(to), std::move(way)); }
+Wait Tween::TurnFrom(Target object, Axes from, TweenWay way) { return From(object, Kind::Turn, from, std::move(way)); }
+Wait Tween::TurnFrom(Target object, float from, TweenWay way) {
+    return TurnFrom(object, Axes::Z(from), std::move(way));
+}
+Wait Tween::ColorTo(Target object, Color to, TweenWay way) {
+    return To(object, Kind::Color, Vec3(to.r, to.g, to.b), std::move(way));
+}
+Wait Tween::FadeTo(Target object, float alpha, TweenWay way) {
+    return To(object, Kind::Fade, All(alpha), std::move(way));
+}
 
-void Tween::MoveAlong(Target object, std::vector<Vec3> points, TweenWay way) {
-    if (points.empty()) {
-        return;
-    }
-    if (Running* made = Start(object, Kind::Move, Vec3(0), std::move(way))) {
+Wait Tween::MoveAlong(Target object, std::vector<Vec3> points, TweenWay way) {
+    Running* made = points.empty() ? nullptr : Start(object, Kind::Move, Vec3(0), std::move(way));
+    if (made) {
         made->path = std::move(points);
     }
+    return Over(made);
 }
 
 void Tween::Stop(Target object) {

@@ -3,15 +3,17 @@
 //     Tween::MoveTo(flower, {120, 40}, {.duration = 0.75f, .curve = Curve::InBack, .then = {this, &Bonus::MoveEnd}});
 //     Tween::ScaleFrom(logo, 2, {.duration = 0.8f, .curve = Curve::OutBounce, .delay = 0.4f});
 //     Tween::MoveTo(arrow, Axes::Y(-140), {.then = {button, "AnimationLabelFightEnd"}});
+//     co_await Tween::FadeTo(curtain, 0);      // a routine goes on when it is over: without a `then`, see Routine.h
 //
 // It starts from the present value and changes it in the step that starts it already. A new one of the same kind on an
 // object replaces the old, whose end call never comes; else that comes exactly once. While the object is hidden a tween
-// waits, and it ends in silence with the object. Time is scaled time.
+// waits, and it ends in silence with the object. Time is scaled time. A routine goes on however its tween has ended.
 // Movements that a scene sets up are components: see TweenComponents.h.
 #pragma once
 
 #include "engine/Calls.h"
 #include "engine/Curve.h"
+#include "engine/Routine.h"
 #include "engine/SceneObject.h"
 
 #include <functional>
@@ -69,21 +71,21 @@ class Tween {
 public:
     enum class Kind { Move, Scale, Turn, Color, Fade };
 
-    static void MoveTo(const Link<SceneObject>& object, Axes to, TweenWay way = {});
-    static void MoveFrom(const Link<SceneObject>& object, Axes from, TweenWay way = {});    // jumps there and returns
-    static void MoveAlong(const Link<SceneObject>& object, std::vector<Vec3> points, TweenWay way = {});
-    static void ScaleTo(const Link<SceneObject>& object, Axes to, TweenWay way = {});
-    static void ScaleTo(const Link<SceneObject>& object, float to, TweenWay way = {});      // all axes
-    static void ScaleFrom(const Link<SceneObject>& object, Axes from, TweenWay way = {});
-    static void ScaleFrom(const Link<SceneObject>& object, float from, TweenWay way = {});
+    static Wait MoveTo(const Link<SceneObject>& object, Axes to, TweenWay way = {});
+    static Wait MoveFrom(const Link<SceneObject>& object, Axes from, TweenWay way = {});    // jumps there and returns
+    static Wait MoveAlong(const Link<SceneObject>& object, std::vector<Vec3> points, TweenWay way = {});
+    static Wait ScaleTo(const Link<SceneObject>& object, Axes to, TweenWay way = {});
+    static Wait ScaleTo(const Link<SceneObject>& object, float to, TweenWay way = {});      // all axes
+    static Wait ScaleFrom(const Link<SceneObject>& object, Axes from, TweenWay way = {});
+    static Wait ScaleFrom(const Link<SceneObject>& object, float from, TweenWay way = {});
     // Degrees about z, or about each axis. It goes the whole way that it is told: 720 are two turns.
-    static void TurnTo(const Link<SceneObject>& object, float to, TweenWay way = {});
-    static void TurnTo(const Link<SceneObject>& object, Axes to, TweenWay way = {});
-    static void TurnFrom(const Link<SceneObject>& object, float from, TweenWay way = {});
-    static void TurnFrom(const Link<SceneObject>& object, Axes from, TweenWay way = {});
+    static Wait TurnTo(const Link<SceneObject>& object, float to, TweenWay way = {});
+    static Wait TurnTo(const Link<SceneObject>& object, Axes to, TweenWay way = {});
+    static Wait TurnFrom(const Link<SceneObject>& object, float from, TweenWay way = {});
+    static Wait TurnFrom(const Link<SceneObject>& object, Axes from, TweenWay way = {});
     // Of what the object draws: red, green and blue; its alpha. A panel fades with all that stands on it.
-    static void ColorTo(const Link<SceneObject>& object, Color to, TweenWay way = {});
-    static void FadeTo(const Link<SceneObject>& object, float alpha, TweenWay way = {});
+    static Wait ColorTo(const Link<SceneObject>& object, Color to, TweenWay way = {});
+    static Wait FadeTo(const Link<SceneObject>& object, float alpha, TweenWay way = {});
 
     static void Stop(const Link<SceneObject>& object);                 // all of this object, where they stand
     static void Stop(const Link<SceneObject>& object, Kind kind);

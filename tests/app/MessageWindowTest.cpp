@@ -96,6 +96,22 @@ TEST(MessageWindow, ARequestDuringTheMotionIsDroppedButAnAnswerCanCloseItAfterwa
     EXPECT_EQ(heard, Lines{});                          // its calls came once
 }
 
+TEST(MessageWindow, ARoutineWaitsUntilItStandsAndUntilThePlayerShutsIt) {
+    MessageWindow& window = MakeWindow(Tween::Scale);
+    auto& host = SceneObject::Create("host").AddComponent<Listener>();
+    host.StartRoutine([&window]() -> Routine {
+        co_await window.Open();
+        heard.push_back("stands");
+        co_await window.Closed();
+        heard.push_back("shut");
+    });
+    Steps(60);
+    EXPECT_EQ(heard, (Lines{"opened", "too", "stands"}));
+    window.Close();
+    Steps(60);
+    EXPECT_EQ(heard, (Lines{"opened", "too", "stands", "closed", "shut"}));
+}
+
 TEST(MessageWindow, BlocksInputWhileItMovesAndClosesByItself) {
     auto& blocker = SceneObject::Create("blocker");
     blocker.active(false);

@@ -98,6 +98,46 @@ TEST_F(TweenTest, WaitsWhileHiddenAndDiesWithItsObject) {
     EXPECT_EQ(ends, 0);
 }
 
+class Walker : public Component {
+public:
+    Routine Walk(Link<SceneObject> other) {
+        co_await Tween::MoveTo(object(), {10, 0}, {.duration = 0.5f, .curve = Curve::Linear});
+        steps = "went";
+        co_await Tween::MoveTo(object(), {20, 0}, {.duration = 0.5f, .curve = Curve::Linear});
+        steps += " on";
+        Tween::FadeTo(other, 0);
+        co_await Tween::ScaleTo(other, 2);
+        steps += ", was left";
+        co_await Tween::ScaleTo(other, 1);
+        steps += " alone";
+    }
+    std::string steps;
+    FIELDS(Walker)
+};
+COMPONENT(Walker)
+
+TEST_F(TweenTest, ARoutineGoesOnWithoutAGapHoweverATweenEnds) {
+    Walker& walker = object.AddComponent<Walker>();
+    SceneObject& other = SceneObject::Create("other");
+    walker.StartRoutine(walker.Walk(other));
+    Steps(30);
+    EXPECT_FLOAT_EQ(x(), 10);
+    Steps(1);
+    EXPECT_EQ(walker.steps, "went");
+    EXPECT_NEAR(x(), 10 + 10 / 30.0f, 1e-4f);
+    Steps(30);
+    EXPECT_EQ(walker.steps, "went on");
+    other.active(false);
+    Steps(120);
+    EXPECT_EQ(walker.steps, "went on");            // a hidden object's tween waits, and with it who waits for that
+    Tween::ScaleTo(other, 3);
+    Steps(1);
+    EXPECT_EQ(walker.steps, "went on, was left");
+    other.Destroy();
+    Steps(1);
+    EXPECT_EQ(walker.steps, "went on, was left alone");
+}
+
 TEST_F(TweenTest, AnEndCallMayStopAndStart) {
     auto next = [this] {
         Tween::Stop(object);
