@@ -15,13 +15,12 @@ from .contents import ATLASES, RESOURCES, TABLES
 TOOLS = Path(__file__).parent
 
 
-def drawn(picture, cache):
+def drawn(svg, zoom, cache):
     """The picture as an image, and its key in the cache."""
-    svg = picture.svg()
-    key = hashlib.sha1(f"{picture.zoom}{svg}".encode()).hexdigest()
+    key = hashlib.sha1(f"{zoom}{svg}".encode()).hexdigest()
     file = cache / f"{key}.png"
     if not file.exists():
-        r = subprocess.run(["rsvg-convert", "-z", str(picture.zoom)], input=svg.encode(), capture_output=True)
+        r = subprocess.run(["rsvg-convert", "-z", str(zoom)], input=svg.encode(), capture_output=True)
         if r.returncode or not r.stdout:
             raise SystemExit(f"rsvg-convert: {r.stderr.decode().strip()}\n{svg[:400]}")
         part = file.with_suffix(f".{os.getpid()}.{threading.get_ident()}")
@@ -31,9 +30,11 @@ def drawn(picture, cache):
 
 
 def draw_all(pictures, cache):
-    """name -> (file, key), several at a time: the work is done by other processes."""
+    """name -> (file, key), several at a time: the work is done by other processes. Twins are drawn once."""
+    looks = {name: (picture.svg(), picture.zoom) for name, picture in pictures.items()}
     with ThreadPoolExecutor(4) as pool:
-        return dict(zip(pictures, pool.map(lambda p: drawn(p, cache), pictures.values())))
+        done = {look: pool.submit(drawn, *look, cache) for look in set(looks.values())}
+        return {name: done[look].result() for name, look in looks.items()}
 
 
 def atlas(name, out):

@@ -86,7 +86,7 @@ def secret():
     return o
 
 
-def piece(n, whole=secret()):
+def piece(n, whole):
     """Piece n, 1 to 9: the back of its card."""
     c, r = (n - 1) % 3, (n - 1) // 3
     q = SIDE / 2
@@ -103,7 +103,8 @@ def polaroid():
 
 
 def pictures():
-    return {f"piece_{n}": piece(n) for n in range(1, 10)}
+    whole = secret()
+    return {f"piece_{n}": piece(n, whole) for n in range(1, 10)}
 
 
 def whole():
