@@ -14,12 +14,14 @@
 namespace standin {
 
 class Replies;
+class Plaza;
 
 struct Call {
     const std::vector<std::pair<std::string, std::string>>& form;
     Database& database;
     Players& players;
     const Replies& replies;
+    Plaza& plaza;
     std::time_t now, start;         // start: of the server, on which the events hang
 
     // What the reply file holds, else an empty object. A handler changes it; the common fields come on top.

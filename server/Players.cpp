@@ -76,6 +76,10 @@ std::string Write(const Json& json) { return json.dump(-1, ' ', false, Json::err
 
 }
 
+bool Players::Knows(const std::string& device) {
+    return Query(database, "SELECT 1 FROM player WHERE device = ?", device).Next();
+}
+
 std::optional<Player> Players::Find(const std::string& device) {
     Query row(database, PLAYER "WHERE device = ?", device);
     return Read(row);

@@ -25,6 +25,7 @@ class Players {
 public:
     explicit Players(Database& database) : database(database) {}
 
+    bool Knows(const std::string& device);
     std::optional<Player> Find(const std::string& device);
     std::optional<Player> FindNumber(std::int64_t number);
     std::optional<Player> FindInvitation(const std::string& invitation);

@@ -2,10 +2,10 @@
 
 #include "server/Call.h"
 #include "server/Database.h"
+#include "server/Http.h"
 #include "server/Packages.h"
+#include "server/Plaza.h"
 #include "server/Replies.h"
-
-#include <httplib.h>
 
 #include <fmt/format.h>
 
@@ -25,7 +25,7 @@ constexpr const char* PackageFolder = "/Purrloft/AssetBundles/Android/";
 constexpr const char* PromotionFolder = "/Purrloft/Icon/";
 constexpr const char* AdvertFolder = "/Purrloft/Advert/";
 constexpr std::size_t UploadLimit = 4 << 20;
-// A connection serves one request, and those that wait on purpose hold a thread each.
+// Those that wait on purpose hold one each.
 constexpr std::size_t Threads = 64;
 
 struct Reply {
@@ -47,6 +47,7 @@ struct Server::Inside {
     Reply FindPromotion(const std::string& path);
     Reply FindAdvert(const std::string& name);
     Reply FindReply(const Request& request);
+    std::string address() const { return fmt::format("http://127.0.0.1:{}", port); }
     std::time_t Now() const { return (options.clock ? std::time_t(options.clock()) : std::time(nullptr)) + ahead; }
 
     const Options options;
@@ -54,6 +55,7 @@ struct Server::Inside {
     const std::time_t start;
     Packages packages;
     Replies replies;
+    Plaza plaza;
     std::mutex playersMutex;        // one request at a time may change what players have
     Database database;
     Players players;
@@ -67,7 +69,7 @@ struct Server::Inside {
     std::map<std::string, Trouble> troubles;
     std::map<std::string, std::string> answers;
 
-    httplib::Server http;
+    Http http{Threads, UploadLimit};
     int port = 0;
     std::thread thread;
 };
@@ -96,8 +98,17 @@ Reply Server::Inside::FindAdvert(const std::string& name) {
 Reply Server::Inside::FindReply(const Request& request) {
     if (request.path == "/standin/ahead") return {200, DateText((ahead += ReadSpan(request["by"]), Now())) + "\n", "text/plain"};
     const std::time_t now = Now();
+    if (Plaza::Has(request.path)) {
+        const auto known = [this](const std::string& device) {
+            std::lock_guard lock(playersMutex);
+            return !device.empty() && players.Knows(device);
+        };
+        auto [status, text] = plaza.Ask(request.path, [&](std::string_view key) { return request[std::string(key)]; }, now, address(), known);
+        const char* error = text.find("\"error\":") == std::string::npos ? "\"error\":\"\"," : "";
+        return {status, fmt::format("{{{}{}\"eof\":true,\"serverDateTime\":\"{}\"}}", text, error, DateText(now))};
+    }
     const std::optional<Json> file = replies.Read(request.path, now);
-    Call call{request.form, database, players, replies, now, start, file.value_or(Json::object())};
+    Call call{request.form, database, players, replies, plaza, now, start, file.value_or(Json::object())};
     std::lock_guard lock(playersMutex);
     if (const std::string device = call.device(); !device.empty()) call.player = players.Find(device);
     if (const Handler handler = FindHandler(request.path, call.player.has_value())) {
@@ -123,7 +134,7 @@ Reply Server::Inside::Find(const Request& request, const std::string& version) {
             return FindPackage(request.path.substr(std::strlen(PackageFolder)), version);
         if (request.path.rfind(PromotionFolder, 0) == 0) return FindPromotion(request.path);
         if (request.path.rfind(AdvertFolder, 0) == 0) return FindAdvert(request.path.substr(std::strlen(AdvertFolder)));
-        if (request.path == "/ad") return {200, replies.ReadAd(fmt::format("http://127.0.0.1:{}", port)), "text/xml"};
+        if (request.path == "/ad") return {200, replies.ReadAd(address()), "text/xml"};
         return FindReply(request);
     } catch (const std::exception& error) {
         return {500, error.what(), "text/plain"};
@@ -143,7 +154,7 @@ void Server::Inside::Serve(const httplib::Request& asked, const std::string& for
     Trouble trouble;
     {
         std::unique_lock lock(mutex);
-        requests.push_back(request);
+        if (options.remember) requests.push_back(request);
         for (const auto& [path, one] : troubles)
             if (path == request.path ||
                 (path.ends_with('*') && request.path.starts_with(path.substr(0, path.size() - 1)))) trouble = one;
@@ -181,8 +192,6 @@ Server::Server(Options options) {
     inside = std::make_unique<Inside>(options);
     Inside& in = *inside;
 
-    in.http.new_task_queue = [] { return new httplib::ThreadPool(Threads); };
-    in.http.set_keep_alive_max_count(1);
     in.http.set_tcp_nodelay(true);
     in.http.set_payload_max_length(UploadLimit);
     // Not the library's own choice, which lets two servers share a port.
@@ -212,7 +221,7 @@ Server::Server(Options options) {
     if (options.port == 0) in.port = in.http.bind_to_any_port("127.0.0.1");
     else if (!in.http.bind_to_port("127.0.0.1", options.port)) in.port = -1;
     if (in.port <= 0) throw std::runtime_error(fmt::format("port {} is taken", options.port));
-    listen(listening, 128);         // the library's 5 make the sixth of 30 downloads wait a second for its connection
+    listen(listening, 4096);        // the library's 5 make the sixth of 30 downloads wait a second for its connection
     in.thread = std::thread([&in] { in.http.listen_after_bind(); });
     while (!in.http.is_running()) std::this_thread::yield();
 }
@@ -221,7 +230,7 @@ Server::~Server() { Stop(); }
 
 int Server::port() const { return inside->port; }
 
-std::string Server::address() const { return fmt::format("http://127.0.0.1:{}", inside->port); }
+std::string Server::address() const { return inside->address(); }
 
 void Server::Stop() {
     {
@@ -231,6 +240,7 @@ void Server::Stop() {
     inside->changed.notify_all();
     inside->http.stop();
     if (inside->thread.joinable()) inside->thread.join();
+    inside->http.Finish();
 }
 
 std::string Server::Request::operator[](const std::string& key) const {

@@ -15,6 +15,7 @@ public:
         std::string replies;            // the reply files; "" = server/replies of the sources
         std::string data = ":memory:";  // the folder that keeps what players uploaded, or only for this run
         int port = 0;                   // 0 = a free one
+        bool remember = true;           // every request, for requests()
         std::function<double()> clock;  // seconds since 1970 in UTC; none = the machine's clock
     };
 
