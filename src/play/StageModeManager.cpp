@@ -3,43 +3,48 @@
 #include "ads/AdMobManager.h"
 #include "ads/BannerAdBalance.h"
 #include "app/LocalizationCustom.h"
-#include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "app/TouchMessage.h"
-#include "app/UILocalizeCustom.h"
 #include "data/SaveData.h"
-#include "engine/Label.h"
 #include "engine/Numbers.h"
-#include "engine/Particles.h"
-#include "engine/Sprite.h"
 #include "engine/Time.h"
 #include "net/DiamondShop.h"
-#include "play/LevelMeter.h"
 #include "play/MissionWindow.h"
 #include "play/ResultWindow.h"
-#include "play/Score.h"
-#include "play/StageShareButton.h"
-#include "play/StarManager.h"
+#include "play/StageClear.h"
+#include "play/StageEvent.h"
+#include "play/StageGoals.h"
+#include "play/StageLost.h"
+#include "play/StageResult.h"
+#include "play/StageRewards.h"
 #include "play/TimeGauge.h"
-#include "play/UnlockManager.h"
 #include "puzzle/BlockManager.h"
-#include "puzzle/Effect.h"
-#include "shop/BuyCheckWindow.h"
-#include "shop/BuyDiamondButton.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
-#include "town/LevelUpManager.h"
 
 COMPONENT(StageModeManager)
+COMPONENT(StagePart)
 
 namespace {
 constexpr int kFewMoves = 5;
 constexpr float kSlowMotion = 0.9f;                    // moves are free while the board runs slower than this
 }
 
-void StageModeManager::OnWake() { SoundManager::PlayBGM("BgmGame"); }
+void StageModeManager::OnWake() {
+    SoundManager::PlayBGM("BgmGame");
+    parts = object().GetComponentsBelow<StagePart>(true);
+    for (const auto& part : parts) {
+        part->play = this;
+    }
+    goals = GetComponent<StageGoals>();
+    clear = GetComponent<StageClear>();
+    lost = GetComponent<StageLost>();
+    result = GetComponent<StageResult>();
+    event = GetComponent<StageEvent>();
+    rewards = GetComponent<StageRewards>();
+}
 
 bool StageModeManager::CheckEvent() { return StageData::endlessEventFlag || BattleFlag || GuildFlag; }
 bool StageModeManager::Counts() {
@@ -57,27 +62,23 @@ void StageModeManager::Create() {
     InitRestTouch();
     InitBackButton();
     InitStageNumber();
-    InitResult();
-    InitMission();
-    InitStarGauge();
-    InitAd();
-    stageNo = WorldManager::GetStageNumber();
-    Show(talkEvent, false);
-    if (missionWindow) {
-        missionWindow->Open();
-    }
     InitDebug();
-    if (DiamondShop::AdUserCheck()) {
-        AdMobManager::ShowAdMobInterstatial({});
-    }
-    InitSocial();
+    stageNo = WorldManager::GetStageNumber();
     CurrentStageFreePlay = false;
     bool freeAnyway = WorldManager::worldMode == WorldManager::Mode::Difficult && DiamondShop::DifficultStageFree;
     if (!freeAnyway && !TryFlag) {
         CurrentStageFreePlay = std::exchange(SaveData::StageFreePlay, false);
     }
-    InitCoin();
-    InitCat();
+    for (const auto& part : parts) {
+        part->Begin();
+    }
+    Show(talkEvent, false);
+    if (missionWindow) {
+        missionWindow->Open();
+    }
+    if (DiamondShop::AdUserCheck()) {
+        AdMobManager::ShowAdMobInterstatial({});
+    }
 }
 
 void StageModeManager::InitRestTouch() {
@@ -103,13 +104,6 @@ void StageModeManager::InitRestTouch() {
         timeGauge->object().active(timed);
     }
     Show(timeInfLabel, !timed);
-    auto keep = [](Vec3& scale, const Component* widget) { scale = widget ? widget->object().localScale() : scale; };
-    keep(defaultScale, plusScoreLabel.get());
-    keep(bonusDefaultScale, bonusScoreLabel.get());
-    keep(turnEndSpriteDefaultScale, turnEndSprite.get());
-    keep(gameOverSpriteDefaultScale, gameOverSprite.get());
-    ShowLocalPicture(turnEndSprite, "Sprite59");
-    ShowLocalPicture(gameOverSprite, "Sprite60");
 }
 
 void StageModeManager::InitBackButton() {
@@ -143,15 +137,11 @@ void StageModeManager::OnStep() {
     }
     UpdateMenuWindow();
     UpdateTimer();
-    UpdateMission();
-    UpdateContinue();
     UpdateLife();
     UpdateRestTouch();
-    UpdateClear();
-    UpdateClearFlower();
-    UpdateRecord();
-    UpdateStarGauge();
-    UpdateWinWindow();
+    for (const auto& part : parts) {
+        part->Frame();
+    }
 }
 
 void StageModeManager::UpdateLife() {
@@ -192,8 +182,8 @@ void StageModeManager::RestTouchDamage(std::string damage) {
 }
 
 void StageModeManager::UseLife() {
-    if (!std::exchange(useLifeFlag, true) && specialCatFlag && specialCatWindow) {
-        specialCatWindow->Open();
+    if (!std::exchange(useLifeFlag, true) && rewards->specialCatFlag && rewards->specialCatWindow) {
+        rewards->specialCatWindow->Open();
         Stop();
     }
 }
@@ -211,9 +201,9 @@ bool StageModeManager::CheckClear() {
     if (resultFlag || ResultShown()) {
         return false;
     }
-    UpdateMission();                                   // the move that has just ended counts
+    goals->UpdateMission();                            // the move that has just ended counts
     bool needsRest = blockManager->flowerNeed > 0 || blockManager->loopPlateExist;
-    if ((!forcing && !missionList.empty()) ||
+    if ((!forcing && !goals->missionList.empty()) ||
         (needsRest && !blockManager->CheckFree(false)) || !CheckClearTouchAndScore()) {
         return false;
     }
@@ -228,11 +218,7 @@ bool StageModeManager::CheckClear() {
     restTouchClear = restTouch();
     cleared = resultFlag = true;
     blockManager->ResultAction(true);
-    if (blockManager->flowerNeed > 0) {
-        FlowerAnimation();
-    } else {
-        CatOrNormalAnime();
-    }
+    clear->StartRoutine(clear->Celebrate());
     return true;
 }
 
@@ -266,7 +252,7 @@ void StageModeManager::CheckGameOverCommon() {
         timeGauge->stop = true;
     }
     if (!blockManager->stalemateFlag) {
-        ContinueAnimation();
+        lost->StartRoutine(lost->ContinueAnimation());
     }
 }
 
@@ -294,18 +280,13 @@ void StageModeManager::Stalemate() {
     }
     resultFlag = true;
     blockManager->ResultAction(true);
-    if (CheckEvent()) {                                // what it brought counts
-        OpenClear();
-    } else {
-        gameOverStartFalg = true;
-        GameOverAnimation();
-    }
+    lost->StartRoutine(lost->GameOverAnimation());
 }
 
 // -------------------------------------------------------------------------------------------------------------- pauses
 
 void StageModeManager::OpenMenuWindow() {
-    if (!clearAnimeFlag && !resultFlag && menuWindow && !menuWindow->isAnimated() && !menuWindow->openFlag()) {
+    if (!resultFlag && menuWindow && !menuWindow->isAnimated() && !menuWindow->openFlag()) {
         menuWindow->Open();
         Stop();
     }
@@ -320,4 +301,21 @@ bool StageModeManager::TimeGaugeStop() const {
 }
 std::string StageModeManager::Message1() const {
     return LocalizationCustom::Get(IsTimed() ? "397" : "398", LocalizationCustom::LocalizeType::Normal);
+}
+
+// --------------------------------------------------------------------------------------------------------- debug panel
+
+void StageModeManager::ClearForcing() {
+    forcing = true;
+    if (timeGauge) {
+        timeGauge->restTime = 1;
+    }
+    Show(debug, false);
+}
+
+void StageModeManager::GameOverForcing() {
+    forcing = true;
+    lost->gameOverItemGet = !StageData::NotUpdateFlag;
+    Show(debug, false);
+    lost->StartRoutine(lost->GameOverAnimation());
 }

@@ -48,9 +48,6 @@ void ColoredFlower(BlockManager& board, Block& block) {
     block.ChangeBlockColor(block.blockColor);
     if (board.stageModeManager) {
         board.stageModeManager->ColorFlower = true;
-        if (board.stageModeManager->flowerSprite) {
-            board.stageModeManager->flowerSprite->spriteName("flower_box_3");
-        }
     }
 }
 

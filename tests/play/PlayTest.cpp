@@ -6,6 +6,9 @@
 #include "data/SaveData.h"
 #include "engine/Random.h"
 #include "play/Score.h"
+#include "play/StageClear.h"
+#include "play/StageLost.h"
+#include "play/StageResult.h"
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
 #include "stage/StageData.h"
@@ -21,8 +24,8 @@ void WaitForTheEnd(const StageModeManager& play) {
 // They come within 30 seconds, and what the play has brought is given once.
 void ExpectWaysOut(StageModeManager& play) {
     int steps = 0;
-    while (!play.resultEndButtonList.front()->activeInHierarchy() && steps < 60 * 60) {
-        const MessageWindow& level = *play.levelUpManager->levelUpWindow;
+    while (!play.result->resultEndButtonList.front()->activeInHierarchy() && steps < 60 * 60) {
+        const MessageWindow& level = *play.result->levelUpManager->levelUpWindow;
         if (level.openFlag() && !level.isAnimated()) {
             Tap("Level/Window/Frame/Content/Ok");
         }
@@ -31,7 +34,7 @@ void ExpectWaysOut(StageModeManager& play) {
     }
     EXPECT_LT(steps, 30 * 60);
     const int coins = SaveData::instance->data.coinNum;
-    play.AllEnd();
+    play.result->AllEnd();
     EXPECT_EQ(SaveData::instance->data.coinNum, coins);
 }
 }
@@ -104,9 +107,9 @@ TEST(Play, TheBackKeyIsThePause) {
     stage.Move();
     WaitForTheEnd(stage.play);
     EXPECT_FALSE(press());
-    WaitUntil([&] { return stage.play.continueWindow->openFlag() && !stage.play.continueWindow->isAnimated(); }, "the offer");
+    WaitUntil([&] { return stage.play.lost->continueWindow->openFlag() && !stage.play.lost->continueWindow->isAnimated(); }, "the offer");
     EXPECT_FALSE(press());
-    EXPECT_TRUE(stage.play.continueWindow->openFlag());
+    EXPECT_TRUE(stage.play.lost->continueWindow->openFlag());
     Tap("Continue/Frame/Content/No");
     ExpectWaysOut(stage.play);
     EXPECT_FALSE(press());
@@ -121,16 +124,16 @@ TEST(Play, LeftMovesBecomePoints) {
         constexpr int left = 12, turns = 3;            // the cat sets off blocks with some of them
         EXPECT_EQ(stage.play.restTouchClear, left);
         const int counted = left - stage.play.restTouch();
-        const int before = stage.play.score->currentValue - counted * StageModeManager::PlusPoint;
-        WaitUntil([&] { return stage.play.starTotal > 0; }, "the result");
+        const int before = stage.play.score->currentValue - counted * StageClear::PlusPoint;
+        WaitUntil([&] { return stage.play.result->starTotal > 0; }, "the result");
         const int gained = stage.play.score->currentValue - before;
         if (cats) {
-            EXPECT_GT(gained, (left - turns) * StageModeManager::PlusPoint);
+            EXPECT_GT(gained, (left - turns) * StageClear::PlusPoint);
         } else {
-            EXPECT_EQ(gained, left * StageModeManager::PlusPoint);
+            EXPECT_EQ(gained, left * StageClear::PlusPoint);
         }
         EXPECT_EQ(stage.play.restTouch(), 0);
-        EXPECT_EQ(stage.play.starTotal, 3);
+        EXPECT_EQ(stage.play.result->starTotal, 3);
     }
 }
 
@@ -159,7 +162,7 @@ TEST(Play, EveryEndLeadsToTheWaysOut) {
         stage.Move();
         WaitForTheEnd(play);
         if (one.answer != Answer::None) {
-            WaitUntil([&] { return play.continueWindow->openFlag() && !play.continueWindow->isAnimated(); }, "the offer");
+            WaitUntil([&] { return play.lost->continueWindow->openFlag() && !play.lost->continueWindow->isAnimated(); }, "the offer");
             Tap(one.answer == Answer::GoOn ? "Continue/Frame/Content/Yes" : "Continue/Frame/Content/No");
         }
         if (one.answer == Answer::GoOn) {
@@ -171,7 +174,7 @@ TEST(Play, EveryEndLeadsToTheWaysOut) {
             WaitForTheEnd(play);
         }
         ExpectWaysOut(play);
-        EXPECT_EQ(play.gameOver, !one.won);
+        EXPECT_EQ(play.lost->gameOver, !one.won);
         EXPECT_EQ(player.stageStars.size(), one.won ? 1u : 0u);
     }
 }
@@ -197,7 +200,7 @@ TEST(Play, OfAnyStageEnds) {
         } else {
             WaitForTheEnd(stage);
             if (!stage.cleared) {
-                WaitUntil([&] { return stage.continueWindow->openFlag() && !stage.continueWindow->isAnimated(); }, "the offer");
+                WaitUntil([&] { return stage.lost->continueWindow->openFlag() && !stage.lost->continueWindow->isAnimated(); }, "the offer");
                 Tap("Continue/Frame/Content/No");
             }
         }

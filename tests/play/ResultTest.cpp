@@ -7,7 +7,9 @@
 #include "net/Resources.h"
 #include "net/URL.h"
 #include "play/Score.h"
-#include "play/StageModeManager.h"
+#include "play/StageEvent.h"
+#include "play/StageExits.h"
+#include "play/StageLost.h"
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
 #include "server/Server.h"
@@ -25,6 +27,7 @@ struct Result : testing::Test {
     Result() { Velmora::Scenic::WWW::Json::URL::hosts(server.address()); }
 
     static PlayerRecord& Player() { return SaveData::instance->data; }
+    static StageExits& Exits() { return Get<StageExits>("/StageModeManager"); }
     static StageModeManager& Play() { return Get<StageModeManager>("/StageModeManager"); }
 
     static void Restart() {
@@ -207,7 +210,7 @@ TEST_F(Result, EveryButtonLeadsOn) {
         }
         Steps(60);
         Tap(std::string(one.window) + one.button);
-        Play().StageBack();
+        Exits().StageBack();
         WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the next scene");
         EXPECT_EQ(World::activeScene(), one.stage > 0 ? "Stage" : "Cage");
         if (one.stage > 0) {
@@ -272,7 +275,7 @@ TEST_F(Result, OfAPlayersStage) {
         for (const char* news : {"Tried", "Cleared"}) {
             EXPECT_EQ(Find(std::string("/News/") + news + "/Frame").active(), std::string(one.news) == news);
         }
-        Play().RetryCity();
+        Exits().RetryCity();
         WaitForScene("Cage");
         StageModeManager::TryFlag = StageModeManager::CreateFlag = false;
     }
@@ -295,7 +298,7 @@ TEST_F(Result, OfAnEventIsItsScore) {
         StageData::endlessEventFlag = StageData::NotUpdateFlag = true;
         StageModeManager::BattleFlag = one.battle;
         StageModeManager::GuildFlag = one.guild;
-        StageModeManager::EventCurrentScore(3999);
+        StageEvent::EventCurrentScore(3999);
         const int coins = Player().coinNum;
         Get<Score>("Score").currentValue = 4000;
         if (one.stalemate) {
@@ -306,7 +309,7 @@ TEST_F(Result, OfAnEventIsItsScore) {
             Play().restTouch(0);
         }
         WaitForTheWayOut();
-        EXPECT_FALSE(Play().gameOver);
+        EXPECT_FALSE(Play().lost->gameOver);
         EXPECT_EQ(Player().coinNum, coins);
         EXPECT_EQ(Player().stageStars, std::vector<int>{3});
         const auto logs = server.requests("/history/insertUserAction2_2");
@@ -314,7 +317,7 @@ TEST_F(Result, OfAnEventIsItsScore) {
         EXPECT_EQ(logs.back()["action_category"], one.category);
         EXPECT_EQ(logs.back()["user_state03"], "4000");
         EXPECT_EQ(Find("/News/Record/Frame").active(), !one.battle) << "a new record";
-        Play().RetryCity();
+        Exits().RetryCity();
         WaitForScene("Cage");
         StageData::endlessEventFlag = StageData::NotUpdateFlag = false;
         StageModeManager::BattleFlag = StageModeManager::GuildFlag = false;

@@ -1,41 +1,43 @@
-// The goals of a stage: an icon with a counter for each that is still open.
-#include "play/StageModeManager.h"
+#include "play/StageGoals.h"
 
 #include "app/SceneParts.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
 #include "engine/Tween.h"
 #include "play/Score.h"
 #include "puzzle/BlockManager.h"
 #include "stage/StageFormat.h"
+
+COMPONENT(StageGoals)
 
 namespace {
 std::string Rest(int count) { return "x" + std::to_string(count); }
 std::string Part(int now, int all) { return std::to_string(now) + "/" + std::to_string(all); }
 }
 
-void StageModeManager::InitMission() {
+void StageGoals::Begin() {
+    if (play->ColorFlower && flowerSprite) {
+        flowerSprite->spriteName("flower_box_3");
+    }
     if (!colorIconOriginal) {
         return;
     }
     colorIconOriginal->active(false);
-    const auto wanted = stage ? stage->releaseColor() : std::array<int, 6>{};
-    for (std::size_t color = 0; color < blockManager->spriteNamesValue.size(); color++) {
+    const auto wanted = play->stage ? play->stage->releaseColor() : std::array<int, 6>{};
+    for (std::size_t color = 0; color < play->blockManager->spriteNamesValue.size(); color++) {
         SceneObject& icon = colorIconOriginal->Copy();
         icon.name = "Color" + std::to_string(color);
         if (SceneObject* picture = icon.Find("Sprite")) {
-            picture->GetComponent<Sprite>()->spriteName(blockManager->spriteNamesValue[color]);
+            picture->GetComponent<Sprite>()->spriteName(play->blockManager->spriteNamesValue[color]);
         }
         SceneObject* label = icon.Find("Label");
         colorIcons.emplace_back(icon);
         colorRestLabels.emplace_back(label ? label->GetComponent<Label>() : nullptr);
-        bool used = int(color) < blockManager->blockColorTotal && color < wanted.size();
+        bool used = int(color) < play->blockManager->blockColorTotal && color < wanted.size();
         colorRestTotals.push_back(used ? wanted[color] : 0);
     }
 }
 
-void StageModeManager::UpdateMission() {
-    const BlockManager& board = *blockManager;
+void StageGoals::UpdateMission() {
+    const BlockManager& board = *play->blockManager;
     auto update = [this](const Link<SceneObject>& icon, const Link<Label>& label, const std::string& text, bool open) {
         Write(label, text);
         if (icon && icon->active() != open) {
@@ -72,7 +74,7 @@ void StageModeManager::UpdateMission() {
 }
 
 // Where no icon is left, the score takes the whole card.
-void StageModeManager::PlaceScore() {
+void StageGoals::PlaceScore() {
     bool alone = missionList.empty() || (missionList.size() == 1 && missionList.front() == restScoreRoot);
     if (scorePlace && alone && !std::exchange(scoreAlone, true)) {
         Tween::MoveTo(scorePlace, Vec3(0, -7, 0), {.duration = 0.4f, .curve = Curve::OutBack});
@@ -80,9 +82,9 @@ void StageModeManager::PlaceScore() {
     }
 }
 
-void StageModeManager::UpdateScoreMission() {
-    const int points = score ? score->currentValue : 0;
-    const bool open = scoreStar1 > 0 && points < scoreStar1;
+void StageGoals::UpdateScoreMission() {
+    const int points = play->score ? play->score->currentValue : 0;
+    const bool open = play->scoreStar1 > 0 && points < play->scoreStar1;
     bool listed = std::ranges::find(missionList, restScoreRoot) != missionList.end();
     if (restScoreRoot && listed != open) {
         if (open) {
@@ -91,13 +93,13 @@ void StageModeManager::UpdateScoreMission() {
             std::erase(missionList, restScoreRoot);
         }
     }
-    Write(restScoreLabel, Part(points, scoreStar1));
+    Write(restScoreLabel, Part(points, play->scoreStar1));
     Show(restScoreLabel, open);
     Show(restScoreLabelMax, open);
     Show(restScoreLabelBig, !open);                    // the score's own counter writes it
 }
 
-void StageModeManager::UpdateMissionLayout(std::vector<Link<SceneObject>> icons) {
+void StageGoals::UpdateMissionLayout(std::vector<Link<SceneObject>> icons) {
     std::erase(icons, restScoreRoot);                  // it has a line of its own
     layoutLeftPos = layoutWidth * -0.5f * (float(icons.size()) - 1);
     for (std::size_t i = 0; i < icons.size(); i++) {

@@ -1,6 +1,4 @@
-// What a stage brings: coins, its cat, its treasure, a recipe or a place for one more cat. All of it is the player's from
-// the moment that the result opens (Grant…, PayCoins); AllEnd shows it.
-#include "play/StageModeManager.h"
+#include "play/StageRewards.h"
 
 #include "app/LocalizationCustom.h"
 #include "app/MainManager.h"
@@ -16,6 +14,8 @@
 #include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
+#include "play/StageLost.h"
+#include "play/StageResult.h"
 #include "play/UnlockManager.h"
 #include "shop/BuyDiamondWindow.h"
 #include "stage/StageData.h"
@@ -24,6 +24,8 @@
 #include "util/Debug.h"
 
 using namespace Velmora::Scenic::WWW::Json;
+
+COMPONENT(StageRewards)
 
 namespace {
 constexpr int kTotalRow = 3;
@@ -37,16 +39,13 @@ void Pop(SceneObject& object, float delay = 0) {
 }
 }
 
-void StageModeManager::InitCoin() {
+void StageRewards::Begin() {
     for (const auto& row : getCoinObjectList) {
         Show(row, false);
     }
-}
-
-// The cat that waits at this stage, unless it lives here already.
-void StageModeManager::InitCat() {
-    if (!TryFlag && !CreateFlag) {
-        InitMstCat(mst_cat, stageNo);
+    // The cat that waits at this stage, unless it lives here already.
+    if (!Play::TryFlag && !Play::CreateFlag) {
+        InitMstCat(mst_cat, play->stageNo);
         if (mst_cat && SaveData::instance->CheckHaveCat(mst_cat->image_id)) {
             mst_cat.reset();
         }
@@ -55,10 +54,10 @@ void StageModeManager::InitCat() {
 
 // ----------------------------------------------------------------------------------------------------------------- coins
 
-int StageModeManager::GetCityCoin(int row, int newStars) const {
+int StageRewards::GetCityCoin(int row, int newStars) const {
     const Mst_User_Level* level = SaveData::instance->GetLevel().currentLevel;
     switch (row) {
-    case 0: return stageNo * 50 / 21 + 209;
+    case 0: return play->stageNo * 50 / 21 + 209;
     case 1: return 10 + 3 * (level ? level->id : 1);
     case 2: return std::max(newStars, 0) * 30;
     case kTotalRow: return totalCoinCity;
@@ -66,8 +65,9 @@ int StageModeManager::GetCityCoin(int row, int newStars) const {
     }
 }
 
-void StageModeManager::PayCoins() {
-    const int newStars = starTotal - prevStarTotal;
+void StageRewards::PayCoins() {
+    const int newStars = play->result->starTotal - play->result->prevStarTotal;
+    const bool gameOver = play->lost->gameOver;
     coinRows.assign(std::min(getCoinLabelList.size(), getCoinObjectList.size()), 0);
     int sum = 0;
     for (std::size_t i = 0; i < coinRows.size(); i++) {
@@ -77,7 +77,7 @@ void StageModeManager::PayCoins() {
         }
     }
     SaveData::instance->data.coinNum += sum;
-    if (!gameOver && !TryFlag && !CreateFlag) {
+    if (!gameOver && !Play::TryFlag && !Play::CreateFlag) {
         totalCoinCity = sum;
         OfferVideo();
     }
@@ -86,7 +86,7 @@ void StageModeManager::PayCoins() {
     }
 }
 
-void StageModeManager::ShowCoins() {
+void StageRewards::ShowCoins() {
     const int shown = int(std::ranges::count_if(coinRows, [](int coins) { return coins > 0; }));
     const int rows = (shown + 1) / 2;                  // two beside one another
     Show(coinCard, shown > 0);
@@ -116,7 +116,7 @@ void StageModeManager::ShowCoins() {
 
 // ------------------------------------------------------------------------------------------------------- more for a video
 
-void StageModeManager::OfferVideo() {
+void StageRewards::OfferVideo() {
     const int percent = DiamondShop::VideoCoinParcent();
     adDisp = int(SaveData::instance->data.stageStars.size()) >= DiamondShop::VideoCoinStage() && DiamondShop::VideoCoin() &&
              Random::Range(0, 100) < DiamondShop::VideoCoinDisp();
@@ -129,7 +129,7 @@ void StageModeManager::OfferVideo() {
     }
 }
 
-void StageModeManager::AdCmGetCoin() {
+void StageRewards::AdCmGetCoin() {
     if (!adDisp || std::exchange(adCmGet, true)) {
         return;
     }
@@ -148,8 +148,8 @@ void StageModeManager::AdCmGetCoin() {
         adCmWindow->Close();
     }
     JsonManager::Create(URL::InsertUserAction(), {{"device_id", Global::deviceId},
-                                                  {"action_state01", stageNo},
-                                                  {"action_state02", starTotal},
+                                                  {"action_state01", play->stageNo},
+                                                  {"action_state02", play->result->starTotal},
                                                   {"action_state03", totalCoinCity},
                                                   {"user_state01", adCmCoinNum},
                                                   {"user_state02", data.coinNum},
@@ -158,7 +158,7 @@ void StageModeManager::AdCmGetCoin() {
                                                   {"app_ver", Post::AppVer()}})->Start();
 }
 
-void StageModeManager::AdCmWindowClose() {
+void StageRewards::AdCmWindowClose() {
     if (!std::exchange(adCmGet, false)) {
         return;
     }
@@ -178,26 +178,28 @@ void StageModeManager::AdCmWindowClose() {
 
 // ------------------------------------------------------------------------------------------------------- the stage's cat
 
-void StageModeManager::InitMstCat(std::optional<Mst_Cat>& cat, int stageNumber) {
+void StageRewards::InitMstCat(std::optional<Mst_Cat>& cat, int stageNumber) {
     using Mode = WorldManager::Mode;
     const bool difficult = WorldManager::worldMode == Mode::Difficult;
-    if (!MainManager::instance || !MainManager::instance->catFlag || CheckEvent() ||
+    if (!MainManager::instance || !MainManager::instance->catFlag || Play::CheckEvent() ||
         (WorldManager::worldMode != Mode::Normal && !difficult && !StageData::oldMapEventFlag)) {
         return;
     }
     ORMAccessMst& rows = *SaveData::instance->oRMAccessMst;
-    if (StageData::oldMapEventFlag && stageTreasureItem && stageTreasureItem->category == BuyDiamondWindow::Category::Cat) {
-        cat = rows.GetMstCat(stageTreasureItem->itemId);
-        stageTreasureItem.reset();               // the treasure is the cat
+    auto& treasure = Play::stageTreasureItem;
+    if (StageData::oldMapEventFlag && treasure && treasure->category == BuyDiamondWindow::Category::Cat) {
+        cat = rows.GetMstCat(treasure->itemId);
+        treasure.reset();                        // the treasure is the cat
     } else {
         cat = rows.GetMstCatStageCondition(stageNumber + (difficult ? kDifficultCats : 0));
     }
 }
 
-bool StageModeManager::CheckCondition(int pattern, int value, const std::vector<int>& compared) {
+bool StageRewards::CheckCondition(int pattern, int value, const std::vector<int>& compared) {
     return (pattern == 1 || pattern == 2) && compared[std::size_t(pattern - 1)] >= value;
 }
-bool StageModeManager::CheckConditionAll(const Mst_Cat& cat, const std::vector<int>& compared) {
+
+bool StageRewards::CheckConditionAll(const Mst_Cat& cat, const std::vector<int>& compared) {
     return CheckCondition(cat.condition_patterns1, cat.condition_patterns1_value, compared) &&
            (cat.condition_patterns2 < 0 ||
             (CheckCondition(cat.condition_patterns2, cat.condition_patterns2_value, compared) &&
@@ -205,35 +207,36 @@ bool StageModeManager::CheckConditionAll(const Mst_Cat& cat, const std::vector<i
               CheckCondition(cat.condition_patterns3, cat.condition_patterns3_value, compared))));
 }
 
-void StageModeManager::GrantCat() {
+void StageRewards::GrantCat() {
     SaveData& player = *SaveData::instance;
-    if (mst_cat && Counts() && !player.CheckHaveCat(mst_cat->image_id) &&
-        (StageData::oldMapEventFlag || specialCatFlag || CheckConditionAll(*mst_cat, GetComparedList()))) {
+    if (mst_cat && Play::Counts() && !player.CheckHaveCat(mst_cat->image_id) &&
+        (StageData::oldMapEventFlag || specialCatFlag || CheckConditionAll(*mst_cat, {play->result->starTotal, play->restTouchClear}))) {
         MainManager::GetCatGift(ORMAccess::CategoryType::Cat, mst_cat->id, 0);
         player.LoadUserCat();
         newCat = true;
     }
 }
 
-void StageModeManager::GetCat() {
+void StageRewards::GetCat() {
     if (std::exchange(newCat, false) && unlockManager) {
         SoundManager::PlaySE("GetNewCat");
         unlockManager->UnlockCat(mst_cat->id);
-        Announce(unlockManager->unlockWindow);
+        play->result->Announce(unlockManager->unlockWindow);
     }
 }
 
 // --------------------------------------------------------------------------------------------- treasure, recipe, place
 
-void StageModeManager::GrantTreasure() {
-    getItem = stageTreasureItem && (stageTreasureItem->stageNo == 0 || stageTreasureItem->stageNo == stageNo);
+void StageRewards::GrantTreasure() {
+    auto& waiting = Play::stageTreasureItem;
+    getItem = waiting && (waiting->stageNo == 0 || waiting->stageNo == play->stageNo);
     if (getItem) {
-        treasure = std::exchange(stageTreasureItem, std::nullopt);
+        treasure = std::exchange(waiting, std::nullopt);
         BuyDiamondWindow::GetItem(treasure->category, treasure->itemId, treasure->itemNum);
     }
 }
 
-void StageModeManager::GetTreasure() {
+void StageRewards::GetTreasure() {
     if (std::exchange(getItem, false)) {
         SoundManager::PlaySE("GetDiamond");
         OpenItemGetWindow("", LocalizationCustom::Get("400"), LocalizationCustom::Get("301"), treasure->itemNum);
@@ -243,15 +246,15 @@ void StageModeManager::GetTreasure() {
     }
 }
 
-void StageModeManager::GrantStageItem() {
-    if (!firstClearFlag) {
+void StageRewards::GrantStageItem() {
+    if (!Play::firstClearFlag) {
         return;
     }
     SaveData& player = *SaveData::instance;
     int places = 1;                              // that the stages up to this one give, and the first
     for (const Mst_Stage_Item& row : player.mstStageItemList) {
         places += row.recipe != 1;
-        if (row.stage != stageNo) {
+        if (row.stage != play->stageNo) {
             continue;
         }
         using Category = ORMAccessMst::MstItemCategory;
@@ -266,7 +269,7 @@ void StageModeManager::GrantStageItem() {
     }
 }
 
-void StageModeManager::CheckGetCityItem() {
+void StageRewards::CheckGetCityItem() {
     if (!newStageItem || !getStageItemWidnow) {
         return;
     }
@@ -288,19 +291,20 @@ void StageModeManager::CheckGetCityItem() {
     Write(getStageItemNameLabel,
           recipe ? player.GetMstItemName(ORMAccessMst::MstItemCategory::food, newStageItem->recipe_id) : "");
     newStageItem.reset();
-    Announce(getStageItemWidnow);
+    play->result->Announce(getStageItemWidnow);
 }
 
-void StageModeManager::ClearPlusChancePoint() { SaveData::instance->data.chancePoint += !CurrentStageFreePlay; }
+void StageRewards::ClearPlusChancePoint() { SaveData::instance->data.chancePoint += !Play::CurrentStageFreePlay; }
 
 // After a game over that the debug panel forced.
-void StageModeManager::CheckItemGet() {
+void StageRewards::CheckItemGet() {
     OpenItemGetWindow("diamond", LocalizationCustom::Get("406"),
                       LocalizationCustom::Get("407") + LocalizationCustom::Get("49") + LocalizationCustom::Get("408"), 1);
     SoundManager::PlaySE("GetDiamond");
     GetDiamond();
 }
-void StageModeManager::GetDiamond() {
+
+void StageRewards::GetDiamond() {
     SaveData& player = *SaveData::instance;
     const int before = player.data.diamondPoint++;
     player.Save();
@@ -308,7 +312,7 @@ void StageModeManager::GetDiamond() {
                                         before, before + 1, 0, 0, 0);
 }
 
-void StageModeManager::OpenItemGetWindow(const std::string& spriteName, const std::string& name, const std::string& text,
+void StageRewards::OpenItemGetWindow(const std::string& spriteName, const std::string& name, const std::string& text,
                                          int count) {
     if (getItemSprite && !spriteName.empty()) {
         getItemSprite->spriteName(spriteName);
@@ -316,5 +320,5 @@ void StageModeManager::OpenItemGetWindow(const std::string& spriteName, const st
     Write(getItemName, name);
     Write(getPowerLabel, text);
     Write(getItemNum, "x" + NumberText(count));
-    Announce(itemGetWindow);
+    play->result->Announce(itemGetWindow);
 }

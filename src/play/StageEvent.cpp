@@ -1,0 +1,101 @@
+#include "play/StageEvent.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "event/EventRankings.h"
+#include "play/ResultWindow.h"
+#include "play/Score.h"
+#include "play/StageResult.h"
+#include "stage/StageData.h"
+
+COMPONENT(StageEvent)
+
+namespace {
+// The running kind of event: the sum over its plays, and the best of them.
+struct EventKind {
+    int SaveData::Data::*total;
+    int& best;
+    void (*save)(int record, bool win);
+};
+const EventKind& Event() {
+    static const EventKind weekly{&SaveData::Data::weeklyEventScore, WeeklyEventRankingManager::CurrentScore,
+                                  [](int record, bool) { WeeklyEventRankingManager::SaveUserEventData(record); }},
+        battle{&SaveData::Data::battleEventScore, BattleEventRankingManager::CurrentScore,
+               [](int record, bool win) { BattleEventRankingManager::SaveUserEventData(record, win); }},
+        guild{&SaveData::Data::guildEventScore, GuildEventRankingManager::CurrentScore,
+              [](int record, bool) { GuildEventRankingManager::SaveUserEventData(record, 0); }},
+        other{&SaveData::Data::eventScore, EventRankingManager::CurrentScore,
+              [](int record, bool) { EventRankingManager::SaveUserEventData(record); }};
+    return StageModeManager::WeeklyEvent ? weekly
+           : StageModeManager::BattleFlag ? battle
+           : StageModeManager::GuildFlag  ? guild
+                                          : other;
+}
+}
+
+int StageEvent::EventCurrentScore() { return Event().best; }
+
+void StageEvent::EventCurrentScore(int best) { Event().best = best; }
+
+int StageEvent::SetRecord() {
+    int record = play->score->currentValue + play->result->GetFurnitureBonusPoint();
+    if (Play::AccumulationEventFlag) {
+        record = SaveData::instance->data.*Event().total += record;
+    }
+    battleWin = Play::BattleFlag && record >= Play::EnemyScore;
+    Event().save(record, battleWin);
+    play->result->InitRecord();
+    if (Sprite* logo = play->resultLogo.get()) {
+        const Vec3 at = logo->object().localPosition();
+        logo->object().localPosition({at.x, at.y + 117, at.z});
+        const int width = logo->width(), height = logo->height();
+        logo->width(int(float(width) * 2.5f));
+        logo->height(int(float(height) * 2.5f));
+        ShowLocalPicture(play->resultLogo, "Sprite61");
+    }
+    Write(bestRecordLabel, Play::AccumulationEventFlag ? "Total " + NumberText(record)
+                                                       : "Best " + NumberText(std::max(record, EventCurrentScore())));
+    Show(bestRecordLabel, true);
+    ShowLocalPicture(play->resultWindow->retryLogo, "Sprite25");
+    return record;
+}
+
+void StageEvent::CheckEventNewRecord() {
+    const int points = play->score->currentValue;
+    if (!play->result->endFlag || !StageData::endlessEventFlag || Play::AccumulationEventFlag ||
+        points <= EventCurrentScore()) {
+        return;
+    }
+    EventCurrentScore(points);
+    ShowLocalPicture(newRecordSprite, "Sprite62");
+    Write(newRecordLabel, NumberText(points));
+    play->result->Announce(newRecordWindow);
+}
+
+void StageEvent::CheckWinWindow() {
+    if (!play->result->endFlag || !winWindow || !winSprite || !loseSprite || !winParticleObject || !winEnemyNameLabel ||
+        !winPlayerNameLabel || !winEnemyCatIcon || !winPlayerCatIcon || !playerCatIcon) {
+        return;
+    }
+    WriteName(winEnemyNameLabel, Play::EnemyName);
+    WriteName(winPlayerNameLabel, SaveData::instance->data.userName);
+    winEnemyCatIcon->ChangeAtlas(Play::EnemyCatNo, 0);
+    winPlayerCatIcon->ChangeAtlas(playerCatIcon->catNo, 0);
+    winSprite->spriteName("efect_4");
+    ShowLocalPicture(loseSprite, "Sprite60");
+    winSprite->object().active(battleWin);
+    winParticleObject->active(battleWin);
+    loseSprite->object().active(!battleWin);
+    play->result->Announce(winWindow);
+}
+
+void StageEvent::Frame() {
+    if (Play::BattleFlag && play->result->endFlag && winEnemyCatIcon && winPlayerCatIcon) {
+        winPlayerCatIcon->ChangeMotion(battleWin ? winMotion : loseMotion);
+        winEnemyCatIcon->ChangeMotion(battleWin ? loseMotion : winMotion);
+        winPlayerCatIcon->SetDirection(1);
+        winEnemyCatIcon->SetDirection(-1);
+    }
+}

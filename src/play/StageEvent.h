@@ -1,0 +1,30 @@
+// What a play of an event brings: its score counts, however it ended, and a battle has a winner.
+#pragma once
+
+#include "play/StagePart.h"
+#include "room/CatManager.h"
+
+class StageEvent : public StagePart {
+public:
+    bool battleWin = false;
+    int SetRecord();                                   // stores the score and tells the record
+    void CheckEventNewRecord();
+    void CheckWinWindow();
+    static int EventCurrentScore();                    // the best one of the running event
+    static void EventCurrentScore(int score);
+
+    // ---- set in the scene
+    Link<MessageWindow> newRecordWindow, winWindow;
+    Link<Label> bestRecordLabel, newRecordLabel, winEnemyNameLabel, winPlayerNameLabel;
+    Link<Sprite> newRecordSprite, winSprite, loseSprite;
+    Link<SceneObject> winParticleObject;
+    Link<CatManager> winEnemyCatIcon, winPlayerCatIcon, playerCatIcon;
+
+    FIELDS(StageEvent, newRecordWindow, winWindow, bestRecordLabel, newRecordLabel, winEnemyNameLabel, winPlayerNameLabel,
+           newRecordSprite, winSprite, loseSprite, winParticleObject, winEnemyCatIcon, winPlayerCatIcon, playerCatIcon)
+
+    void Frame() override;                             // the cats of the winner's window
+
+private:
+    CatManager::MotionType winMotion = CatManager::MotionType::Stroke, loseMotion = CatManager::MotionType::GiveUp;
+};

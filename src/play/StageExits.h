@@ -1,0 +1,21 @@
+// The buttons that lead out of a play: those of its result, of its pause. One of them acts, however many fingers press them.
+#pragma once
+
+#include "play/StagePart.h"
+
+class StageExits : public StagePart {
+public:
+    void Retry();
+    void RetryMenu();                                  // the pause's: the same stage again
+    void RetryCity();                                  // on to the next stage
+    void RetrySameStage();
+    void ReturnHome();
+    void StageBack();
+
+    FIELDS(StageExits)
+    CALLS(StageExits, Retry, RetryMenu, RetryCity, RetrySameStage, ReturnHome, StageBack)
+
+private:
+    void Leave(const std::string& scene);
+    bool retryFlag = false;                            // a change of scene is under way
+};

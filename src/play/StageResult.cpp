@@ -1,0 +1,447 @@
+#include "play/StageResult.h"
+
+#include "ads/AdMobManager.h"
+#include "app/InformationDialog.h"
+#include "app/LocalizationCustom.h"
+#include "app/MainManager.h"
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "app/TouchMessage.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Particles.h"
+#include "engine/Random.h"
+#include "engine/Tween.h"
+#include "event/EventRankings.h"
+#include "event/RankingManager.h"
+#include "net/DiamondShop.h"
+#include "net/JsonOperation.h"
+#include "net/Post.h"
+#include "net/URL.h"
+#include "play/LevelMeter.h"
+#include "play/ResultWindow.h"
+#include "play/Score.h"
+#include "play/StageClear.h"
+#include "play/StageEvent.h"
+#include "play/StageGoals.h"
+#include "play/StageLost.h"
+#include "play/StageRewards.h"
+#include "play/StageShareButton.h"
+#include "play/StarManager.h"
+#include "puzzle/BlockManager.h"
+#include "stage/StageData.h"
+#include "stage/StageFormat.h"
+#include "stage/StageMapManager.h"
+#include "stage/WorldManager.h"
+#include "town/LevelUpManager.h"
+#include "town/OrderManager.h"
+#include "util/Debug.h"
+
+using namespace Velmora::Scenic::WWW::Json;
+
+COMPONENT(StageResult)
+
+namespace {
+constexpr float RecordTime = 60;                 // frames in which the record counts up
+constexpr float NewRecordDispDelay = 1;          // seconds that it then rests
+
+bool InAWorld() {
+    return WorldManager::worldMode == WorldManager::Mode::Normal || WorldManager::worldMode == WorldManager::Mode::Difficult;
+}
+}
+
+void StageResult::Begin() {
+    if (bonusScoreLabel) {
+        bonusDefaultScale = bonusScoreLabel->object().localScale();
+    }
+    InitAd();
+    InitSocial();
+}
+
+// ------------------------------------------------------------------------------------------------------ a stage is won
+
+void StageResult::OpenClear() {
+    if (std::exchange(resultOpened, true)) {
+        return;
+    }
+    SaveData& player = *SaveData::instance;
+    SoundManager::PlaySE("StageClear");
+    Show(play->clear->catClearLogo, false);
+    play->lost->HideTimeUp();
+    if (!StageData::NotUpdateFlag) {
+        player.data.stageClearTotal++;
+    }
+    scoreOrigin = play->score->currentValue;
+    int record = scoreOrigin;
+    if (Play::CheckEvent()) {
+        record = play->event->SetRecord();
+        starManager->object().active(false);
+    } else {
+        starTotal = !play->stage || record >= play->stage->star2 ? 3 : record >= play->stage->star1 ? 2 : 1;
+    }
+    play->resultWindow->object().active(true);
+    if (Play::TryFlag || Play::CreateFlag) {
+        ShowPicture(play->resultWindow->retryLogo, "logo_20_jp");
+        starManager->InitStar(starTotal, prevStarTotal);
+        if (createResultWindowBackButton) {
+            createResultWindowBackButton->nextSceneName = Play::CreateFlag ? "Cage" : "CreateStage";
+            createResultWindowBackButton->sendObjects.clear();
+        }
+        if (Play::CreateFlag) {
+            StageRewards::ClearPlusChancePoint();
+        }
+    } else {
+        if (!Play::CheckEvent()) {
+            KeepStars();
+        }
+        if (!play->forcing) {
+            const char* event = Play::BattleFlag ? "11" : Play::GuildFlag ? "12" : "10";
+            SendPlayLog(StageData::endlessEventFlag ? event : "4", starTotal, play->restTouchClear, record);
+            if (StageData::oldMapEventFlag && !Play::WeeklyEvent) {
+                EventRankingManager::SaveUserOldEventStarsNum();
+            }
+        }
+        play->rewards->GrantCat();
+        clearCallMethodList.Run();
+        MoveOn();
+    }
+    play->rewards->GrantTreasure();
+    play->rewards->GrantStageItem();
+    if (!Play::CheckEvent()) {
+        play->rewards->PayCoins();
+        InitRecord();
+    }
+    // Everything that the stage has brought is the player's from this frame on; AllEnd only shows it.
+    player.Save();
+
+    play->resultWindow->Open();
+    SetResultEndButton(false);
+    Show(play->clear->catIcon, false);
+    play->lost->SetResultGameOver();
+}
+
+void StageResult::KeepStars() {
+    SaveData& player = *SaveData::instance;
+    if (levelMeter) {
+        levelMeter->notStart = true;
+        levelMeter->Init();                      // as it was before
+        levelMeter->object().active(true);
+    }
+    const int cleared = WorldManager::GetStageStarsCount(), number = WorldManager::GetStageNumber();
+    prevStarTotal = starTotal;
+    if (number >= 0 && Play::Counts()) {
+        const int stored = GetPrevStarTotal(number, cleared);
+        if (!StageData::NotUpdateFlag) {
+            prevStarTotal = stored;
+        }
+        if (cleared < number || stored < starTotal) {
+            SaveStarData(number, starTotal);
+            RankingManager::SetScoreNewVersion();
+            if (!StageData::NotUpdateFlag && levelUpManager) {
+                levelUpManager->LevelUp();
+            }
+        }
+    }
+    starManager->InitStar(starTotal, prevStarTotal);
+    player.data.starNum += std::max(starTotal - prevStarTotal, 0);
+    if (Play::firstClearFlag) {
+        OrderManager::OrderAddProgress(OrderManager::OrderType::Puzzle, 0, 1);
+    }
+    player.SetPlusContinue(play->oldStagePlay || play->challengeStagePlay, 0);
+}
+
+// The button leads to the next stage, and the map is there already.
+void StageResult::MoveOn() {
+    const int number = WorldManager::GetStageNumber();
+    if (number == WorldManager::GetStageTotal()) {
+        ShowLocalPicture(play->resultWindow->retryLogo, "Sprite20");
+    } else if (Play::Counts()) {
+        ShowLocalPicture(play->resultWindow->retryLogo, "Sprite23");
+        if (number % StageMapManager::stageMax == 0) {
+            WorldManager::SetWorldNumber(WorldManager::GetWorldNumber() + 1);
+        }
+        WorldManager::SetStageNumber(number + 1);
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------- its log
+
+std::vector<std::pair<std::string, std::string>> StageResult::SetColorData() const {
+    const std::vector<int>&released = play->blockManager->colorReleaseCounts, &totals = play->goals->colorRestTotals;
+    if (std::ranges::none_of(totals, [](int total) { return total > 0; })) {
+        return {};
+    }
+    std::vector<std::pair<std::string, std::string>> pairs;
+    for (std::size_t i = 0; i < released.size(); i++) {
+        const int total = i < totals.size() ? totals[i] : 0;
+        pairs.emplace_back("state" + NumberText(int(2 * i + 1), 2), NumberText(total));
+        pairs.emplace_back("state" + NumberText(int(2 * i + 2), 2), NumberText(released[i]));
+    }
+    return pairs;
+}
+
+void StageResult::SendPlayLog(const std::string& category, int stars, int movesLeft, int record) const {
+    FormFields form;
+    for (const auto& [key, value] : SetColorData()) {
+        form.emplace_back(key, value);
+    }
+    const FormField rest[] = {{"device_id", Global::deviceId},
+                              {"action_category", category},
+                              {"action_state01", WorldManager::GetStageNumberAsServer()},
+                              {"action_state02", stars},
+                              {"action_state03", int(play->playTime)},
+                              {"user_state01", movesLeft},
+                              {"user_state02", play->restTouchTotal},
+                              {"user_state03", record},
+                              {"user_state04", play->lost->continueCount},
+                              {"app_ver", Post::AppVer()}};
+    form.insert(form.end(), std::begin(rest), std::end(rest));
+    JsonManager::Create(URL::InsertUserAction2_2(), form)->Start();
+}
+
+// ------------------------------------------------------------------------------------------------ the record counts up
+
+Routine StageResult::ShowRecord() {
+    Write(recordLabel, "0");
+    Show(recordLabel, true);
+    dispRecord = 0;
+    recordChangeSpeed = std::max(float(play->score->currentValue) / RecordTime, 1.0f);
+    co_await Until([this] { return recordLabel && recordLabel->object().activeInHierarchy(); });
+    co_await CountUp();
+    if (furnitureFlag) {
+        Wait shown = BonusScoreAnimation();
+        co_await CountUp();
+        co_await shown;
+        Show(bonusScoreLabel, false);
+        Show(bonusScoreParticle, false);
+    }
+    co_await Seconds(NewRecordDispDelay);
+    if (Play::CheckEvent()) {
+        CloseLevelUpAnime();                     // no stars lead there
+    }
+}
+
+Routine StageResult::CountUp() {
+    while (dispRecord < float(play->score->currentValue)) {
+        dispRecord = std::min(dispRecord + recordChangeSpeed, float(play->score->currentValue));
+        recordLabel->text(NumberText(int(dispRecord)));
+        co_await NextFrame();
+    }
+}
+
+Wait StageResult::BonusScoreAnimation() {
+    const int bonus = GetFurnitureBonusPoint();
+    furnitureFlag = false;
+    play->score->currentValue += bonus;
+    if (!bonusScoreLabel) {
+        return NextFrame();
+    }
+    bonusScoreLabel->text(LocalizationCustom::Get("628") + NumberText(bonus));
+    Show(bonusScoreLabel, true);
+    Show(bonusScoreParticle, true);
+    if (bonusScoreParticle) {
+        bonusScoreParticle->Play();
+    }
+    SoundManager::PlaySE("RestTouchBonus");
+    bonusScoreLabel->object().localScale(bonusDefaultScale * 2.0f);
+    return Tween::ScaleTo(bonusScoreLabel->object(), bonusDefaultScale, {.duration = 1.5f, .curve = Curve::OutBounce});
+}
+
+int StageResult::GetFurnitureBonusPoint() const {
+    return furnitureFlag ? std::max(int(furnitureBonus * float(scoreOrigin)), 10) / 10 * 10 : 0;
+}
+
+// --------------------------------------------------------------------------------------------- the stars that are kept
+
+int StageResult::GetPrevStarTotal(int stageNumber, int clearedCount) {
+    const auto* stars = WorldManager::GetStageStars();
+    return stars && stageNumber > 0 && stageNumber <= clearedCount ? (*stars)[std::size_t(stageNumber - 1)] : 0;
+}
+
+bool StageResult::CheckFirstClear(int clearedCount) {
+    return WorldManager::GetStageNumber() == clearedCount + 1;
+}
+
+void StageResult::SaveStarData(int stageNumber, int stars) {
+    Play::firstClearFlag = false;
+    const auto* list = WorldManager::GetStageStars();
+    if (!list) {
+        return;
+    }
+    const int cleared = int(list->size());
+    if (CheckFirstClear(cleared)) {
+        Play::firstClearFlag = cleared + 1 < WorldManager::GetStageTotal();
+        StageRewards::ClearPlusChancePoint();
+    }
+    if (stageNumber < 1 || stageNumber > cleared + 1) {
+        return;                                  // it lies beyond the newest one
+    }
+    std::vector<int> changed = *list;
+    changed.resize(std::max(changed.size(), std::size_t(stageNumber)));
+    changed[std::size_t(stageNumber - 1)] = stars;
+    WorldManager::SaveStarData(changed, stageNumber, stars);
+}
+
+// ---------------------------------------------------------------------------------------------- their way to the meter
+
+// The last star has landed.
+void StageResult::StartLevelUpAnime() {
+    const bool levelUp = levelUpManager && levelUpManager->levelUp;
+    if (!starManager->newStarFlag || !levelMeter || Play::TryFlag || Play::CreateFlag) {
+        CloseLevelUpAnime();                     // these don't count towards the level
+        return;
+    }
+    levelMeter->callMethod = levelUp ? Call{levelUpManager->object(), "Open"} : Call{object(), "CloseLevelUpAnime"};
+    starManager->StartNewStarTween();
+}
+
+// The last new one has reached the meter.
+void StageResult::EndLevelUpAnime() { levelMeter->AddHaveStar(starTotal - prevStarTotal); }
+
+void StageResult::CloseLevelUpAnime() {
+    endFlag = true;
+    if (levelUpManager) {
+        levelUpManager->Finish();
+        if (levelUpManager->levelUp && levelMeter) {
+            levelMeter->Init();                  // on the way to the next one
+        }
+    }
+    ShowAd();
+}
+
+// ------------------------------------------------------------------------------------------------------ the common end
+
+void StageResult::ShowAd() {
+    const auto end = [self = Link<StageResult>(this)] {
+        if (self) {
+            self->AllEnd();
+        }
+    };
+    const bool farEnough = int(SaveData::instance->data.stageStars.size()) >= adDispStage - 1;
+    if (AdMobManager::InterstitialDebugMode ||
+        (farEnough && AdMobManager::JudgeShow(AdManager::ResultInterstatialPercent))) {
+        Debug::Log("ShowAd");
+        AdMobManager::ShowAdMobInterstatial(end);
+    } else {
+        end();
+    }
+}
+
+void StageResult::AllEnd() {
+    if (std::exchange(allEnded, true)) {
+        return;
+    }
+    Debug::Log("AllEnd");
+    if (Play::CreateFlag) {
+        const auto id = ReadInt(Play::Psid);
+        if (starTotal > 0 && id && SaveData::instance->oRMAccess->UpdateStageCreate(*id, starTotal)) {
+            Announce(likeWindow);
+        }
+    } else if (Play::TryFlag) {
+        if (starTotal > 0) {
+            Announce(stagedataWindow);
+        }
+    } else {
+        play->rewards->GetCat();
+        play->rewards->GetTreasure();
+        play->rewards->CheckGetCityItem();
+        LastStageCheck();
+        Play::BattleFlag ? play->event->CheckWinWindow() : play->event->CheckEventNewRecord();
+    }
+
+    const bool gameOver = play->lost->gameOver, better = starTotal < 3 && !gameOver;
+    const bool home = DiamondShop::StageClearAfterCage();
+    Show(clearCageObject, home);
+    Show(clearCageRetrySameObject, better);
+    Show(clearCageHomeObject, gameOver);
+    Show(clearNonCageObject, !home);
+    Show(clearNonCageRetrySameObject, better);
+    WriteKey(clearCageNextLabel, gameOver ? "17" : "4");
+    WriteKey(clearNonCageNextLabel, gameOver ? "17" : "4");
+    SetResultEndButton(true);
+
+    if (play->lost->gameOverItemGet) {
+        play->rewards->CheckItemGet();
+    }
+    if (MainManager::instance) {
+        MainManager::instance->OpenInformationDialog(int(InformationDialog::IncentiveParamsType::StageResultRate));
+    }
+    if (stageShareButton) {
+        stageShareButton->object().active(DiamondShop::ResultSocialFlag && !Play::CheckEvent() &&
+                                          !StageData::oldMapEventFlag && !gameOver && InAWorld());
+    }
+    if (!Play::CheckEvent()) {
+        play->rewards->ShowCoins();
+    }
+    if (!gameOver && MainManager::instance &&
+        (play->challengeStagePlay || (starTotal > 2 && SaveData::instance->data.challengeStageId == 0))) {
+        MainManager::instance->SetChallengeStage();
+    }
+    StartRoutine(ShowNews());
+}
+
+void StageResult::SetResultEndButton(bool dispFlag) {
+    for (const auto& buttons : resultEndButtonList) {
+        if (buttons) {
+            buttons->active(dispFlag);
+            Center(*buttons, 22);
+        }
+    }
+}
+
+// Windows with good news wait for one another.
+void StageResult::Announce(const Link<MessageWindow>& window) {
+    if (window) {
+        news.push_back(window);
+    }
+}
+
+Routine StageResult::ShowNews() {
+    for (std::size_t i = 0; i < news.size(); i++) {
+        news[i]->Open();
+        co_await news[i]->Closed();
+    }
+    news.clear();
+}
+
+void StageResult::LastStageCheck() {
+    if (endFlag && InAWorld() && play->stageNo == WorldManager::GetStageTotal() && lastStageClearWindow) {
+        lastStageClearWindow->text(LocalizationCustom::Get("401"));
+        Announce(lastStageClearWindow);
+    }
+}
+
+// ----------------------------------------------------------------------------------------------------- ads and sharing
+
+void StageResult::InitAd() {
+    adDispStage = DiamondShop::AdDispStage();
+    if (!SaveData::instance || int(SaveData::instance->data.stageStars.size()) < adDispStage - 1) {
+        return;
+    }
+    const auto show = [](const std::vector<Link<SceneObject>>& icons, int percentage, int count) {
+        if (Random::Range(0, 100) < percentage) {
+            for (std::size_t i = 0; i < icons.size() && int(i) < count; i++) {
+                Show(icons[i], true);
+            }
+        }
+    };
+    const bool adUser = DiamondShop::AdUserCheck();
+    show(adIconRewardTopList, DiamondShop::ResultHeaderPercentage, DiamondShop::ResultHeaderNum);
+    show(adIconRewardDownList, adUser ? DiamondShop::ResultFooterAdPercentage : DiamondShop::ResultFooterNormalPercentage,
+         adUser ? DiamondShop::ResultFooterAdNum : DiamondShop::ResultFooterNormalNum);
+}
+
+void StageResult::InitSocial() {
+    if (!stageShareButton) {
+        return;
+    }
+    const bool difficult = WorldManager::worldMode == WorldManager::Mode::Difficult;
+    const int number = WorldManager::GetStageNumber();
+    stageShareButton->object().active(false);
+    stageShareButton->bodyText =
+        LocalizationCustom::Get(difficult ? "412" : "411") + NumberText(number) + LocalizationCustom::Get("413");
+    stageShareButton->stageNo = number;
+    stageShareButton->normalStage = WorldManager::worldMode == WorldManager::Mode::Normal;
+}

@@ -1,0 +1,80 @@
+// The result of a play: its stars, its record, its log, and the common end that leads to the buttons.
+#pragma once
+
+#include "play/StagePart.h"
+
+class LevelMeter;
+class LevelUpManager;
+class Particles;
+class StageShareButton;
+class StarManager;
+
+class StageResult : public StagePart {
+public:
+    int starTotal = 0, prevStarTotal = 0;
+    int scoreOrigin = 0;                               // before any bonus
+    bool resultOpened = false;                         // what this play brings has been given
+    bool endFlag = false;                              // stars and level have been shown
+    CallList clearCallMethodList;                      // when the clear opens
+
+    void OpenClear();
+    void AllEnd();                                     // the common end of every play, once
+    void ShowAd();                                     // before it
+    void SetResultEndButton(bool dispFlag);
+    void Announce(const Link<MessageWindow>& window);  // good news wait for one another
+    std::vector<std::pair<std::string, std::string>> SetColorData() const;
+    void SendPlayLog(const std::string& category, int stars, int movesLeft, int record) const;
+
+    // ---- the record counts up
+    void InitRecord() { StartRoutine(ShowRecord()); }
+    bool furnitureFlag = false;                        // furniture brings more points
+    float furnitureBonus = 0;
+    int GetFurnitureBonusPoint() const;
+
+    // ---- the stars that are kept, and their way to the level's meter
+    static int GetPrevStarTotal(int stageNumber, int clearedCount);
+    static void SaveStarData(int stageNumber, int stars);
+    static bool CheckFirstClear(int clearedCount);
+    void StartLevelUpAnime();
+    void EndLevelUpAnime();
+    void CloseLevelUpAnime();
+
+    // ---- set in the scene
+    Link<StarManager> starManager;
+    Link<LevelMeter> levelMeter;
+    Link<LevelUpManager> levelUpManager;
+    Link<StageShareButton> stageShareButton;
+    Link<Label> recordLabel, bonusScoreLabel, clearCageNextLabel, clearNonCageNextLabel;
+    Link<Particles> bonusScoreParticle;
+    std::vector<Link<SceneObject>> resultEndButtonList, adIconRewardTopList, adIconRewardDownList;
+    Link<TouchMessage> createResultWindowBackButton;
+    Link<MessageWindow> lastStageClearWindow, likeWindow, stagedataWindow;
+    Link<SceneObject> clearCageObject, clearCageRetrySameObject, clearCageHomeObject, clearNonCageObject,
+        clearNonCageRetrySameObject;
+
+    FIELDS(StageResult, starTotal, prevStarTotal, endFlag, starManager, levelMeter, levelUpManager, stageShareButton,
+           recordLabel, bonusScoreLabel, clearCageNextLabel, clearNonCageNextLabel, bonusScoreParticle, resultEndButtonList,
+           adIconRewardTopList, adIconRewardDownList, createResultWindowBackButton, lastStageClearWindow, likeWindow,
+           stagedataWindow, clearCageObject, clearCageRetrySameObject, clearCageHomeObject, clearNonCageObject,
+           clearNonCageRetrySameObject)
+    CALLS(StageResult, OpenClear, StartLevelUpAnime, EndLevelUpAnime, CloseLevelUpAnime)
+
+    void Begin() override;
+
+private:
+    void InitAd();
+    void InitSocial();
+    void KeepStars();
+    void MoveOn();
+    void LastStageCheck();
+    Routine ShowRecord();
+    Routine CountUp();
+    Wait BonusScoreAnimation();
+    Routine ShowNews();
+
+    std::vector<Link<MessageWindow>> news;
+    int adDispStage = 0;
+    float dispRecord = 0, recordChangeSpeed = 1;
+    Vec3 bonusDefaultScale{1, 1, 1};
+    bool allEnded = false;
+};
