@@ -3,6 +3,7 @@ from functools import partial
 from . import (
     blocks,
     cat,
+    catalogue,
     chambers,
     countries,
     effects,
@@ -14,6 +15,7 @@ from . import (
     hamster,
     help,
     home,
+    interiors,
     items,
     kit,
     landmarks,
@@ -73,7 +75,8 @@ ATLASES = {
     **{f"chara_{i}": partial(cat.pictures, i) for i in range(1, len(cat.COATS) + 1)},
 }
 RESOURCES = {
-    "interiors": room.interiors,
+    "interiors": interiors.pictures,
+    "catalogue": catalogue.pictures,
     "rooms": room.rooms,
     "screens": screens.pictures,
     "feelings": effects.feelings,

@@ -567,8 +567,15 @@ def aquarium(s):
 
 CARE = (bed, toy_stand, bowl, tower, scratching_post, bath)
 DECORATION = (rug, table, plant, lamp, shelf, cushions, vase, aquarium)
-FURNISHED = list(SERIES)[:5]
-DECORATED = {"mint": 8, "strawberry": 4}  # how many of them a series has
+PLAIN = {  # series of these shapes: their care furniture and their decoration begin at these numbers
+    "mint": (1, 101),
+    "strawberry": (7, 111),
+    "sky": (13, 0),
+    "lemon": (19, 0),
+    "lavender": (25, 0),
+    "honey": (551, 557),
+}
+FEW = {"strawberry": 4}  # how much of the decoration a series has, when it has more of its own
 SIZE = {bed: (2, 2), tower: (2, 2), bath: (2, 2), rug: (3, 3), table: (2, 2), shelf: (2, 1), aquarium: (2, 1)}
 MAKERS = {
     93: (kitchen, "tea"),
@@ -586,22 +593,21 @@ def standing(body, size=(1, 1)):
     return Picture(w, h, place(body, w / 2, h - down), fit=True)
 
 
-def pictures():
+def pieces():
+    """Number: drawing, footprint in tiles."""
     o = {}
-    for i, s in enumerate(FURNISHED):
-        for j, draw in enumerate(CARE):
-            o[f"building_{i*6+j+1}"] = standing(draw(s), SIZE.get(draw, (1, 1)))
-        for j, draw in enumerate(DECORATION[: DECORATED.get(s, 0)]):
-            o[f"building_{101+i*10+j}"] = standing(draw(s), SIZE.get(draw, (1, 1)))
-    for i, (draw, kind) in MAKERS.items():
-        o[f"building_{i}"] = standing(draw(kind), (2, 2))
-    return o
+    for s, (care, decoration) in PLAIN.items():
+        things = [(care + i, draw) for i, draw in enumerate(CARE)]
+        if decoration:
+            things += [(decoration + i, draw) for i, draw in enumerate(DECORATION[: FEW.get(s)])]
+        o |= {n: (draw(s), SIZE.get(draw, (1, 1))) for n, draw in things}
+    return o | {n: (draw(kind), (2, 2)) for n, (draw, kind) in MAKERS.items()}
 
 
 def fronts():
     """The near rims of beds and baths, drawn over the cat inside. They stand where the whole picture stands."""
     return {
-        f"building_{i*6+j+1}_front": standing(draw(s, "front"), (2, 2))
-        for i, s in enumerate(FURNISHED)
-        for j, draw in ((0, bed), (5, bath))
+        f"building_{care+i}_front": standing(draw(s, "front"), (2, 2))
+        for s, (care, _) in PLAIN.items()
+        for i, draw in ((0, bed), (5, bath))
     }

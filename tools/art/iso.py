@@ -66,3 +66,15 @@ def post(x, y0, y1, r=8, colour="#f1d7a8", rope="#d3ac72"):
 def rope(d, colour, w):
     """A cord or a rod with its outline."""
     return line(d, INK, w + 6) + line(d, colour, w)
+
+
+def left(u, v, up=0):
+    """Opens a drawing on a box's left side, which goes down to the right: (0,0) is its upper left corner."""
+    x, y = at(u, v, up)
+    return f'<g transform="matrix(1 .5063 0 1 {f(x)} {f(y)})">'
+
+
+def right(u, v, up=0):
+    """The same on the right side, which goes up from the near corner."""
+    x, y = at(u, v, up)
+    return f'<g transform="matrix(1 -.5063 0 1 {f(x)} {f(y)})">'

@@ -1,25 +1,14 @@
 """Goods: small things for the rooms, most of them presents. Many of them play a sound when they are tapped."""
-from . import cat, furniture, room
+from . import cat, dreams, furniture, interiors, rainy, strawberry, summer, toys
 from .blocks import COLOURS, toy
 from .draw import INK, fill, line, oval, place, solid, spark
 from .furniture import CREAM, SERIES, WOOD, WOOD_L, WOOD_R, motif, standing
 from .icons import STAR, paw
-from .iso import at, block, disc, poly, rope, shadow
+from .iso import at, block, disc, left, poly, rope, shadow
 from .tube import f
 
 GOLD = {"#f8c98f": "#ffd15c", "#e9a462": "#e9a62e", "#fff4e2": "#fff1bd"}
 TUNE = ("#ff8f7a", "#ffb35c", "#ffcf5c", "#a5dd8a", "#7fd1a6", "#7fc4ec", "#a99df0", "#f59ac8")   # do to the high do
-
-
-def left(u, v, up=0):
-    """Opens a drawing on a box's left side, which goes down to the right: (0,0) is its upper left corner."""
-    x, y = at(u, v, up)
-    return f'<g transform="matrix(1 .5063 0 1 {f(x)} {f(y)})">'
-
-
-def right(u, v, up=0):
-    x, y = at(u, v, up)
-    return f'<g transform="matrix(1 -.5063 0 1 {f(x)} {f(y)})">'
 
 
 def music_box():
@@ -82,7 +71,6 @@ def yarn_basket():
 def box():
     """Open, with a pair of ears looking out: where else would a cat be?"""
     ears = f'<g transform="translate(2 -36) scale(.34)">{cat.portrait("tabby", "open", 9)}</g>'
-    back = fill(poly(at(-.6, .6, 34), at(-.6, -.6, 34), at(.6, -.6, 34), at(.6, .6, 34)), "#a9713f")
     flaps = (solid(poly(at(-.6, -.6, 34), at(.6, -.6, 34), at(.75, -1, 46), at(-.45, -1, 46)), "#f0cb98", "", 3, shade=.2, box=200)
              + solid(poly(at(-.6, -.6, 34), at(-.6, .6, 34), at(-1, .75, 46), at(-1, -.45, 46)), "#e8bd84", "", 3, shade=.2, box=200))
     a, b, c = at(-.6, .6), at(.6, .6), at(.6, -.6)
@@ -132,13 +120,16 @@ GOODS = {281: (music_box, 1, 1), 289: (piano, 2, 1), 300: (clock, 1, 1), 305: (t
          391: (doll, 1, 1), 405: (globe, 1, 1)}
 
 
-def pictures():
-    o = {f"building_{n}": standing(draw(), (a, b)) for n, (draw, a, b) in GOODS.items()}
-    o |= {f"building_{341+n}": standing(bell(n)) for n in range(8)}
-    return o | {f"building_{502+i}": standing(golden_cat(s)) for i, s in enumerate(SERIES)}
+def pieces():
+    """Everything that stands in a room: number, drawing, footprint in tiles."""
+    o = furniture.pieces() | {341 + n: (bell(n), (1, 1)) for n in range(8)}
+    o |= {502 + i: (golden_cat(s), (1, 1)) for i, s in enumerate(SERIES)}
+    for some in (GOODS, strawberry.PIECES, rainy.PIECES, summer.PIECES, dreams.PIECES, toys.PIECES):
+        o |= {n: (draw(), (a, b)) for n, (draw, a, b) in some.items()}
+    return o
 
 
 def atlas(first, last):
     """The shop keeps its pictures in several atlases, by number."""
-    everything = {**furniture.pictures(), **room.icons(), **pictures()}
-    return {name: picture for name, picture in everything.items() if first <= int(name[9:]) <= last}
+    pictures = {f"building_{n}": standing(*piece) for n, piece in pieces().items()} | interiors.icons()
+    return {name: picture for name, picture in pictures.items() if first <= int(name[9:]) <= last}

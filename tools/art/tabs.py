@@ -1,5 +1,5 @@
 """The furniture shop's tabs, big and small, and what a capsule machine and a sale need. A chosen tab has "_on"."""
-from . import furniture, gimmicks, goods, icons, room
+from . import furniture, gimmicks, goods, icons, interiors
 from .blocks import toy
 from .draw import INK, PAINT, centred, fill, line, place, solid, text
 from .furniture import SERIES, motif
@@ -16,7 +16,7 @@ KINDS = {  # the shop's shelves
     "bed": lambda: thing(furniture.bed, 0.24, 2),
     "pool": lambda: place(furniture.kitchen("stove"), 0, 8, 0.24),
     "decoration": lambda: thing(furniture.plant, 0.4, 14),
-    "toy": lambda: place(room.fish_painting() + room.frame(1), 0, 0, 0.44),
+    "toy": lambda: place(interiors.fish_painting() + interiors.frame(1), 0, 0, 0.44),
     "bowl": lambda: thing(furniture.bowl, 0.5, 3),
     "flooring": icons.mail,
     "food": goods.bowl_of,
@@ -41,9 +41,9 @@ SHELVES = {  # category, then the kinds of things that stand in it; makers stand
     2: MAKERS
     + [lambda d=d, k=k, y=y: thing(d, k, y) for d, k, y in zip(furniture.DECORATION, (0.16, 0.27, 0.4), (0, 4, 14))],
     3: [
-        lambda: place(room.roll(236), 0, 2, 0.44),
-        lambda: place(room.sample(234), 0, 1, 0.34),
-        lambda: place(room.short_fence(235), 0, 2, 0.5),
+        lambda: place(interiors.roll(236), 0, 2, 0.44),
+        lambda: place(interiors.sample(234), 0, 1, 0.34),
+        lambda: place(interiors.short_fence(235), 0, 2, 0.5),
         KINDS["toy"],
     ],
     4: [icons.note, icons.gift, lambda: icons.catface("plain")],

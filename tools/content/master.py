@@ -205,6 +205,12 @@ def Check(tables, stages):
         if not any(row["category"] == 0 and row["type"] == kind for row in buildings):
             yield buildings[0].Wrong(f"no care furniture of type {kind}, but cats ask for it")
 
+    for shelf, categories in (("care", (0,)), ("decoration", (1, 2)), ("walls and floors", (3,)), ("goods", (4,))):
+        first = sum(row["category"] in categories and row["money"] > 0 and row["money_type"] < 2
+                    and 0 <= row["release_lv"] <= 1 for row in buildings)
+        if first < 8:
+            yield buildings[-1].Wrong(f"the shop's shelf for {shelf} shows a new player {first} things, not 8 or more")
+
     levels = tables["mst_user_level"]
     for row in levels:
         for column in ("cate_2", "cate_3", "num"):
