@@ -51,6 +51,7 @@ ATLASES = {
     "title": lambda: screens.parts() | {"logo": lettering.named_sign()},
     "shopAtlas": partial(presents.atlas, 1, 300),
     "shop2Atlas": partial(presents.atlas, 301, 726),
+    "shop3Atlas": partial(presents.atlas, 727, 9999),
     "care": lambda: furniture.fronts() | meals.running(),
     "itemAtlas": items.pictures,
     "tabs": tabs.pictures,
