@@ -58,7 +58,7 @@ void LoadUserStatusJoin(Call& call) {
     static constexpr const char* FromItems[][2] = {
         {"building", "building"}, {"maker", "maker"}, {"decoration", "decoration"}, {"interior", "interior"},
         {"goods", "goods"}, {"shop", "shop"}, {"order", "order"}, {"sale", "sale"}, {"catEffect", "cat_effect"},
-        {"cityEvent", "city_event"}};
+        {"cityEvent", "city_event"}, {"more", "more"}};
     for (const auto& [reply, form] : FromItems) call.reply[reply] = text(items, form);
     for (const char* list : {"cityPlant", "cityFood", "cityRecipe", "cityCollection", "cityCollectionRank",
                              "cityFeatherToy", "cityMission", "trainReward"})

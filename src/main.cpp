@@ -10,6 +10,7 @@
 #include "engine/Request.h"
 #include "engine/Screen.h"
 #include "engine/Script.h"
+#include "engine/Texture.h"
 #include "engine/World.h"
 #include "net/URL.h"
 #include "puzzle/BlockPlayer.h"
@@ -22,7 +23,7 @@
 
 namespace {
 struct Options {
-    std::string script, data, scene = "Start", stage, seed;
+    std::string script, data, scene = "Start", stage, seed, size = "480x800";
     bool offscreen = false, help = false;
 };
 const struct {
@@ -35,6 +36,7 @@ const struct {
     {"--script", "FILE", "plays a written script; its commands stand below", &Options::script, nullptr},
     {"--data", "DIR", "keeps everything of the player in this folder", &Options::data, nullptr},
     {"--seed", "N", "makes chance repeat itself", &Options::seed, nullptr},
+    {"--size", "WIDTHxHEIGHT", "without a window: its proportions, 480x1040 for a slim phone, 600x800 for a tablet", &Options::size, nullptr},
     {"--offscreen", "", "plays without a window, for scripts", nullptr, &Options::offscreen},
     {"--help", "", "prints this", nullptr, &Options::help},
 };
@@ -89,8 +91,13 @@ int Play(const Options& options) {
     if (!options.data.empty()) {
         Files::playerFolder(options.data);
     }
+    if (options.scene == "Start" && options.stage.empty()) {         // while the window is made
+        DecodeEarly({"Sprite/Screen/title", "title/logo", "kit/white", "Sprite/Screen/delivery"});
+    }
     if (options.offscreen) {
-        Screen::OpenOffscreen(720, 1200);
+        int width = 480, height = 800;
+        std::sscanf(options.size.c_str(), "%dx%d", &width, &height);
+        Screen::OpenOffscreen(width * 3 / 2, height * 3 / 2);
     } else if (!Screen::Open("Purrloft")) {
         return 1;
     }
@@ -103,8 +110,9 @@ int Play(const Options& options) {
     ReadyWindow::SameStage = std::atoi(options.stage.c_str());
     std::string scene = options.stage.empty() ? options.scene : "Stage";
     SaveData::StageFreePlay = scene == "Stage";
-    if (scene == "Cage" || scene == "Stage") {   // they are the player's: the start brings that state, then leads there
-        MainManager::firstScene = std::exchange(scene, "Start");
+    if (scene != "Start" && scene != "Title" && scene != "Gallery") {   // the start brings the player's state, then leads there
+        MainManager::firstScene = scene == "AssetBundleLoad" ? "Title" : scene;
+        scene = "Start";
     }
     if (!World::LoadScene(scene)) {
         return 1;

@@ -7,12 +7,15 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 
+#include <sqlite3.h>
+#include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <csignal>
 #include <filesystem>
+#include <new>
 #include <vector>
 
 namespace {
@@ -76,6 +79,37 @@ void PlayAndKill(int microseconds, const std::function<void(const std::function<
     usleep(useconds_t(microseconds));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
+}
+
+namespace {
+struct Statements {
+    int done, most;
+};
+Statements* statements = nullptr;                // shared with the process that dies
+
+int Watch(sqlite3* database, char**, const sqlite3_api_routines*) {
+    return sqlite3_trace_v2(database, SQLITE_TRACE_PROFILE, [](unsigned, void*, void*, void*) {
+        if (statements->most && ++statements->done == statements->most) {
+            raise(SIGKILL);
+        }
+        return 0;
+    }, nullptr);
+}
+}
+
+int PlayAndKillAt(int statement, const std::function<void(const std::function<void()>& ready)>& play) {
+    void* shared = mmap(nullptr, sizeof(Statements), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    statements = new (shared) Statements{};
+    const pid_t child = fork();
+    if (child == 0) {
+        sqlite3_auto_extension(reinterpret_cast<void (*)()>(Watch));
+        play([&] { statements->most = statement; });
+        _exit(0);
+    }
+    waitpid(child, nullptr, 0);
+    const int done = statements->done;
+    munmap(shared, sizeof(Statements));
+    return done;
 }
 
 std::string TestFolder(int process) {

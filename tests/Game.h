@@ -29,6 +29,10 @@ void ExpectError(const std::string& part);
 // Plays in a process of its own, which is killed so many microseconds after it has called `ready`.
 void PlayAndKill(int microseconds, const std::function<void(const std::function<void()>& ready)>& play);
 
+// The same, but it dies at a moment of its work rather than of time: when its databases have finished so many statements
+// since it called `ready`. The answer is how many they had finished; fewer when it came to its end before.
+int PlayAndKillAt(int statement, const std::function<void(const std::function<void()>& ready)>& play);
+
 // Where this test's game keeps the player's data. It goes when the test ends.
 std::string TestFolder(int process = 0);
 

@@ -3,7 +3,9 @@
 #include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
+#include "data/Amount.h"
 #include "data/Global.h"
+#include "data/Lists.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
 #include "engine/Label.h"
@@ -14,6 +16,8 @@
 #include "net/Post.h"
 #include "net/URL.h"
 #include "town/TrainingLevelManager.h"
+
+#include <algorithm>
 
 using namespace Velmora::Scenic::WWW::Json;
 using Occasion = InformationDialog::IncentiveParamsType;
@@ -43,7 +47,11 @@ bool Accepted(int id) {
 }
 
 bool IsOnce(const InformationDialog::Attribute& row) { return row.isOneTimeOnly == -1; }
-bool IsAnswered(int id) { return SaveData::GetDialogOkIdList(id) || SaveData::GetDialogNoIdList(id); }
+bool IsAnswered(int id) {
+    const auto accepted = SplitNumbers(SaveData::instance->data.acceptedNotices);
+    return std::ranges::find(accepted, id) != accepted.end() || SaveData::GetDialogOkIdList(id) ||
+           SaveData::GetDialogNoIdList(id);
+}
 }
 
 int InformationDialog::NewsLaterDay() { return Preferences::GetInt(kNewsLaterDay); }
@@ -89,7 +97,7 @@ InformationDialog::Choice InformationDialog::Choose(const std::vector<Attribute>
     const PlayerRecord& data = SaveData::instance->data;
     for (const Attribute& row : rows) {
         const auto kind = Occasion(row.dispType);
-        if (row.activeFlg != 1) {
+        if (row.activeFlg != 1 || !IsAmount(row.incentiveVolume)) {
             continue;
         }
         const bool applies = !(kind == Occasion::TitleNews && NewsLaterDay() > 0) &&
@@ -159,7 +167,7 @@ void InformationDialog::SetNewsLater() {
     }
 }
 
-// What was accepted and what it gives are stored together.
+// What was accepted and what it gives are one change of the record. Only when that is stored do the preferences follow.
 void InformationDialog::InformationDialogPositive() {
     static constexpr struct {
         int type;
@@ -167,8 +175,8 @@ void InformationDialog::InformationDialogPositive() {
     } kIncentives[] = {{1, &PlayerRecord::continuePoint}, {2, &PlayerRecord::hammerPoint}, {3, &PlayerRecord::chancePoint},
                        {21, &PlayerRecord::diamondPoint}};
     PlayerRecord& data = SaveData::instance->data;
-    if (IsOnce(shown)) {
-        SaveData::SaveDialogOkIdList(shown.id, 1);
+    if (IsOnce(shown) && !IsAnswered(shown.id)) {
+        data.acceptedNotices += (data.acceptedNotices.empty() ? "" : "_") + NumberText(shown.id);
     }
     if (shown.id >= 1 && shown.id <= kDigits && data.incentiveParam / Digit(shown.id) % 10 == 0) {
         data.incentiveParam += Digit(shown.id);
@@ -178,7 +186,10 @@ void InformationDialog::InformationDialogPositive() {
     }
     shown.incentiveVolume = 0;                   // once, however often the button is tapped
     SaveData::instance->Save();
-    Preferences::Save();
+    if (IsOnce(shown) && SaveData::instance->oRMAccess->Commit()) {
+        SaveData::SaveDialogOkIdList(shown.id, 1);
+        Preferences::Save();
+    }
     if (!shown.url.empty()) {
         Device::Current().OpenLink(shown.url);
     }

@@ -139,6 +139,8 @@ void MainManager::InitLanguage() {
     }
 }
 
+void MainManager::AndroidBackButtonNeutral() { Device::Current().OpenLink(backButtonNeutralUrl); }
+
 std::string MainManager::GetTweetButtonLabel() { return LocalizationCustom::Get("460", LocalizeType::Button); }
 
 // -------------------------------------------------------------------------------------------------------- crash report

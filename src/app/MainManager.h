@@ -23,6 +23,8 @@ public:
     // ---- the way out. The window's cross, the quit questions and "quit" buttons all end in ApplicationQuit.
     void ApplicationQuit();
     void Finish() { ApplicationQuit(); }
+    void AndroidBackButtonNeutral();                     // the third button of the question before the end: a page
+    std::string backButtonNeutralUrl;
 
     // ---- clocks that run in every scene (MainManagerTime.cpp)
     double playTimeTotal = 0;                            // seconds, this run included
@@ -68,8 +70,8 @@ public:
     void OnPause() override { Leave(); }
     void OnResume() override;
 
-    FIELDS(MainManager, catFlag, displayFillter, informationDialog, copied)
-    CALLS(MainManager, ApplicationQuit, Finish, PlaySpecialAd)
+    FIELDS(MainManager, catFlag, displayFillter, informationDialog, copied, backButtonNeutralUrl)
+    CALLS(MainManager, ApplicationQuit, Finish, AndroidBackButtonNeutral, PlaySpecialAd)
 
 private:
     void Init();

@@ -22,10 +22,10 @@ void MainManager::SetNotification() {
     const SaveData& save = *SaveData::instance;
     const PlayerRecord& data = save.data;
     const int missing = data.addChance + SaveData::chanceMax - data.chancePoint;
-    const float full = data.addChanceTimer + float(missing - 1) * SaveData::addChanceTime;
+    const double full = data.addChanceTimer + (missing - 1) * SaveData::addChanceTime;
     const struct {
         const char* text;
-        float seconds;                   // 0: not now
+        double seconds;                  // 0: not now
     } reminders[] = {
         {"620", !data.notificationFlag && missing > 0 ? full : 0},
         {"621", data.pushNotificationFlag ? 3 * kDay : 0},

@@ -24,13 +24,13 @@ constexpr float kChallengeStageSpan = 1800;
 constexpr int kNeedStage = 10;
 
 // Waits that only run down, in the game and while it is closed.
-constexpr float PlayerRecord::* kWaits[] = {
+constexpr double PlayerRecord::* kWaits[] = {
     &PlayerRecord::stageFreeTimer, &PlayerRecord::strokeFreeTimer, &PlayerRecord::lifeVideoTimer,
     &PlayerRecord::rouletteVideoTimer, &PlayerRecord::collectionGachaTimer, &PlayerRecord::dustTimer};
 
 void CountWaits(PlayerRecord& data, float seconds) {
-    for (float PlayerRecord::* wait : kWaits) {
-        data.*wait = std::max(0.0f, data.*wait - seconds);
+    for (double PlayerRecord::* wait : kWaits) {
+        data.*wait = std::max(0.0, data.*wait - seconds);
     }
 }
 
@@ -94,8 +94,8 @@ void MainManager::UpdateTrainingStamina() {
     SaveData& save = *SaveData::instance;
     if (!save.trainingList.empty()) {
         const auto& level = save.trainingList[std::size_t(TrainingLevelManager::ChangeLevelNum() - 1)];
-        const float most = float(level.stamina * SaveData::StaminaTime());
-        float& stamina = save.data.trainingStaminaTimer;
+        const double most = double(level.stamina * SaveData::StaminaTime());
+        double& stamina = save.data.trainingStaminaTimer;
         stamina = std::max(stamina, std::min(stamina + Time::delta(), most));
     }
 }

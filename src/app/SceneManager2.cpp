@@ -85,6 +85,9 @@ void SceneManager2::OnStep() {
         }
         break;
     case Step::NewScene:
+        if (!loadingScene || loadingScene->progress < 1) {
+            Resources::LoadStop = false;          // it can't be loaded, and the old scene goes on
+        }
         loadingScene = nullptr;
         nextSceneName.clear();
         step = Step::Fadein;

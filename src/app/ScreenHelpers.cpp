@@ -2,9 +2,27 @@
 
 #include "engine/Camera.h"
 #include "engine/Collider.h"
+#include "engine/Label.h"
 
 COMPONENT(WorldToScreenQuilObject)
 COMPONENT(UIViewportCustom)
+COMPONENT(WorldToScreenObject)
+COMPONENT(LabelEraseNewLine)
+
+void WorldToScreenObject::OnLateStep() {
+    if (target) {
+        const Vec2 place = Picking::ToScreen(*target);
+        object().position({place.x + offset.x, place.y + offset.y, offset.z});
+    }
+}
+
+void LabelEraseNewLine::OnStep() {
+    if (Label* label = GetComponent<Label>(); label && label->text().find('\n') != std::string::npos) {
+        std::string text = label->text();
+        std::erase(text, '\n');
+        label->text(text);
+    }
+}
 
 void WorldToScreenQuilObject::OnLateStep() {
     if (target) {

@@ -5,6 +5,23 @@
 
 class Camera;
 
+// Stands where something in the world is seen on the screen, in the screen's units.
+class WorldToScreenObject : public Component {
+public:
+    Link<SceneObject> target;                    // none: it stays where it is
+    Vec3 offset{0, 0, 0};
+
+    void OnLateStep() override;
+    FIELDS(WorldToScreenObject, target, offset)
+};
+
+// A label that must stay one line, whatever is written on it.
+class LabelEraseNewLine : public Component {
+public:
+    void OnStep() override;
+    FIELDS(LabelEraseNewLine)
+};
+
 // Keeps a mark of the interface over something in the world: a pointing hand, what a passenger says.
 class WorldToScreenQuilObject : public Component {
 public:

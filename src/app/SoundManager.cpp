@@ -17,6 +17,7 @@ void SoundManager::OnStart() {
         return;
     }
     instance = *this;
+    object().KeepAcrossScenes();
     Button::sound = [] { PlaySE("TouchSound"); };
     SetMuteBGM(SaveData::instance && SaveData::instance->data.muteFlag);
     if (bgmSource) {

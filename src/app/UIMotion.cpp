@@ -12,6 +12,29 @@ COMPONENT(TweenManager)
 COMPONENT(SpriteChangeAnimation)
 COMPONENT(SpriteCollorChangeFill)
 COMPONENT(InterchangeButton)
+COMPONENT(ProgressBar)
+COMPONENT(ButtonTapAnimation)
+
+void ProgressBar::OnStep() {
+    if (start) {
+        object().eulerAngles({0, 0, object().eulerAngles().z + Time::delta() * SPEED * 360});
+    }
+}
+
+void ButtonTapAnimation::OnEnable() {
+    if (anim) {
+        anim->controller("");
+    }
+}
+void ButtonTapAnimation::Play(const std::string& animation) {
+    if (anim && !downAnim.empty() && !tapAnim.empty()) {
+        tapEnable = !tapEnable;
+        anim->controller("");
+        anim->controller(animation);
+    }
+}
+void ButtonTapAnimation::DownAnimation() { tapEnable ? void() : Play(downAnim); }
+void ButtonTapAnimation::TapAnimation() { tapEnable ? Play(tapAnim) : void(); }
 
 void TweenManager::OnActiveAll() {
     for (Component* part : object().components()) {

@@ -52,6 +52,43 @@ public:
     FIELDS(SpriteCollorChangeFill, changeColorList, changeSprite)
 };
 
+// A mark that turns while something is on its way: once round a second.
+class ProgressBar : public Component {
+public:
+    static constexpr float SPEED = -1;
+    void ReStart() { start = true; }
+    void InitStart() { start = true; }
+    void Stop() { start = false; }
+    void Finish() { start = false; }
+    bool start = false;
+
+    void OnStart() override { start = true; }
+    void OnStep() override;
+    FIELDS(ProgressBar, start)
+    CALLS(ProgressBar, ReStart, InitStart, Stop, Finish)
+};
+
+// Plays one animation while a finger rests on its object, and another when it goes. A Button gives by itself; this is
+// for what wants to do more.
+class ButtonTapAnimation : public Component {
+public:
+    Link<Animator> anim;
+    std::string downAnim, tapAnim;               // names of animations
+
+    void OnPress(bool down) { down ? DownAnimation() : TapAnimation(); }
+    void OnDragOut() { TapAnimation(); }
+    void DownAnimation();
+    void TapAnimation();
+
+    void OnEnable() override;
+    FIELDS(ButtonTapAnimation, anim, downAnim, tapAnim)
+    CALLS(ButtonTapAnimation, OnPress, OnDragOut)
+
+private:
+    void Play(const std::string& animation);
+    bool tapEnable = false;                      // down, and not yet up again
+};
+
 // One button opens and shuts a panel. Its animation names "MovementSpeed" as what it is sped by; pressed on the way, it
 // turns round.
 class InterchangeButton : public Component {

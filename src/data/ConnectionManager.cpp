@@ -32,6 +32,14 @@ bool ConnectionManager::Bring(const std::string& shipped, bool renew) {
     return bytes && database().Replace(*bytes);
 }
 
+bool ConnectionManager::HasTables() {
+    try {
+        return database().Value<int>("SELECT COUNT(*) FROM sqlite_master").value_or(0) > 0;
+    } catch (const DatabaseError&) {
+        return false;
+    }
+}
+
 void ConnectionManager::Write(std::string_view sql, std::size_t values) {
     if (!std::exchange(commitComes, true)) {
         StartRoutine(CommitAtEndOfFrame());

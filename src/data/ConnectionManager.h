@@ -23,6 +23,7 @@ public:
 
     // Makes the file out of the game's own (a path in its content) when it is missing, can't be read or `renew` is set.
     bool Bring(const std::string& shipped, bool renew = false);
+    bool HasTables();              // false also when it can't be opened
 
     bool Commit();                 // at once, as before a pause. False: the disk refuses, and it will be tried again
     void Forget();                 // what was written since the last Commit is undone

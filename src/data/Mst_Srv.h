@@ -10,6 +10,7 @@
 
 struct Mst_Srv {
     static constexpr std::string_view Separator = "[spl]";
+    static constexpr int kMost = 100'000'000;         // of a number, so that what is reckoned with it can't overflow
 
     int id = 0;
     std::string data;
@@ -19,7 +20,7 @@ struct Mst_Srv {
     std::vector<std::string> GetSplitData() const { return Split(data, Separator); }
 
     // The id and up to `most` parts into the fields that Row lists itself, but for its id. Missing parts leave fields as
-    // they are. A part that should be a number and isn't throws: such a row must not be used.
+    // they are. A part that should be a number and isn't, or is a huge one, throws: such a row must not be used.
     template <class Row> void Fill(Row& row, std::size_t most = 100) const {
         row.id = id;
         Filling<Row> filling{row, *this, GetSplitData(), most};
@@ -43,7 +44,7 @@ private:
             auto& field = row.*member;
             if constexpr (std::is_same_v<std::decay_t<decltype(field)>, std::string>) {
                 field = part;
-            } else if (auto number = ReadInt(part)) {
+            } else if (auto number = ReadInt(part); number && *number >= -kMost && *number <= kMost) {
                 field = *number;
             } else {
                 throw std::invalid_argument("row " + NumberText(from.id) + ": " + std::string(name) + " is \"" + part + "\"");

@@ -49,6 +49,7 @@ bool ORMAccess::OnCreate() {
     return false;
 }
 
+bool ORMAccess::Commit() { return dbManager && dbManager->Commit(); }
 void ORMAccess::Disconnect() { dbManager = nullptr; }
 
 // ------------------------------------------------------------------------------------------------------------- reading

@@ -121,6 +121,7 @@ public:
     void StoreStr(int id, const std::string& data, bool noneWhenEmpty);
     void ForgetStored() { storedKnown = false; }           // after some of it was undone
 
+    bool Commit();                                         // at once, in place of at the frame's end; false: not stored
     // From here on as if there were no database: what can't be read must not be written over.
     void Disconnect();
 

@@ -22,7 +22,7 @@ template <class T> bool Take(const std::optional<T>& read, T& to) {
 }
 }
 
-int TimerSeconds(float time) { return time > 0 && time < 1 ? 1 : Whole(time); }
+int TimerSeconds(double time) { return time > 0 && time < 1 ? 1 : Whole(time); }
 
 std::span<const RecordField> RecordFields() {
     static const std::vector<RecordField> fields = {
@@ -40,8 +40,8 @@ int RecordField::Number(const PlayerRecord& record) const {
         using Value = std::decay_t<decltype(value)>;
         if constexpr (std::is_same_v<Value, std::string>) {
             return 0;
-        } else if constexpr (std::is_same_v<Value, float>) {
-            return TimerSeconds(value);
+        } else if constexpr (std::is_same_v<Value, double>) {
+            return form == RecordFormKind::LongReal ? Whole(value) : TimerSeconds(value);
         } else if constexpr (std::is_same_v<Value, bool>) {
             return value != (form == RecordFormKind::OffSwitch);
         } else {
@@ -70,6 +70,8 @@ std::string RecordField::StoredText(const PlayerRecord& record) const {
         const auto& value = record.*place;
         if constexpr (std::is_same_v<std::decay_t<decltype(value)>, std::string>) {
             return value;
+        } else if constexpr (std::is_same_v<std::decay_t<decltype(value)>, double>) {
+            return form == RecordFormKind::Real ? NumberText(float(value)) : NumberText(value);
         } else {
             return NumberText(value);
         }
@@ -83,8 +85,6 @@ bool RecordField::StoredText(PlayerRecord& record, const std::string& text) cons
         if constexpr (std::is_same_v<Value, std::string>) {
             value = text;
             return true;
-        } else if constexpr (std::is_same_v<Value, float>) {
-            return Take(ReadFloat(text), value);
         } else if constexpr (std::is_same_v<Value, double>) {
             return Take(ReadDouble(text), value);
         } else if constexpr (std::is_same_v<Value, std::int64_t>) {

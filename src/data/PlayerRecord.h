@@ -17,11 +17,11 @@ namespace RecordForm {
 using Whole = int;
 using Flag = bool;              // 1 = true
 using OffSwitch = bool;         // 0 = true: what such a switch turns off is stored as "is on"
-using Seconds = float;          // whole seconds
+using Seconds = double;         // whole seconds; wider than they need, for a float loses what a frame takes off hours
 // In Tbl_Data_Str
 using Text = std::string;
 using TextOrNone = std::string; // an empty one is stored as NULL
-using Real = float;
+using Real = double;            // as a float
 using LongReal = double;
 using Ticks = std::int64_t;
 using SaveInstant = std::int64_t;   // not the field: the moment of the save
@@ -46,8 +46,8 @@ struct PlayerRecord {
 
 // One row of the table.
 struct RecordField {
-    using Member = std::variant<int PlayerRecord::*, bool PlayerRecord::*, float PlayerRecord::*, double PlayerRecord::*,
-                                std::int64_t PlayerRecord::*, std::string PlayerRecord::*>;
+    using Member = std::variant<int PlayerRecord::*, bool PlayerRecord::*, double PlayerRecord::*, std::int64_t PlayerRecord::*,
+                                std::string PlayerRecord::*>;
     std::string_view name;
     Member member;
     RecordFormKind form;
@@ -70,4 +70,4 @@ struct RecordField {
 std::span<const RecordField> RecordFields();
 
 // Whole seconds of a countdown, cut; at least 1 while it runs.
-int TimerSeconds(float time);
+int TimerSeconds(double time);

@@ -25,6 +25,7 @@ void SaveData::OnWake() {
     object().KeepAcrossScenes();
     Global::deviceId = "";
     Global::country = Velm::Android::UserData::CountryCode();
+    InsertAdvertisingId();
     try {
         Load();
     } catch (const DatabaseError& error) {
@@ -35,6 +36,10 @@ void SaveData::OnWake() {
     }
     Debug::Log("deviceId = " + Global::deviceId);
     Debug::Log("country = " + Global::country);
+}
+
+bool SaveData::hasMasters() const {
+    return oRMAccessMst->dbManager->HasTables() && oRMAccessSrv->dbManager->HasTables();
 }
 
 void SaveData::Load() {

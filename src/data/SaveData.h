@@ -6,6 +6,7 @@
 // no such row.
 #pragma once
 
+#include "data/Mst_Sale.h"
 #include "data/ORMAccessMst.h"
 #include "data/PlayerRecord.h"
 #include "data/SaveDataTypes.h"
@@ -48,10 +49,15 @@ public:
     void Save(bool) { Save(); }
     void SaveOtherData();                  // the timers that stand in inventory rows
     void StageSave(int gameMode, int stage, int stars);
+    void ScoreSave(int score) { oRMAccess->UpdateDataScore(score); }
+    std::vector<Tbl_Score> GetScore() { return oRMAccess->GetDataScore(); }
+    std::optional<tbl_user> oldUser;       // of a version long ago; there is none any more
     void UpdateItemUseFlag(Category category, int itemNo, int identityNo, ORMAccess::UseFlagType useFlag,
                            ORMAccess::State05Type state05 = ORMAccess::State05Type::NotUse);
     // The player's database can't be read. It stays as it is, and nothing of this run is stored.
     bool unreadable() const { return cannotRead; }
+    // Without its master data there is no game: the disk didn't take it.
+    bool hasMasters() const;
 
     // ---- the backup on the server, and small reports to it (SaveDataBackup.cpp)
     std::string JoinUserItems() const;                 // all numbers of the record, by their slots, joined by "_"
@@ -90,6 +96,7 @@ public:
     Masters<Mst_Skill> skillList;
     Masters<Mst_Collection> mst_collectionList;
     Masters<Mst_Stage_Coin> stageCoinList;
+    std::vector<Mst_Sale> mstSaleList;     // as the server's latest answer has them
     void LoadBuildingList();               // buildingList by category
     void LoadMstItemList();                // mstItemList by category
     void AddSrvBuilding();                 // what the server has delivered joins the lists
@@ -264,6 +271,7 @@ public:
     void SaveDressList(DressUp::Type type);                    // into the record
     void LoadDressList(DressUp::Type type);
     void RestoreDressList(DressUp::Type type, const std::string& dressData);
+    void SaveServerDressList(std::vector<std::string>* params = nullptr);        // onto a form's keys and values, or sent alone
 
     // ---- locks, floors, levels, counters (SaveDataRules.cpp)
     static constexpr int chanceMax = 5;

@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-BuildingItem::BuildingItem(ORMAccess::CategoryType categoryType, int itemNo, int identityNo, float restTime,
+BuildingItem::BuildingItem(ORMAccess::CategoryType categoryType, int itemNo, int identityNo, double restTime,
                            int createNo, int catIdentityNo)
     : categoryType(categoryType), itemNo(itemNo), identityNo(identityNo), restTime(restTime), createNo(createNo),
       catIdentityNo(catIdentityNo) {
@@ -71,14 +71,14 @@ void SaveData::RemoveBuildingItem(Category category, int itemNo, int identityNo)
 
 void SaveData::InitBuildingItem(float minusTime, bool zeroFlag) {
     for (const auto& item : buildingItemList) {
-        item->restTime = zeroFlag ? 0 : std::max(0.0f, item->restTime - minusTime);
+        item->restTime = zeroFlag ? 0 : std::max(0.0, item->restTime - minusTime);
     }
 }
 void SaveData::UpdateBuildingItem() {
     bool home = World::activeScene() == "Cage";
     for (const auto& item : buildingItemList) {
         bool ran = item->restTime > 0;
-        item->restTime = std::max(0.0f, item->restTime - Time::delta());
+        item->restTime = std::max(0.0, item->restTime - Time::delta());
         if (home && ran && item->restTime == 0 && item->createNo != 0) {
             SoundManager::PlaySE("BuildingComplete");
         }
@@ -129,13 +129,13 @@ bool SaveData::CheckRestaurantCooking() const {
 }
 
 template <class Fits> float SaveData::LongestRestTime(Category category, Fits fits) const {
-    float longest = 0;
+    double longest = 0;
     for (const auto& item : buildingItemList) {
         if (item->categoryType == category && fits(*item)) {
             longest = std::max(longest, item->restTime);
         }
     }
-    return longest;
+    return float(longest);
 }
 float SaveData::GetBuildingItemRestTime(Category category) const {
     return LongestRestTime(category, [](const BuildingItem&) { return true; });

@@ -81,7 +81,7 @@ void SaveData::UseSkill(int catNo, int identityNo, int restTime) {
 }
 float SaveData::GetSkillCoolTime(int catNo, int identityNo) const {
     const SkillCoolTimeCat* cat = Find(skillCoolTimeCatList, catNo, identityNo);
-    return cat ? cat->restTime : 0;
+    return cat ? float(cat->restTime) : 0;
 }
 void SaveData::LoadSkillCoolTimeCat() {
     skillCoolTimeCatList.clear();
@@ -236,11 +236,11 @@ void SaveData::SaveCouplingCat() {
     }
 }
 float SaveData::CalcCouplingRestTime() const {
-    float longest = 0;
+    double longest = 0;
     for (std::size_t i = 0; i < couplingCatList.size() && i < 2; i++) {
         longest = std::max(longest, couplingCatList[i].restTime);
     }
-    return longest;
+    return float(longest);
 }
 float SaveData::CouplingTime() { return instance ? float(instance->data.couplingTime) * 3600 : 28800; }
 

@@ -1,8 +1,13 @@
 // What the hamster owns and wears, kept in the record as texts and in inventory rows beside them.
+#include "data/Global.h"
 #include "data/Lists.h"
 #include "data/SaveData.h"
+#include "net/JsonOperation.h"
+#include "net/URL.h"
 
 #include <algorithm>
+
+using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
 struct DressKind {
@@ -96,6 +101,23 @@ void SaveData::LoadDressList(DressUp::Type type) {
         auto list = SplitNumbers(data.*kind->text);
         list.resize(std::max(list.size(), std::size_t(DressUp::GetTypeMaxNum(type))));
         this->*kind->list = std::move(list);
+    }
+}
+void SaveData::SaveServerDressList(std::vector<std::string>* params) {
+    std::vector<std::string> form;
+    bool any = false;
+    for (const auto& [key, type] : {std::pair("h", DressUp::Type::head), {"c", DressUp::Type::clothes}, {"f", DressUp::Type::face}}) {
+        any |= CheckDressHaveOnce(type);
+        std::string text = data.*Find(type)->text;
+        text.erase(text.find_last_not_of('_') + 1);
+        form.push_back(key);
+        form.push_back(text);
+    }
+    if (any && params) {
+        params->insert(params->end(), form.begin(), form.end());
+    } else if (any) {
+        JsonManager::Create(URL::UpdateDressStatus(), {{"device_id", Global::deviceId}, {form[0], form[1]},
+                                                       {form[2], form[3]}, {form[4], form[5]}})->Start();
     }
 }
 void SaveData::RestoreDressList(DressUp::Type type, const std::string& dressData) {

@@ -96,7 +96,7 @@ template <class Value> void SaveData::SetRequest(int index, Value RequestItem::D
     }
 }
 void SaveData::SetRequestItemData(int index, int mstId) { SetRequest(index, &RequestItem::Data::mstId, mstId); }
-void SaveData::SetRequestItemData(int index, float time) { SetRequest(index, &RequestItem::Data::time, time); }
+void SaveData::SetRequestItemData(int index, float time) { SetRequest(index, &RequestItem::Data::time, double(time)); }
 void SaveData::SaveRequestItemData() {
     for (RequestItem::Data& slot : requestItemDataList) {
         if (slot.change) {

@@ -7,7 +7,7 @@ namespace {
 constexpr float kNextVisitorOrder = 1080;
 
 // True when it has just run out.
-bool CountDown(float& timer, float time) {
+bool CountDown(double& timer, float time) {
     if (timer <= 0) {
         return false;
     }

@@ -4,17 +4,19 @@
 #include "data/ORMAccess.h"
 #include "town/MasterRows.h"
 
+// Times that run are doubles: a float of some hours loses much of what a frame takes off.
+
 // What a placed building, kitchen or planter works on, and how long still. Who holds one keeps it alive, also after it
 // has left the list.
 struct BuildingItem {
     ORMAccess::CategoryType categoryType;
     int itemNo, identityNo;           // which building, which copy of it
-    float maxTime = 0, restTime;      // seconds; restTime 0: idle or done
+    double maxTime = 0, restTime;     // seconds; restTime 0: idle or done
     int createNo;                     // maker: the item it makes; care furniture: the cat it cares for; 0: nothing
     int catIdentityNo;                // which of these cats; for a kitchen, how many dishes
 
     // maxTime is that of the item, or of the building's run or rest.
-    BuildingItem(ORMAccess::CategoryType categoryType, int itemNo, int identityNo, float restTime, int createNo,
+    BuildingItem(ORMAccess::CategoryType categoryType, int itemNo, int identityNo, double restTime, int createNo,
                  int catIdentityNo);
     void SaveBuildingItem() const;    // into its inventory row
     bool Is(ORMAccess::CategoryType category, int item, int identity) const {
@@ -25,9 +27,9 @@ struct BuildingItem {
 // A sale that runs out.
 struct SaleRestTime {
     int id, identityNo;               // identityNo counts the runs of a sale that comes again; 0 for others
-    float restTime;                   // seconds; -1: over
+    double restTime;                  // seconds; -1: over
 
-    SaleRestTime(int id, int identityNo, float restTime) : id(id), identityNo(identityNo), restTime(restTime) {}
+    SaleRestTime(int id, int identityNo, double restTime) : id(id), identityNo(identityNo), restTime(restTime) {}
     bool SaveSaleRestTime(bool buy);  // into its row; true when the sale is over
     bool CheckTime();                 // ends and stores it when its time is up
 };
@@ -35,22 +37,22 @@ struct SaleRestTime {
 // What a cat rests after a stroke, after a skill, how long it has gone without care, and how long it still breeds.
 struct StrokeCoolTimeCat {
     int catNo, identityNo;
-    float restTime;
+    double restTime;
     int index;                        // into StrokeCoolTimeList and StrokeExpList
 };
 struct SkillCoolTimeCat {
     int catNo, identityNo;
-    float restTime;
+    double restTime;
 };
 ENUM(FeelingType, None, Disease, Wheel, Food, Water, Max)
 struct FeelingTimeCat {
     int catNo, identityNo;
-    float feelingTime;                // grows
+    double feelingTime;               // grows
     FeelingType feelingType;
 };
 struct CouplingCat {
     int catNo, identityNo;
-    float restTime;
+    double restTime;
 };
 
 // Which kittens can be born, and how likely.

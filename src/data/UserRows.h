@@ -18,6 +18,23 @@ struct Tbl_Score {
     FIELDS(Tbl_Score, Score, Name, CountryCode, InsertTime)
 };
 
+// Rows of versions long ago, whose tables no longer exist.
+struct tbl_user {
+    int _id = 0;
+    std::string user_name;
+    int user_current_coin = 0, user_current_cash = 0, user_current_experi = 0, user_current_level = 0;
+    int user_current_param05 = 0, user_current_param06 = 0, user_current_param07 = 0, user_current_param08 = 0,
+        user_current_param09 = 0, user_current_param10 = 0, user_current_param11 = 0, user_current_param12 = 0;
+    int user_total_play_time = 0;
+};
+struct tbl_user_hamster {
+    int _id = 0, hamster_id = 0, cage_id = 0;
+    std::string hamster_name;
+};
+struct tbl_user_item_old {
+    int _id = 0, item_id = 0, cage_id = 0, position_x = 0, position_y = 0, is_active = 0;
+};
+
 // The player's record, a row for each of its fields: see PlayerRecord.inc.
 struct Tbl_Data_Int {
     int Id = 0, Data = 0;

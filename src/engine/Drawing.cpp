@@ -4,6 +4,7 @@
 #include "engine/Canvas.h"
 #include "engine/Font.h"
 #include "engine/Panel.h"
+#include "engine/Screen.h"
 #include "engine/World.h"
 
 #include <algorithm>
@@ -216,18 +217,22 @@ void Drawing::PaintInOrder(Canvas& canvas) {
         float scale = (low.y - high.y) / (2 * size);
         View view{canvas, {scale, -scale}, (low + high) / 2.0f - Vec2(at) * Vec2(scale, -scale)};
         canvas.clip.clear();
+        const bool whole = viewport == Rect{0, 0, 1, 1};     // the whole screen is the whole window
         if (background.a > 0) {
             canvas.Add(nullptr, Blend::Normal, [&](Vertex* quad) {
-                const Vec2 corners[] = {low, {high.x, low.y}, high, {low.x, high.y}};
+                const Vec2 screen(kScreenWidth, kScreenHeight), most(Screen::kWidest, Screen::kTallest);
+                const Vec2 from = whole ? canvas.At((screen - most) / 2.0f) : low;
+                const Vec2 to = whole ? canvas.At((screen + most) / 2.0f) : high;
+                const Vec2 corners[] = {from, {to.x, from.y}, to, {from.x, to.y}};
                 for (int i = 0; i < 4; i++) {
                     quad[i] = {corners[i], Packed(background), {0, 0}};
                 }
             });
         }
-        if (viewport != Rect{0, 0, 1, 1}) {
+        if (!whole) {
             canvas.ClipTo(std::array{low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)});
         }
-        auto whole = canvas.clip;
+        const auto clip = canvas.clip;
         Panel* panel = nullptr;
         for (const Entry& entry : entries) {
             Drawable& drawable = *entry.drawable;
@@ -236,7 +241,7 @@ void Drawing::PaintInOrder(Canvas& canvas) {
             }
             if (drawable.drawers.panel != panel) {
                 panel = drawable.drawers.panel;
-                canvas.clip = whole;
+                canvas.clip = clip;
                 view.alpha = panel ? panel->shownAlpha() : 1;
                 if (panel) {
                     panel->Clip(view);

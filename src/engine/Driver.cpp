@@ -230,13 +230,13 @@ Vec2 PointOf(const Place& place) {
     }
     const Camera* camera = Camera::Of(object);
     Vec2 point = camera ? camera->WorldToScreen(middle) : Vec2(middle) + Vec2(kScreenWidth, kScreenHeight) / 2.0f;
-    if (!Rect{0, 0, kScreenWidth, kScreenHeight}.Contains(point)) {
+    if (!Screen::visible().Contains(point)) {
         throw DriverError(place.path + " stands beside the screen");
     }
     return point;
 }
 void SavePicture(const std::string& path) {
-    if (!Screen::Capture().SavePng(path)) {
+    if (!Screen::Capture(Screen::visible()).SavePng(path)) {
         throw DriverError("the picture can't be written to " + path);
     }
 }

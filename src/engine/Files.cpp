@@ -164,6 +164,17 @@ std::vector<std::string> List(const std::string& folder) {
     return names;
 }
 
+bool HasRoom() {
+    const std::string path = dataFolder() + "/~room", bytes(1 << 20, ' ');
+    std::error_code error;
+    fs::create_directories(dataFolder(), error);
+    std::FILE* file = std::fopen(path.c_str(), "wbe");
+    const bool written = file && std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
+    const bool closed = file && std::fclose(file) == 0;
+    fs::remove(path, error);
+    return written && closed;
+}
+
 bool DeleteFolder(const std::string& folder) {
     std::error_code error;
     fs::remove_all(folder, error);

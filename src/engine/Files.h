@@ -25,6 +25,7 @@ bool Delete(const std::string& path);                               // true when
 bool Copy(const std::string& from, const std::string& to);
 std::vector<std::string> List(const std::string& folder);           // names of the files at its top level, sorted
 bool DeleteFolder(const std::string& folder);                       // with all that it holds
+bool HasRoom();                                                     // the player's disk takes some more, and lets us write
 
 // For those who write a file piece by piece: write to TemporaryName(path), then Finish puts it in its place.
 // The temporary name never holds the ending of the final one.

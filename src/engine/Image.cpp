@@ -6,8 +6,42 @@
 
 #include <utility>
 
+namespace {
+constexpr int kLargest = 4096;        // pixels
+
+int Number(std::string_view bytes, std::size_t at, std::size_t length) {
+    int value = 0;
+    for (std::size_t i = at; i < at + length && i < bytes.size(); i++) {
+        value = value << 8 | std::uint8_t(bytes[i]);
+    }
+    return value;
+}
+
+// A JPEG is a row of parts, each with its kind and length; one of the kinds C0 to CF tells the size.
+std::pair<int, int> JpegSize(std::string_view bytes) {
+    for (std::size_t at = 2; at + 9 <= bytes.size() && bytes[at] == '\xff'; at += 2 + std::size_t(Number(bytes, at + 2, 2))) {
+        const int kind = Number(bytes, at + 1, 1);
+        if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc) {
+            return {Number(bytes, at + 7, 2), Number(bytes, at + 5, 2)};
+        }
+    }
+    return {};
+}
+}
+
+std::optional<std::pair<int, int>> Image::SizeOf(std::string_view bytes) {
+    std::pair<int, int> size;
+    if (bytes.starts_with("\x89PNG") && bytes.size() >= 24) {
+        size = {Number(bytes, 16, 4), Number(bytes, 20, 4)};
+    } else if (bytes.starts_with("\xff\xd8")) {
+        size = JpegSize(bytes);
+    }
+    const auto fits = [](int length) { return length > 0 && length <= kLargest; };
+    return fits(size.first) && fits(size.second) ? std::optional(size) : std::nullopt;
+}
+
 std::optional<Image> Image::Decode(std::string_view bytes) {
-    SDL_RWops* stream = bytes.empty() ? nullptr : SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+    SDL_RWops* stream = !SizeOf(bytes) ? nullptr : SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     SDL_Surface* read = stream ? IMG_Load_RW(stream, 1) : nullptr;
     if (read && (SDL_ISPIXELFORMAT_INDEXED(read->format->format) || SDL_HasColorKey(read))) {
         SDL_Surface* colored = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0);

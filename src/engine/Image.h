@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 struct Image {
@@ -14,7 +15,9 @@ struct Image {
     Image() = default;
     Image(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height * 4) {}
 
-    static std::optional<Image> Decode(std::string_view bytes);    // PNG or JPEG; none for anything else
+    // PNG or JPEG; none for anything else, and for one that is larger than the textures of the devices we know.
+    static std::optional<Image> Decode(std::string_view bytes);
+    static std::optional<std::pair<int, int>> SizeOf(std::string_view bytes);     // as Decode would make it; the start will do
     std::string Png() const;                                       // "" when there are no pixels
     bool SavePng(const std::string& path) const;                   // the file appears whole or not at all
     const std::uint8_t* At(int x, int y) const { return &pixels[(std::size_t(y) * width + x) * 4]; }

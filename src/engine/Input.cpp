@@ -1,5 +1,7 @@
 #include "engine/Input.h"
 
+#include "engine/Screen.h"
+
 #include <SDL.h>
 
 #include <algorithm>
@@ -94,7 +96,7 @@ void MovePinch() {
     }
 }
 
-// The place of a window's point on the game's picture, which keeps its proportions between bars.
+// The place of a window's point on the screen.
 Vec2 OnPicture(Uint32 windowId, float x, float y, bool fractions) {
     int width = int(kScreenWidth), height = int(kScreenHeight);
     if (SDL_Window* window = SDL_GetWindowFromID(windowId)) {
@@ -122,7 +124,7 @@ void Input::Use(Key key) { keys[std::size_t(key)].changed = false; }
 bool Input::byTouch() { return touched; }
 
 void Input::TouchDown(int finger, Vec2 place) {
-    if (Rect{0, 0, kScreenWidth, kScreenHeight}.Contains(place)) {
+    if (Screen::visible().Contains(place)) {
         fingerEvents.push_back({FingerEvent::Down, finger, place});
     }
 }

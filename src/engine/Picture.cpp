@@ -11,22 +11,6 @@ namespace {
 constexpr float kContentPixelsPerUnit = 2;      // how pictures are made; see docs/content.md
 constexpr std::size_t kPngHeader = 24;          // up to where its size stands
 
-std::optional<std::pair<int, int>> PngSize(std::string_view bytes) {
-    if (bytes.size() < kPngHeader || !bytes.starts_with("\x89PNG") || bytes.substr(12, 4) != "IHDR") {
-        return {};
-    }
-    auto number = [&](std::size_t at) {
-        int value = 0;
-        for (std::size_t i = at; i < at + 4; i++) {
-            value = value << 8 | std::uint8_t(bytes[i]);
-        }
-        return value;
-    };
-    int width = number(16), height = number(20);
-    return width > 0 && height > 0 && width <= 16384 && height <= 16384 ? std::optional(std::pair(width, height))
-                                                                        : std::nullopt;
-}
-
 Image DecodeOrTell(std::string_view bytes, const std::string& what) {
     if (auto image = Image::Decode(bytes)) {
         return std::move(*image);
@@ -43,7 +27,7 @@ std::shared_ptr<Texture> TextureFromFile(const std::string& path) {
     if (!file) {
         return nullptr;
     }
-    auto size = PngSize(start);
+    auto size = start.starts_with("\x89PNG") ? Image::SizeOf(start) : std::nullopt;
     if (!size) {
         return nullptr;
     }
@@ -124,7 +108,7 @@ std::shared_ptr<const Atlas> Atlas::FromFile(const std::string& path) {
 }
 
 std::shared_ptr<const Atlas> Atlas::FromBytes(std::string_view table, std::string png, const std::string& what) {
-    auto size = PngSize(png);
+    auto size = Image::SizeOf(png);
     return Read(table, size ? std::make_shared<Texture>(size->first, size->second, [png = std::move(png), what] {
         return DecodeOrTell(png, what);
     }) : nullptr, what);
@@ -150,6 +134,7 @@ std::vector<std::string> Atlas::names() const {
 namespace {
 std::map<std::string, AtlasRef> knownAtlases;
 std::map<std::string, PictureRef> knownPictures;
+std::vector<PictureRef> early;
 }
 
 AtlasRef FindAtlas(const std::string& name) {
@@ -179,7 +164,24 @@ PictureRef FindPicture(const std::string& path) {
     return place->second;
 }
 
+void KnowAtlas(AtlasRef atlas) {
+    if (atlas) {
+        knownAtlases[atlas->name] = std::move(atlas);
+    }
+}
+
+void DecodeEarly(std::initializer_list<std::string> paths) {
+    for (const std::string& path : paths) {
+        if (PictureRef picture = FindPicture(path); picture && picture->texture) {
+            picture->texture->Begin();
+            early.push_back(std::move(picture));
+        }
+    }
+}
+
 void DropUnusedPictures() {
+    constexpr int ours = 2;                          // this list, and the atlas or the known pictures
+    std::erase_if(early, [](const PictureRef& picture) { return picture.use_count() > ours; });
     std::erase_if(knownPictures, [](const auto& row) { return row.second.use_count() <= 1; });
     std::erase_if(knownAtlases, [](const auto& row) {
         return !row.second || (row.second.use_count() == 1 && !row.second->inUse());

@@ -24,6 +24,7 @@ struct Moment {
 };
 
 constexpr double kMostSecondsAFrame = 0.01;
+constexpr std::size_t kWorthHearing = 16 << 10;      // a transfer that trickles would never end
 bool letThemBeSlow = false;
 
 // What is wrong with an address; "" when it may be asked.
@@ -61,7 +62,7 @@ struct Request::Transfer {
     std::FILE* file = nullptr;
     std::string body, refusal;
     Moment started, heard;
-    std::size_t received = 0;
+    std::size_t received = 0, receivedThen = 0;          // in all, and when it was heard
     bool tooLong = false;
 
     explicit Transfer(Request& request) : request(request) {}
@@ -74,8 +75,11 @@ struct Request::Transfer {
     bool CloseFile() { return !file || std::fclose(std::exchange(file, nullptr)) == 0; }     // false: the disk is full
 
     bool Take(const char* data, std::size_t size) {
-        heard = Moment();
         received += size;
+        if (received - receivedThen >= kWorthHearing) {
+            heard = Moment();
+            receivedThen = received;
+        }
         tooLong = received > request.limits.bytes;
         if (tooLong) {
             return false;

@@ -22,7 +22,7 @@ public:
     using Form = std::vector<std::pair<std::string, std::string>>;    // in this order; a key may come twice
     struct Limits {
         double seconds = 30;                     // of real time, pauses of the app included; 0: none
-        double silentSeconds = 0;                // without a byte; 0: none
+        double silentSeconds = 0;                // with less than 16 KB that came; 0: none
         std::size_t bytes = 64 << 20;
     };
 

@@ -590,6 +590,16 @@ SceneObject& Template(const std::string& name) {
     }
     return *made;
 }
+SceneObject* AddTemplate(const std::string& name, const std::string& text) {
+    SceneObject*& made = madeTemplates[name];
+    try {
+        Mistakes mistakes;
+        made = made ? made : Make(ParseFile(name, text, mistakes), mistakes).at(0);
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+    }
+    return made;
+}
 SceneObject* FindTemplate(const std::string& name) {
     if (!madeTemplates.contains(name) && !Files::Exists(Files::contentFolder() + "/templates/" + name + ".jsonc")) {
         return nullptr;

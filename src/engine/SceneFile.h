@@ -22,6 +22,9 @@ std::vector<SceneObject*> Build(const std::string& scene);
 SceneObject& Template(const std::string& name);
 SceneObject* FindTemplate(const std::string& name);          // none when there is no such file, or it is refused
 
+// A template that was delivered as a text, known by its name from here on. None, with a line in the log, when refused.
+SceneObject* AddTemplate(const std::string& name, const std::string& text);
+
 // The same from a text, for tests; errors name it "text".
 std::vector<SceneObject*> BuildText(const std::string& text);
 

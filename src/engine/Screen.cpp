@@ -28,20 +28,25 @@ SDL_Renderer* Renderer() {
     return drawing;
 }
 
-// Where the screen lies in the window's picture, in pixels.
+// The part of the window's picture that is drawn on, in pixels, and what it shows, in units.
 struct Area {
-    int x = 0, y = 0, width = 0, height = 0;
     float scale = 1;
+    Rect units{0, 0, kScreenWidth, kScreenHeight};
+    SDL_Rect pixels{0, 0, int(kScreenWidth), int(kScreenHeight)};
+    bool whole = true;
 };
-Area Letterbox(SDL_Renderer* renderer) {
+Area Visible(SDL_Renderer* renderer) {
     int width = int(kScreenWidth), height = int(kScreenHeight);
     SDL_GetRendererOutputSize(renderer, &width, &height);
     Area area;
     area.scale = std::min(float(width) / kScreenWidth, float(height) / kScreenHeight);
-    area.width = int(std::lround(kScreenWidth * area.scale));
-    area.height = int(std::lround(kScreenHeight * area.scale));
-    area.x = (width - area.width) / 2;
-    area.y = (height - area.height) / 2;
+    area.pixels.w = std::min(width, int(std::lround(Screen::kWidest * area.scale)));
+    area.pixels.h = std::min(height, int(std::lround(Screen::kTallest * area.scale)));
+    area.pixels.x = (width - area.pixels.w) / 2;
+    area.pixels.y = (height - area.pixels.h) / 2;
+    area.whole = area.pixels.w == width && area.pixels.h == height;
+    const Vec2 size = Vec2(area.pixels.w, area.pixels.h) / area.scale;
+    area.units = {(kScreenWidth - size.x) / 2, (kScreenHeight - size.y) / 2, size.x, size.y};
     return area;
 }
 Canvas& Shared() {                    // its memory is used again for each picture
@@ -84,19 +89,16 @@ void Screen::Show() {
     if (!renderer) {
         return;
     }
-    Area area = Letterbox(renderer);
+    const Area area = Visible(renderer);
     Canvas& canvas = Shared();
     canvas.Start();
     canvas.still = false;
     canvas.scale = area.scale;
-    canvas.origin = {0, float(area.height)};
+    canvas.origin = Vec2(-area.units.x, area.units.y + area.units.height) * area.scale;
     Drawing::Paint(canvas);
-    SDL_SetRenderDrawColor(renderer, 0x4a, 0x34, 0x26, 255);
-    SDL_RenderClear(renderer);
-    SDL_Rect inside{area.x, area.y, area.width, area.height};
-    SDL_RenderSetViewport(renderer, &inside);
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-    SDL_RenderFillRect(renderer, nullptr);
+    SDL_RenderClear(renderer);
+    SDL_RenderSetViewport(renderer, area.whole ? nullptr : &area.pixels);
     canvas.HandOver(renderer);
     SDL_RenderSetViewport(renderer, nullptr);
     SDL_RenderPresent(renderer);
@@ -104,8 +106,9 @@ void Screen::Show() {
 
 float Screen::pixelsPerUnit() {
     SDL_Renderer* renderer = Renderer();
-    return renderer ? Letterbox(renderer).scale : 1;
+    return renderer ? Visible(renderer).scale : 1;
 }
+Rect Screen::visible() { return drawing ? Visible(drawing).units : Rect{0, 0, kScreenWidth, kScreenHeight}; }
 
 Image Screen::Capture(Rect part, int width, int height) {
     SDL_Renderer* renderer = Renderer();

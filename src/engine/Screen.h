@@ -1,4 +1,4 @@
-// The window, the game's picture in it, with bars where the window has other proportions, and pictures of the screen.
+// The window, the game's picture in it, and pictures of the screen.
 #pragma once
 
 #include "engine/Image.h"
@@ -16,4 +16,9 @@ bool waitsForDisplay();               // Show takes as long as the display needs
 // It has as many pixels as in the window unless a size is given. Empty, with a line in the log, when nothing can draw.
 Image Capture(Rect part = {0, 0, kScreenWidth, kScreenHeight}, int width = 0, int height = 0);
 float pixelsPerUnit();
+
+// What the window shows, in units: the whole screen and, where it is slimmer or wider, what lies round that. Phones and
+// tablets are filled; a window of stranger form has bars.
+Rect visible();
+inline constexpr float kWidest = 640, kTallest = 1120;       // of it
 }

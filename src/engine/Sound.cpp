@@ -27,6 +27,10 @@ std::array<const AudioSource*, kChannels> players{};
 const AudioSource* musician = nullptr;
 Mix_Music* music = nullptr;
 
+// Sounds have a clock of their own, which rests with them while the game is paused.
+double restingSince = -1, rested = 0;
+double Now() { return (restingSince >= 0 ? restingSince : Clock::realSeconds()) - rested; }
+
 // The loudspeaker, or something that only counts the time where there is none.
 bool Opened() {
     static const bool opened = [] {
@@ -199,7 +203,7 @@ void AudioSource::Begin() {
         }
         ends = HUGE_VAL;
     } else if (const Mix_Chunk* chunk = what.data->At(speed)) {
-        ends = Clock::realSeconds() + double(chunk->alen) / kBytesASecond;
+        ends = Now() + double(chunk->alen) / kBytesASecond;
         channel = Mix_PlayChannel(-1, const_cast<Mix_Chunk*>(chunk), 0);      // -1: too many at once, unheard
         if (channel >= 0) {
             players[std::size_t(channel)] = this;
@@ -234,7 +238,7 @@ void AudioSource::Pause() {
     if (!isPlaying() || delay.isRunning()) {
         return;
     }
-    ends -= Clock::realSeconds();
+    ends -= Now();
     paused = true;
     if (musician == this) {
         Mix_PauseMusic();
@@ -246,7 +250,7 @@ void AudioSource::Resume() {
     if (!paused) {
         return;
     }
-    ends += Clock::realSeconds();
+    ends += Now();
     paused = false;
     if (musician == this) {
         Mix_ResumeMusic();
@@ -255,7 +259,7 @@ void AudioSource::Resume() {
     }
 }
 bool AudioSource::isPlaying() const {
-    return delay.isRunning() || (!paused && Clock::realSeconds() < ends);
+    return delay.isRunning() || (!paused && Now() < ends);
 }
 
 void AudioSource::ShowVolume() {
@@ -270,6 +274,11 @@ void AudioSource::ShowVolume() {
 void AudioSource::Rest(bool rest) {
     static std::vector<int> resting;                          // not those that the game had paused itself
     static bool restingMusic = false;
+    if (rest && restingSince < 0) {
+        restingSince = Clock::realSeconds();
+    } else if (!rest && restingSince >= 0) {
+        rested += Clock::realSeconds() - std::exchange(restingSince, -1);
+    }
     if (rest && Mix_QuerySpec(nullptr, nullptr, nullptr)) {
         for (int i = 0; i < kChannels; i++) {
             if (Mix_Playing(i) && !Mix_Paused(i)) {

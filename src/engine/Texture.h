@@ -7,7 +7,9 @@
 
 #include <functional>
 #include <future>
+#include <initializer_list>
 #include <memory>
+#include <string>
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -47,3 +49,10 @@ private:
     bool changing = false, broken = false;
     int changedLeft = 0, changedTop = 0, changedRight = 0, changedBottom = 0;
 };
+
+// An atlas that was delivered: scene files find it by its name from here on.
+void KnowAtlas(std::shared_ptr<const class Atlas> atlas);
+
+// Begins to decode pictures, as FindPicture knows them, before there is a window to draw them in. They are kept until a
+// scene has them.
+void DecodeEarly(std::initializer_list<std::string> pictures);

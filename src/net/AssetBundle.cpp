@@ -2,6 +2,8 @@
 
 #include "engine/Component.h"
 #include "engine/Package.h"
+#include "engine/SceneFile.h"
+#include "engine/Texture.h"
 #include "engine/World.h"
 #include "util/Debug.h"
 
@@ -48,6 +50,15 @@ PictureRef AssetBundleLoader::Picture(const std::string& name) {
 Sound AssetBundleLoader::Clip(const std::string& name) const {
     Asset clip = AssetBundle ? AssetBundle->Find(name, {".ogg", ".wav"}) : Asset();
     return clip ? Sound::FromBytes(clip.name, std::move(clip.bytes)) : Sound();
+}
+
+Link<SceneObject> AssetBundleLoader::Object(const std::string& name) {
+    const Asset text = AssetBundle ? AssetBundle->Find(name, {".jsonc"}) : Asset();
+    if (!text) {
+        return {};
+    }
+    KnowAtlas(Atlas());
+    return SceneFile::AddTemplate(AssetBundle->name() + "/" + text.name, text.bytes);
 }
 
 void AssetBundleLoader::Finish(std::string why) {

@@ -37,6 +37,7 @@ public:
     AtlasRef Atlas();                            // the one that the package is named after; none without it
     PictureRef Picture(const std::string& name); // of that atlas, or by itself
     Sound Clip(const std::string& name) const;
+    Link<SceneObject> Object(const std::string& name);       // a template, to be copied, that shows pictures of that atlas
 
     explicit AssetBundleLoader(AssetBundleLoadParameter parameter) : parameter(std::move(parameter)) {}
 

@@ -8,6 +8,7 @@
 #include "data/ORMAccessMst.h"
 #include "data/ORMAccessSrv.h"
 #include "data/SaveData.h"
+#include "engine/Files.h"
 #include "engine/Game.h"
 #include "engine/Label.h"
 #include "engine/Package.h"
@@ -21,6 +22,7 @@
 #include "room/BabyroomManager.h"
 #include "room/SpriteLoader.h"
 #include "stage/StageData.h"
+#include "util/TestComponents.h"
 
 #include <algorithm>
 #include <optional>
@@ -37,6 +39,7 @@ constexpr int kPhases = kSteps + 2;              // the packages, the versions, 
 constexpr float kBarSpeed = 1.6f;                // of the whole bar, a second
 constexpr int kSoundVersion = 1;
 constexpr int kLongestRange = 1000;
+constexpr std::size_t kMostPackages = 3000;      // that the server's rows may name
 
 // The sound effects that every player must have.
 constexpr const char* kSounds[] = {
@@ -157,6 +160,7 @@ bool AssetBundleLoadManager::CheckUpdateVersion(const std::vector<VersionDto>& s
 // -------------------------------------------------------------------------------------------------------- the delivery
 
 void AssetBundleLoadManager::OnStart() {
+    Test::Destroy();
     AssetBundleLoaderManager::RemoveAllAssetBundleLoaderFromCache();
     ShowProgress();
     StartRoutine(Deliver());
@@ -164,6 +168,9 @@ void AssetBundleLoadManager::OnStart() {
 
 Routine AssetBundleLoadManager::Deliver() {
     co_await Seconds(0.5f);
+    while (!SaveData::instance->hasMasters()) {
+        co_await Ask(noRoomWindow);
+    }
     co_await LoadPackages(NeededPackages(), failedWindow);
     FinishPhase();
     co_await AskVersions();
@@ -283,8 +290,11 @@ std::map<std::string, int> AssetBundleLoadManager::PackagesOf(const std::vector<
         const auto fields = row.GetSplitData();
         const std::string& beginning = fields[0];
         auto add = [&](const std::string& ending) {
-            int& version = packages.try_emplace(URL::AssetBundle() + beginning + ending, row.version).first->second;
-            version = std::max(version, row.version);
+            const std::string url = URL::AssetBundle() + beginning + ending;
+            if (packages.size() < kMostPackages || packages.contains(url)) {
+                int& version = packages.try_emplace(url, row.version).first->second;
+                version = std::max(version, row.version);
+            }
         };
         if (beginning.empty()) {
             continue;
@@ -315,6 +325,9 @@ std::map<std::string, int> AssetBundleLoadManager::PackagesOf(const std::vector<
 Routine AssetBundleLoadManager::Ask(Link<MessageWindow> window) {
     creeping = 0;
     asking = true;
+    if (!Files::HasRoom()) {
+        window = noRoomWindow;                   // whatever has failed, that is the reason
+    }
     if (window) {
         co_await Until([&window] { return !window->isAnimated(); });          // it may still be closing
         window->Open();
@@ -335,6 +348,7 @@ void AssetBundleLoadManager::ClickQuit() { Game::Close(); }
 
 void AssetBundleLoadManager::ClickStart() {
     StopRoutines();
+    restores++;                                  // who wants to play now has what is still to be restored at the next start
     for (int category = 1; category <= kSteps; category++) {
         RunLoadStep(category);
     }

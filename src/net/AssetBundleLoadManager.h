@@ -42,11 +42,12 @@ public:
     Link<Label> progressLabel;
     Link<MessageWindow> failedWindow;            // a package is missing without which nothing goes
     Link<MessageWindow> confirmWindow;           // new data is missing; the old will do
+    Link<MessageWindow> noRoomWindow;            // nothing can be stored
 
     void OnStart() override;
     void OnStep() override;
 
-    FIELDS(AssetBundleLoadManager, progressBar, runner, runnerWay, progressLabel, failedWindow, confirmWindow)
+    FIELDS(AssetBundleLoadManager, progressBar, runner, runnerWay, progressLabel, failedWindow, confirmWindow, noRoomWindow)
     CALLS(AssetBundleLoadManager, ClickRetry, ClickQuit, ClickStart)
 
     // The packages that rows of the server's asset table name, with their versions.

@@ -48,7 +48,7 @@ private:
         } else if constexpr (std::is_same_v<T, Sound>) {
             return loader.Clip(name);
         } else {
-            return T();                          // packages hold pictures and sounds only
+            return loader.Object(name);
         }
     }
 

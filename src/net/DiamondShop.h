@@ -223,5 +223,15 @@ public:
     inline static int ResultFooterAdPercentage = 0, ResultFooterAdNum = 0;
     inline static int ResultFooterNormalPercentage = 0, ResultFooterNormalNum = 0;
 
+    // Where an offer wall may be entered. Nothing switches one on.
+    MEMBER_ENUM(TapjoyPlace, DiamondShop, NoLife, StageSelect, FurnitureShop, NormalShop, CoinShop, DiamondShopBar)
+    struct TapjoyAndCAReward {
+        bool show = false;
+        int caRewardPercentage = 0;
+        TapjoyPlace tapjoyPlace{};
+    };
+    inline static std::vector<TapjoyAndCAReward> TapjoyAndCARewardList;          // by place
+    static void InitTapjoyAndCAReward();
+
     static bool TryPerceInt(const std::string& text, int& value);  // value is 0 when it is no number
 };

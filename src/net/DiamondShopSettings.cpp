@@ -1,5 +1,6 @@
 // The server's answer and what each of its rows sets.
 #include "app/ContactManager.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Text.h"
@@ -80,7 +81,18 @@ template <Kind kind> void VideosADay(int number) {
         D::SetOrvidAdsDailyDispNum(kind, number);
     }
 }
-template <Kind kind> void VideosForOne(int number) { D::SetOrvidAdsHeartMaxNum(kind, number); }
+template <Kind kind> void VideosForOne(int number) {
+    if (IsAmount(number)) {
+        D::SetOrvidAdsHeartMaxNum(kind, number);
+    }
+}
+
+// A price, a gift or a time: nothing below 0, and nothing that a purse can't hold.
+template <void (*set)(int)> void Amount(int number) {
+    if (IsAmount(number)) {
+        set(number);
+    }
+}
 
 // For players in the ads' test group, or for the others.
 template <bool inGroup, void (*set)(int)> void ForGroup(int number) {
@@ -142,7 +154,7 @@ const Setting kSettings[] = {
     {147, "volume", VideoType<Kind::Stamina>},
     {147, "priceJp", VideosADay<Kind::Stamina>},
     {147, "descriptionJp", VideosForOne<Kind::Stamina>},
-    {147, "productId", D::RecoveryStaminaVideoValue},
+    {147, "productId", Amount<D::RecoveryStaminaVideoValue>},
     {148, "volume", VideoType<Kind::Disease>},
     {148, "priceJp", VideosADay<Kind::Disease>},
     {148, "descriptionJp", VideosForOne<Kind::Disease>},
@@ -153,33 +165,33 @@ const Setting kSettings[] = {
     {151, "descriptionJp", D::VideoCoin, Is<1>},
 
     // Prices: diamonds or coins, sale marks
-    {124, "priceJp", D::RecoveryStaminaPrice},
+    {124, "priceJp", Amount<D::RecoveryStaminaPrice>},
     {124, "volume", D::RecoveryStaminaPriceTypeDiamond, Is<0>},
     {124, "volume", &D::RecoveryStaminaFlag, IsNot<-1>},
     {124, "deleteFlg", D::RecoveryStaminaSale, Is<2>},
-    {133, "volume", D::StageUnlockDiamondNum},
+    {133, "volume", Amount<D::StageUnlockDiamondNum>},
     {133, "priceJp", D::StageUnlockDiamond, Is<0>},
     {133, "deleteFlg", D::StageUnlockSale, Is<2>},
-    {134, "volume", D::FreeStagePrice},
-    {134, "priceJp", D::FreeStageTime},
+    {134, "volume", Amount<D::FreeStagePrice>},
+    {134, "priceJp", Amount<D::FreeStageTime>},
     {134, "price", D::FreeStagePriceTypeDiamond, Is<0>},
     {134, "descriptionJp", D::FreeStage, Is<0>},
-    {135, "volume", D::FreeStrokePrice},
-    {135, "priceJp", D::FreeStrokeTime},
+    {135, "volume", Amount<D::FreeStrokePrice>},
+    {135, "priceJp", Amount<D::FreeStrokeTime>},
     {135, "price", D::FreeStrokePriceTypeDiamond, Is<0>},
     {135, "descriptionJp", D::FreeStroke, Is<0>},
-    {138, "volume", D::DressCapacityPrice},
+    {138, "volume", Amount<D::DressCapacityPrice>},
     {138, "priceJp", D::DressCapacityPriceTypeDiamond, Is<0>},
-    {143, "volume", D::HeartPrice},
+    {143, "volume", Amount<D::HeartPrice>},
     {143, "priceJp", D::HeartPriceTypeDiamond, Is<0>},
     {143, "deleteFlg", D::HeartSale, Is<2>},
-    {144, "volume", D::HammerPrice},
+    {144, "volume", Amount<D::HammerPrice>},
     {144, "priceJp", D::HammerPriceTypeDiamond, Is<0>},
     {144, "deleteFlg", D::HammerSale, Is<2>},
-    {145, "volume", D::ShufflePrice},
+    {145, "volume", Amount<D::ShufflePrice>},
     {145, "priceJp", D::ShufflePriceTypeDiamond, Is<0>},
     {145, "deleteFlg", D::ShuffleSale, Is<2>},
-    {146, "volume", D::ContinuePrice},
+    {146, "volume", Amount<D::ContinuePrice>},
     {146, "priceJp", D::ContinuePriceTypeDiamond, Is<0>},
     {146, "deleteFlg", D::ContinueSale, Is<2>},
 
@@ -192,12 +204,12 @@ const Setting kSettings[] = {
     {136, "descriptionJp", D::MixTime},
     {136, "price", D::MixTimeMagni},
     {137, "volume", D::DressUpUnlockLevel},
-    {139, "volume", D::StaminaPlusSec},
+    {139, "volume", Amount<D::StaminaPlusSec>},
     {141, "spriteName", D::FeelingRandomTime},
     {141, "volume", D::FeelingTime},
     {141, "priceJp", D::DiseaseTime},
     {141, "price", D::FeelingExpAndCoinString},
-    {141, "descriptionJp", D::MedicinePrice},
+    {141, "descriptionJp", Amount<D::MedicinePrice>},
     {141, "description", D::MedicinePriceTypeDiamond, Is<0>},
 
     // Login bonus, race, gacha, roulette
@@ -259,7 +271,7 @@ void SetCoinPacks(const std::vector<std::optional<ProductInfo::CoinPack>>& rows)
     }
     CoinShop::coinInfoList.clear();
     for (std::size_t i = 0; i < rows.size(); i++) {
-        if (const auto& row = rows[i]) {
+        if (const auto& row = rows[i]; row && IsAmount(row->priceJp) && IsAmount(row->volume)) {
             const bool sale = row->deleteFlg == 2;
             CoinShop::coinInfoList.push_back(
                 {row->priceJp, row->volume, row->descriptionJp, row->description, row->spriteName, int(i), sale});
@@ -288,8 +300,16 @@ void DiamondShop::InitFlag() {
     }
     StrokeCoinFlag = GachaButtonFlag = true;
     ResultSocialURL = ResultSocialURLiOS = "";
+    InitTapjoyAndCAReward();
     AdUserNo(-1);
     UpdatePrices();
+}
+
+void DiamondShop::InitTapjoyAndCAReward() {
+    TapjoyAndCARewardList.clear();
+    for (int place = 0; place <= int(TapjoyPlace::DiamondShopBar); place++) {
+        TapjoyAndCARewardList.push_back({.tapjoyPlace = TapjoyPlace(place)});
+    }
 }
 
 void DiamondShop::SuccessLoadProductInfo(JsonOperation& reply) {

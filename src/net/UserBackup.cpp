@@ -14,7 +14,8 @@ using Category = ORMAccess::CategoryType;
 using Mode = WorldManager::Mode;
 
 namespace {
-// The categories that are sent beside cats, and under which names they come back. Shops and orders only go there.
+// The categories that are sent beside cats, and under which names they come back. Shops and orders only go there; they
+// come back with the extras.
 const struct {
     Category category;
     const char *sent, *returned;
@@ -157,6 +158,7 @@ FormFields UserBackup::InventoryForm() {
                   event.getInfo() + "&" + NumberText(highest);
     }
     add("city_event", events);
+    add("more", form.empty() ? "" : ToJson(UserExtras::OfPlayer()).Write());
     return form;
 }
 
@@ -212,6 +214,7 @@ std::optional<UserBackup> UserBackup::Read(const std::string& text) {
         backup.texts.emplace_back(&PlayerRecord::comment, Text(reply, "userComment"));
         backup.texts.emplace_back(&PlayerRecord::extensionFloor, Text(reply, "extensionFloor"));
         Numbers(backup.texts.back().second, ",", "extensionFloor");
+        backup.extras = UserExtras::Read(Text(reply, "more"));
         return backup;
     } catch (const std::exception& error) {
         Debug::LogError(std::string("the server's copy can't be used: ") + error.what());
@@ -288,9 +291,10 @@ void UserBackup::Write() const {
             save.data.*field = text;
         }
     }
+    extras.Write();
 }
 
-// The other worlds' stars, shops, orders, accessories and the baby room are not given back, and so stay.
+// What only UserExtras brings back stays: an older game may have sent the copy.
 void UserBackup::ForgetWhatReturns() {
     for (const Worlds& world : kWorlds) {
         Rows().DeleteStageType(int(world.mode));

@@ -5,6 +5,7 @@
 #include "data/PlayerRecord.h"
 #include "event/Tbl_Event.h"
 #include "net/JsonOperation.h"
+#include "net/UserExtras.h"
 
 #include <array>
 #include <optional>
@@ -32,4 +33,5 @@ private:
     std::vector<Tbl_User_Item> cats, items;
     std::vector<Tbl_Event> events;
     std::vector<std::pair<std::string PlayerRecord::*, std::string>> texts;       // the town's lists, comment, floors
+    UserExtras extras;
 };

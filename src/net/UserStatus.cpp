@@ -20,6 +20,9 @@
 #include "util/Debug.h"
 #include "util/PharosAnalyticsCustom.h"
 
+#include <algorithm>
+#include <cctype>
+
 using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
@@ -37,6 +40,13 @@ struct UserStatusJson {
     std::string deviceId, user_name, resistered_id;
     FIELDS(UserStatusJson, user_id, user_state09, delete_flg, isFirst, isSpAd, deviceId, user_name, resistered_id)
 };
+
+// What the server issues. Anything else must not take the place of the id that all of the player's things hang on.
+bool IsDeviceId(const std::string& text) {
+    return text.size() <= 64 && std::ranges::all_of(text, [](char c) {
+        return std::isalnum(static_cast<unsigned char>(c)) || c == '-' || c == '_' || c == '.';
+    });
+}
 
 // A name that the player has just written stays when the answer knows none yet.
 void SaveUserData(const UserStatusJson& status) {
@@ -99,7 +109,7 @@ void UserStatus::Send(Callback success, Callback failure) {
         .coinNum = data.coinNum, .userAchieve = save.JoinNormalStageStars(), .userEvent = save.JoinEventStageStars(),
         .userDifficult = save.JoinDifficultStageStars(), .userItems = save.JoinUserItems(),
         .notificationFlag = data.pushNotificationFlag, .comment = Device::Current().facts().simCountry,
-        .appUpdate = 2, .trainingLevel = TrainingLevelManager::ChangeLevelNum(), .strokeNum = CatManager::StrokeNum,
+        .appUpdate = save.oldUser ? 1 : 2, .trainingLevel = TrainingLevelManager::ChangeLevelNum(), .strokeNum = CatManager::StrokeNum,
         .eatNum = CatManager::EatNum, .extensionFloor = data.extensionFloor});
     if (!Global::deviceId.empty()) {
         UpdateCatStatus();                       // else it would belong to nobody: it follows when the id has come
@@ -120,7 +130,7 @@ void UserStatus::UpdateCatStatus() {
 
 void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
     const auto status = reply.GetJson<UserStatusJson>();
-    if (!status || !SaveData::instance || LoadUserStatusFirst()) {
+    if (!status || !SaveData::instance || LoadUserStatusFirst() || !IsDeviceId(status->deviceId)) {
         return;                                  // another player may have come since it was sent
     }
     Vm::InstallReferrer::Initialize(status->deviceId);
@@ -146,7 +156,11 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
 
 // ----------------------------------------------------------------------------------------------------------- restoring
 
-bool UserStatus::LoadUserStatusFirst() { return Preferences::GetInt(kRestored) == 0; }
+// A player whom the server knows stands in the database: lost preferences don't make a new installation of it.
+bool UserStatus::LoadUserStatusFirst() {
+    const bool known = SaveData::instance && !SaveData::instance->data.deviceId.empty();
+    return Preferences::GetInt(kRestored, known) == 0;
+}
 UserStatus::Restore UserStatus::mode() { return Restore(Preferences::GetInt(kMode)); }
 bool UserStatus::isForced() { return LoadUserStatusFirst() && mode() != Restore::Merge; }
 

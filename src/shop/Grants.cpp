@@ -71,7 +71,7 @@ std::optional<int> Grants::AddCoinPack(RewardCategory category) {
     return Raise(Player().coinNum, CoinShop::coinInfoList[std::size_t(place)].num);
 }
 
-void Grants::Prolong(float& timer, int seconds) { timer = std::max(timer, float(seconds)); }
+void Grants::Prolong(double& timer, int seconds) { timer = std::max(timer, double(seconds)); }
 void Grants::StartFreePlay(int seconds) {
     Player().chancePoint = std::max(Player().chancePoint, SaveData::chanceMax);
     Prolong(Player().stageFreeTimer, seconds);

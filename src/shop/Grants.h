@@ -11,7 +11,7 @@ enum class Way { Reward, Purchase };
 // Adds to the count that belongs to the category and says how many there are now; none where it isn't a mere count.
 std::optional<int> AddCount(Way way, RewardCategory category, int number);
 std::optional<int> AddCoinPack(RewardCategory category);       // none: not a pack, or not on offer
-void Prolong(float& timer, int seconds);                       // to so many seconds, if fewer are left
+void Prolong(double& timer, int seconds);                       // to so many seconds, if fewer are left
 void StartFreePlay(int seconds);                               // and fills up the hearts
 
 int& Balance(CurrencyType currency);                           // the player's coins or diamonds

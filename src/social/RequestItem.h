@@ -7,11 +7,11 @@ public:
     struct Data {
         int mstId = 0;
         int index = 0;
-        float time = 0;               // seconds
+        double time = 0;              // seconds
         bool change = false;          // differs from its stored row
 
         Data() = default;
-        Data(int mstId, int index, float time) : mstId(mstId), index(index), time(time) {}
+        Data(int mstId, int index, double time) : mstId(mstId), index(index), time(time) {}
         Data Change(float minusTime) {
             change = true;
             time = time > minusTime ? time - minusTime : 0;

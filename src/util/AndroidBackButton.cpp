@@ -1,11 +1,11 @@
 #include "util/AndroidBackButton.h"
 
-#include "engine/Input.h"
 #include "engine/Time.h"
 
-void Velm::Android::AndroidBackButton::OnLateStep() {
+void Velm::Android::AndroidButton::OnLateStep() {
     span -= span > 0 ? Time::delta() : 0;
-    if (span <= 0 && Input::WentDown(Key::Back)) {
+    if (span <= 0 && (execute || Input::WentDown(keyCode))) {
+        execute = false;
         span = Span;
         Execute();
     }

@@ -19,6 +19,10 @@ public:
         return index < 0 || index >= int(list.size()) || !list[std::size_t(index)];
     }
     template <class Key, class T> static bool IsNullOrEmpty(const std::map<Key, T>& table) { return table.empty(); }
+    template <class Key, class T> static bool IsNullOrEmpty(const std::map<Key, T>& table, const Key& key) {
+        const auto found = table.find(key);
+        return found == table.end() || !found->second;
+    }
 
     // Appends what is not empty.
     template <class T> static std::vector<T>& AddCollection(std::vector<T>& list, const std::vector<T>& collection) {
@@ -32,6 +36,9 @@ public:
     template <class T> static std::vector<T>& RemoveAtNull(std::vector<T>& list) {
         std::erase_if(list, [](const T& item) { return !item; });
         return list;
+    }
+    static std::optional<std::map<std::string, std::string>> CollectionToHashtable(const std::vector<std::string>& pairs) {
+        return CollectionToDictionary(pairs);
     }
     // key, value, key, value …; none for an odd number. A key that comes twice is an error.
     static std::optional<std::map<std::string, std::string>> CollectionToDictionary(const std::vector<std::string>& pairs) {

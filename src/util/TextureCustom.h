@@ -13,6 +13,10 @@ public:
     static PictureRef ToTexture2D(const Asset& asset) { return PictureFromBytes(asset.bytes); }
 };
 
+struct ByteCustom {
+    static PictureRef ToTexture2D(std::string_view bytes) { return PictureFromBytes(bytes); }
+};
+
 namespace ScriptableObject {
 struct ObjectPool {
     std::vector<PictureRef> asset;

@@ -3,6 +3,7 @@
 
 #include "app/InformationDialog.h"
 #include "engine/Device.h"
+#include "engine/Preferences.h"
 
 namespace {
 struct Notices : App {
@@ -63,6 +64,28 @@ TEST_F(Notices, GiveTheirPresentOnce) {
         EXPECT_EQ(Player().data.incentiveParam, 10);
         EXPECT_TRUE(TestDevice::Current().links.empty());
     }
+}
+
+// The process ends at the tap: the present and that it was taken are both stored, or neither is.
+TEST_F(Notices, LoseNoPresentWhenTheGameIsKilled) {
+    Say(R"("dispType": 0, "isOneTimeOnly": -1, "incentiveType": 21, "incentiveVolume": 5, "id": 12)");
+    Start();
+    const int diamonds = Player().data.diamondPoint;
+    for (int statement = 1; statement < 40; statement += 3) {
+        World::Clear();
+        PlayAndKillAt(statement, [](const auto& ready) {
+            ASSERT_TRUE(IsShown());
+            ready();
+            Tap("Notice/Frame/Content/Yes");
+        });
+        Preferences::Reload();
+        const bool again = IsShown();
+        ASSERT_EQ(Player().data.diamondPoint, diamonds + (again ? 0 : 5)) << statement;
+        if (!again) {
+            return;
+        }
+    }
+    ADD_FAILURE() << "it was never given";
 }
 
 TEST_F(Notices, StopWhenTheyWereDeclinedFiveTimes) {

@@ -6,6 +6,7 @@
 #include "data/SaveData.h"
 #include "engine/Game.h"
 #include "engine/Panel.h"
+#include "net/Resources.h"
 #include "util/AndroidBackButton.h"
 
 class BackCounter : public Velm::Android::AndroidBackButton {
@@ -74,6 +75,13 @@ TEST_F(SceneChanges, TakeNoTouchesWhateverWindowsDo) {
     WaitUntil([&] { return !quit.isAnimated(); }, "the window to stand");
     ASSERT_TRUE(SceneManager2::instance->isChanging());
     EXPECT_TRUE(Find("MainManager/Blocker").active());
+}
+
+TEST_F(SceneChanges, LeaveTheOldSceneWholeWhenThereIsNoNewOne) {
+    Ask("Atlantis");
+    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the old scene");
+    EXPECT_EQ(World::activeScene(), "Gallery");
+    EXPECT_FALSE(Resources::LoadStop);
 }
 
 // A window moves on while its scene ends; nothing of it may stay in the way.

@@ -50,7 +50,7 @@ TEST(SaveData, BringsEveryValueOfTheRecordBack) {
             different.push_back(now.keys[i]);
         }
     }
-    EXPECT_EQ(now.keys.size(), 181u);
+    EXPECT_EQ(now.keys.size(), 182u);
     EXPECT_EQ(different, std::vector<std::string>({"logoutTime", "cityRecipe"}));      // the save; the first recipes
     EXPECT_EQ(Global::deviceId, before.deviceId);
 }
@@ -61,7 +61,7 @@ TEST(SaveData, StoresSwitchesTheWayOlderVersionsDid) {
     auto stored = [](int key) { return Player().oRMAccess->GetDataInt(key).Data; };
     EXPECT_EQ(std::vector({stored(9), stored(10), stored(43), stored(67)}), std::vector({1, 1, 1, 1}));   // not muted
     EXPECT_EQ(Player().oRMAccess->GetDataInt().size(), 153u);
-    EXPECT_EQ(Player().oRMAccess->GetDataStr().size(), 27u);
+    EXPECT_EQ(Player().oRMAccess->GetDataStr().size(), 28u);
     Player().oRMAccess->UpdateDataInt2(9, 0);
     Player().oRMAccess->UpdateDataInt2(51, 7);
     Restart();

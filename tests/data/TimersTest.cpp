@@ -11,7 +11,7 @@ SaveData& Player() { return *SaveData::instance; }
 TEST(Timers, CatchUpOnTheTimeAway) {
     struct Case {
         const char* what;
-        float PlayerRecord::* timer;
+        double PlayerRecord::* timer;
         float before, away, after;
     };
     using Data = PlayerRecord;
@@ -27,11 +27,24 @@ TEST(Timers, CatchUpOnTheTimeAway) {
         Player().data.emergencyOrderOutTimer = 0;
         Player().data.*one.timer = one.before;
         Player().InitTimeAway(one.away);
-        EXPECT_FLOAT_EQ(Player().data.*one.timer, one.after) << one.what;
+        EXPECT_FLOAT_EQ(float(Player().data.*one.timer), one.after) << one.what;
         if (one.timer == &Data::emergencyOrderOutTimer) {
             EXPECT_EQ(Player().data.emergencyOrderInTimer, 1080);
         }
         World::Clear();
+    }
+}
+
+// Ten seconds of play take ten seconds off, however long something still lasts.
+TEST(Timers, LoseNothingWhileTheyRun) {
+    LoadScene("Start");
+    for (const int hours : {1, 5, 72, 200}) {
+        const int seconds = hours * 3600;
+        Player().data.eventVisitorTimer = seconds;
+        Player().AddBuildingItem(Category::Building, 1, 100 + hours, seconds, 1, 0);
+        Steps(600);
+        EXPECT_NEAR(Player().data.eventVisitorTimer, seconds - 10, 0.01) << hours;
+        EXPECT_NEAR(Player().GetBuildingItem(Category::Building, 1, 100 + hours)->restTime, seconds - 10, 0.01) << hours;
     }
 }
 

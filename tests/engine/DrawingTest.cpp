@@ -2,6 +2,7 @@
 
 #include "engine/Camera.h"
 #include "engine/Files.h"
+#include "engine/Input.h"
 #include "engine/Label.h"
 #include "engine/Mask.h"
 #include "engine/Panel.h"
@@ -223,6 +224,40 @@ TEST(Drawing, PicturesAreDecodedBesideTheGameAndLeaveWithTheirScene) {
     SDL_DestroyRenderer(renderer);
     SDL_FreeSurface(surface);
 }
+
+// A small file may claim to be a picture that fills the memory.
+TEST(Drawing, NoPictureIsLargerThanATexture) {
+    auto png = [](std::uint8_t high) {                   // width and height: high * 256
+        return std::string("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16) + std::string{0, 0, char(high), 0, 0, 0, char(high), 0};
+    };
+    auto jpeg = [](std::uint8_t high) {
+        return std::string("\xff\xd8\xff\xe0\0\x04\0\0\xff\xc0\0\x0b\x08", 13) + std::string{char(high), 0, char(high), 0} + "...";
+    };
+    EXPECT_EQ(Image::SizeOf(png(4)), std::pair(1024, 1024));
+    EXPECT_EQ(Image::SizeOf(jpeg(4)), std::pair(1024, 1024));
+    EXPECT_FALSE(Image::SizeOf(png(62)) || Image::SizeOf(jpeg(62)) || Image::SizeOf("GIF89a") || Image::SizeOf(""));
+}
+
+namespace {
+void FillsAWindow(int width, int height, Rect seen) {
+    Screen::OpenOffscreen(width, height);
+    Build(R"([{"name": "Sky", "Sprite": {"width": 480, "height": 800, "color": "#ff0000"}, "Backdrop": {}},
+              {"name": "Footer", "at": [0, -390], "AtEdge": {"side": [0, -1]}, "Sprite": {"depth": 1, "width": 40, "height": 20}}])");
+    ASSERT_EQ(Screen::visible(), seen);
+    const Image image = Screen::Capture(seen);
+    EXPECT_EQ(image.At(0, 0)[0], 255);
+    EXPECT_EQ(image.At(image.width - 1, image.height - 1)[0], 255);
+    EXPECT_EQ(image.At(image.width / 2, image.height - 10)[1], 255) << "the footer stands at the edge";
+    EXPECT_EQ(image.At(image.width / 2, image.height - 25)[1], 0);
+    Input::TouchDown(0, {seen.x + 1, seen.y + 1});
+    Steps();
+    EXPECT_EQ(Input::touches().size(), 1u);
+}
+}
+
+TEST(Drawing, ABackdropFillsASlimPhone) { FillsAWindow(480, 1040, {0, -120, 480, 1040}); }
+TEST(Drawing, ABackdropFillsATablet) { FillsAWindow(600, 800, {-60, 0, 600, 800}); }
+TEST(Drawing, AWindowThatNoDeviceHasKeepsItsBars) { FillsAWindow(2000, 800, {-80, 0, 640, 800}); }
 
 TEST(Drawing, ParticlesFlyAndEnd) {
     Build(R"([{"name": "A", "Particles": {"burst": 20, "rate": 60, "duration": 0.5, "lifetime": [0.25, 0.25],

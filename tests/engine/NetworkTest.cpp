@@ -39,6 +39,12 @@ protected:
                 std::this_thread::sleep_for(std::chrono::milliseconds(5));
             }
         });
+        server.Get("/trickles", [this](const httplib::Request&, httplib::Response& reply) {
+            reply.set_chunked_content_provider("text/plain", [this](std::size_t, httplib::DataSink& sink) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(5));
+                return !closing && sink.write("x", 1);
+            });
+        });
         server.Get("/package/.*", [this](const httplib::Request& request, httplib::Response& reply) {
             asked++;
             reply.set_content(package, "application/zip");
@@ -146,6 +152,19 @@ TEST_F(Network, NoAnswerInTimeIsAnError) {
     EXPECT_TRUE(hanging->timedOut());
     EXPECT_TRUE(answered->done());
     EXPECT_EQ(answered->error(), "");
+}
+
+// Bytes keep coming, but so few that the game would wait for ever.
+TEST_F(Network, AnAnswerThatTricklesIsLate) {
+    Request::slow(true);
+    auto request = Request::Send(Url("/trickles"), {}, {.seconds = 0, .silentSeconds = 30});
+    for (int i = 0; i < 7; i++) {
+        EXPECT_FALSE(request->done()) << i;
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        Clock::Advance(TimeSpan::Seconds(5));
+        Steps();
+    }
+    EXPECT_TRUE(request->timedOut());
 }
 
 TEST_F(Network, APackageIsDownloadedOnceAVersion) {

@@ -2,6 +2,7 @@
 #include "Game.h"
 
 #include "engine/Files.h"
+#include "engine/Game.h"
 #include "engine/Sound.h"
 
 #include <cmath>
@@ -65,6 +66,22 @@ TEST(Sound, PlaysAsLongAsItLastsAtItsPitch) {
     EXPECT_TRUE(source.isPlaying());
     source.object().active(false);
     EXPECT_FALSE(source.isPlaying());
+}
+
+// The app goes to the background for a minute: what sounded goes on where it was, and so does what waited for its turn.
+TEST(Sound, RestsWithTheGame) {
+    auto &playing = Source("TouchSound"), &waiting = Source("BlockClash");
+    playing.Play();
+    waiting.PlayDelayed(0.4f);
+    Steps(6);
+    Game::Pause();
+    Forward(TimeSpan::Seconds(60));
+    Game::Resume();
+    Steps(14);
+    EXPECT_TRUE(playing.isPlaying());
+    Steps(14);
+    EXPECT_FALSE(playing.isPlaying());
+    EXPECT_TRUE(waiting.isPlaying());
 }
 
 TEST(Sound, OnlyOneMusicPlaysAndWhatIsNoSoundIsSilent) {

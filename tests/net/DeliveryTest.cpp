@@ -5,6 +5,7 @@
 #include "data/ORMAccessSrv.h"
 #include "data/SaveData.h"
 #include "engine/Files.h"
+#include "engine/Game.h"
 #include "engine/Label.h"
 #include "engine/Package.h"
 #include "engine/Request.h"
@@ -125,6 +126,24 @@ TEST_F(Delivery, PlaysWithTheDataAtHand) {
     Tap("Offline/Frame/Content/Start");
     WaitForScene("Gallery");
     EXPECT_EQ(AssetBundleLoadManager::AssetBundleVersionList.count(URL::AssetBundle() + "itematlas_1"), 1u);
+}
+
+// A disk that takes nothing: the player hears of it, and nothing waits for ever.
+TEST_F(Delivery, SaysThatNothingCanBeStored) {
+    Files::playerFolder("/dev/null/locked");
+    LoadScene("Start");
+    Again();
+    WaitForWindow("No room");
+    Tap("No room/Frame/Content/Ok");
+    EXPECT_TRUE(Game::quitting());
+}
+
+TEST(PackagesOfRows, AreNoMoreThanAGameCanHave) {
+    std::vector<Mst_Srv> rows;
+    for (int id = 0; id < 300; id++) {
+        rows.push_back({id, "row" + std::to_string(id) + "_[spl]1_1000", 2});
+    }
+    EXPECT_LE(AssetBundleLoadManager::PackagesOf(rows).size(), 5000u);
 }
 
 TEST(PackagesOfRows, FollowTheirList) {

@@ -65,7 +65,7 @@ def Encode(sound, quality):
 def PlayEffect(play):
     voices = play["play"] if isinstance(play["play"], list) else [play["play"]]
     sound = Finish(Effect(voices, play.get("step", 0.08)))
-    sound *= 0.16 * play.get("volume", 1) / Loudness(sound)
+    sound *= 0.127 * play.get("volume", 1) / Loudness(sound)
     return Encode((0.8 * np.tanh(sound / 0.8))[None], 3)
 
 

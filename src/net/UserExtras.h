@@ -1,0 +1,21 @@
+// What the forms of UserBackup have no place for: dresses, the baby room's furniture, orders, collection counts, the stars
+// of events' and players' stages. It travels as one more field of the same forms, which older games pass over.
+#pragma once
+
+#include "data/Tbl_User_Item.h"
+#include "data/UserRows.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+struct UserExtras {
+    std::map<std::string, std::string> record;       // by field, as the player's database has them
+    std::vector<Tbl_User_Item> items;
+    std::vector<Tbl_Stage> stages;
+    FIELDS(UserExtras, record, items, stages)
+
+    static UserExtras OfPlayer();
+    static UserExtras Read(const std::string& text); // throws when it isn't as it was sent; without a text it is empty
+    void Write() const;                              // each kind that is here takes the place of the player's own
+};
