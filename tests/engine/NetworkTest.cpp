@@ -6,6 +6,7 @@
 #include "engine/Game.h"
 #include "engine/Package.h"
 #include "engine/Request.h"
+#include "net/AssetResourcesLoader.h"
 
 #include <httplib.h>
 #include <zip.h>
@@ -256,6 +257,17 @@ TEST_F(Network, APackageThatHasComeIsStoredThoughNobodyWaitsAnyMore) {
     wait([&] { return load->done(); });
     EXPECT_TRUE(load->package()) << load->error();
     EXPECT_EQ(asked, 1);
+}
+
+TEST_F(Network, APackageBringsObjectsOfAScene) {
+    package = Pack({{"package.json", R"({"name": "building_1400"})"},
+                    {"Building_1400.jsonc", R"({"name": "Fountain", "children": [{"name": "Water", "Sprite": {"width": 20}}]})"}});
+    AssetResourcesLoader<Link<SceneObject>> loader(Url("/package/"), "Animation/");
+    Link<SceneObject> fountain;
+    loader.Load("Building_1400", [&](const Link<SceneObject>& found) { fountain = found; });
+    Steps(5);
+    ASSERT_TRUE(fountain);
+    EXPECT_TRUE(fountain->Find("Water"));
 }
 
 TEST_F(Network, ADroppedLoadEndsItsDownload) {
