@@ -3,7 +3,7 @@
 #include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
-#include "play/StageGoals.h"
+#include "play/StageMissions.h"
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
 #include "stage/GoalRow.h"
@@ -49,7 +49,7 @@ Routine MissionWindow::Tell() {
 
 std::string MissionWindow::Text() const {
     const BlockManager& board = *blockManager;
-    const auto& colors = stageModeManager->goals->colorRestTotals;
+    const auto& colors = stageModeManager->missions->colorRestTotals;
     const auto& gauge = stageModeManager->timeGauge;
     std::string text;
     auto line = [&text](bool shown, const char* key, const char* color = "") {

@@ -15,7 +15,7 @@
 #include "play/ResultWindow.h"
 #include "play/StageClear.h"
 #include "play/StageEvent.h"
-#include "play/StageGoals.h"
+#include "play/StageMissions.h"
 #include "play/StageLost.h"
 #include "play/StageResult.h"
 #include "play/StageRewards.h"
@@ -38,7 +38,7 @@ void StageModeManager::OnWake() {
     for (const auto& part : parts) {
         part->play = this;
     }
-    goals = GetComponent<StageGoals>();
+    missions = GetComponent<StageMissions>();
     clear = GetComponent<StageClear>();
     lost = GetComponent<StageLost>();
     result = GetComponent<StageResult>();
@@ -188,9 +188,9 @@ void StageModeManager::UseLife() {
     }
 }
 
-// Moves that a continue or a booster brought open the board again.
+// Moves or time that a booster or the last chain brought open the board again.
 void StageModeManager::UpdateRestTouch() {
-    if (!resultFlag && restTouch() > 0 && !CheckGameOverTouchAndTime()) {
+    if (!resultFlag && !CheckGameOverTouchAndTime()) {
         blockManager->swapEndFlag = false;
     }
 }
@@ -201,9 +201,9 @@ bool StageModeManager::CheckClear() {
     if (resultFlag || ResultShown()) {
         return false;
     }
-    goals->UpdateMission();                            // the move that has just ended counts
+    missions->UpdateMission();                            // the move that has just ended counts
     bool needsRest = blockManager->flowerNeed > 0 || blockManager->loopPlateExist;
-    if ((!forcing && !goals->missionList.empty()) ||
+    if ((!forcing && !missions->missionList.empty()) ||
         (needsRest && !blockManager->CheckFree(false)) || !CheckClearTouchAndScore()) {
         return false;
     }
@@ -222,7 +222,7 @@ bool StageModeManager::CheckClear() {
     return true;
 }
 
-bool StageModeManager::CheckClearTouchAndScore() const { return !IsTimed() || timeGauge->restTime <= 0; }
+bool StageModeManager::CheckClearTouchAndScore() const { return !IsTimed() || CheckGameOverTouchAndTime(); }
 bool StageModeManager::IsTimed() const { return timeGauge && timeGauge->maxTime > 0; }
 
 bool StageModeManager::CheckGameOverTouchAndTime() const {

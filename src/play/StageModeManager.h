@@ -2,10 +2,10 @@
 // rest by the calls that the scene notes in it. This is the referee: it counts moves and time, and says who has won.
 // All else are parts, components of the same object, which it calls in the order of the scene file:
 //
-//     StageGoals    the goals and their icons            StageResult   stars, records, logs, the common end
-//     StarGauge     fills with the score                 StageEvent    what a play of an event brings
-//     StageClear    won: from the last move to the result StageRewards  coins, cats, treasures
-//     StageLost     lost: the offer to go on, game over  StageExits    the buttons that lead out
+//     StageMissions  the goals and their icons                  StageResult   stars, records, logs, the common end
+//     StarGauge      fills with the score                       StageEvent    what a play of an event brings
+//     StageClear     won: from the last move to the result      StageRewards  coins, cats, treasures
+//     StageLost      lost: the offer to go on, the game over    StageExits    the buttons that lead out
 //
 // A play ends in routines that read from top to bottom:
 //     CheckClear → StageClear::Celebrate → StageResult::OpenClear → stars → level → CloseLevelUpAnime → ShowAd → AllEnd
@@ -21,7 +21,7 @@
 class MissionWindow;
 class StageClear;
 class StageEvent;
-class StageGoals;
+class StageMissions;
 class StageLost;
 class StagePart;
 class StageResult;
@@ -92,7 +92,7 @@ public:
     void GameOverForcing();
 
     // ---- its parts
-    Link<StageGoals> goals;
+    Link<StageMissions> missions;
     Link<StageClear> clear;
     Link<StageLost> lost;
     Link<StageResult> result;

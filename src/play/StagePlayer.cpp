@@ -5,7 +5,7 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "play/Score.h"
-#include "play/StageGoals.h"
+#include "play/StageMissions.h"
 #include "play/StageResult.h"
 #include "play/TimeGauge.h"
 #include "puzzle/BlockPlayer.h"
@@ -162,8 +162,8 @@ double StagePlayer::WorthOf(const Block& block) const {
         worth += rules.enemyFlag || block.clover ? 6 : 3;
     }
     const std::size_t color = std::size_t(block.blockColor);
-    if (color < stage.goals->colorRestTotals.size() && block.matches() &&
-        stage.goals->colorRestTotals[color] > board.colorReleaseCounts[color]) {
+    if (color < stage.missions->colorRestTotals.size() && block.matches() &&
+        stage.missions->colorRestTotals[color] > board.colorReleaseCounts[color]) {
         worth += 4;
     }
     worth += 5 * (rules.ribbonFlag || block.RebornCount() > 0 || !rules.swapPossible);

@@ -25,7 +25,7 @@
 #include "play/Score.h"
 #include "play/StageClear.h"
 #include "play/StageEvent.h"
-#include "play/StageGoals.h"
+#include "play/StageMissions.h"
 #include "play/StageLost.h"
 #include "play/StageRewards.h"
 #include "play/StageShareButton.h"
@@ -169,7 +169,7 @@ void StageResult::MoveOn() {
 // ------------------------------------------------------------------------------------------------------------- its log
 
 std::vector<std::pair<std::string, std::string>> StageResult::SetColorData() const {
-    const std::vector<int>&released = play->blockManager->colorReleaseCounts, &totals = play->goals->colorRestTotals;
+    const std::vector<int>&released = play->blockManager->colorReleaseCounts, &totals = play->missions->colorRestTotals;
     if (std::ranges::none_of(totals, [](int total) { return total > 0; })) {
         return {};
     }

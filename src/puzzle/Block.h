@@ -34,6 +34,7 @@ struct BlockContent {
     float posMoveY = 0, fallWaitTimer = 0;        // the speed of its fall; how long it still hangs before
     int lifePoint = 0;
     int timeBombCount = 0;
+    bool hit = false;                             // by a neighbour: it goes off at the end of the wave, or when it lies
 };
 
 // How a block gets to its new cell.

@@ -265,7 +265,8 @@ private:
 
     // what falls in
     void ReleaseFinish();
-    void SideReleases(std::vector<Link<Block>>& atTheEnd);
+    void SideReleases();
+    void SetOffHitBlocks();
     void ShowReleased(Block& block);
     bool CheckSideRelease(const Block& side, Block& block) const;
     void FillFromAbove(Block& released);

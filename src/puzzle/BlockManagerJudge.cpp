@@ -60,6 +60,7 @@ void BlockManager::UpdateJudge() {
 }
 
 void BlockManager::Judge() {
+    SetOffHitBlocks();
     EachRow([](Block& block) {
         if (block.changeTypeTemp != Type::Normal) {
             block.TypeChangeTweenStart(std::exchange(block.changeTypeTemp, Type::Normal), true);

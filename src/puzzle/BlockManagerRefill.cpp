@@ -17,8 +17,7 @@ void BlockManager::ReleaseFinish() {
     if (tray && !changeFlag && releaseTotal >= kBigWave) {
         tray->Jolt();
     }
-    std::vector<Link<Block>> atTheEnd;
-    SideReleases(atTheEnd);
+    SideReleases();
     EachColumn([this](Block& block) {
         if (block.releaseFlag) {
             ShowReleased(block);
@@ -35,16 +34,24 @@ void BlockManager::ReleaseFinish() {
             }
         }
     }
-    blockReleaseFuncs.Run();
+    releaseFinish = releaseTotal = 0;
+    releaseFlag = false;
+    judgeFlag = true;
+    blockReleaseFuncs.Run();                       // may open a door, which begins the next wave
+    releaseScore = 0;
     if (!SaveData::instance || !SaveData::instance->data.muteFlag) {
         SoundManager::PlayDelayedSE("BlockClash", std::min(0.7f + 0.1f * float(comboCount), 1.3f), 0.1f);
     }
-    releaseScore = releaseFinish = releaseTotal = 0;
-    releaseFlag = false;
-    judgeFlag = true;
-    for (const auto& block : atTheEnd) {
-        block->ReleaseTweenStart(true, false);
-    }
+    SetOffHitBlocks();
+}
+
+// Those that still fall go off when they lie.
+void BlockManager::SetOffHitBlocks() {
+    EachRow([](Block& block) {
+        if (block.hit) {
+            block.ReleaseTweenStart(true, false);
+        }
+    });
 }
 
 bool BlockManager::CheckSideRelease(const Block& side, Block& block) const {
@@ -55,7 +62,7 @@ bool BlockManager::CheckSideRelease(const Block& side, Block& block) const {
            (!block.clover || block.CloverColorCheck(side.blockColor, false, false));
 }
 
-void BlockManager::SideReleases(std::vector<Link<Block>>& atTheEnd) {
+void BlockManager::SideReleases() {
     EachColumn([&](Block& block) {
         const BlockAttribute& rules = block.attribute();
         if (!rules.sideReleaseFlag || block.sideReleaseFlagStop || block.releaseFlag) {
@@ -70,7 +77,7 @@ void BlockManager::SideReleases(std::vector<Link<Block>>& atTheEnd) {
             return;
         }
         if (!rules.specialBlockToHinderList.empty()) {
-            atTheEnd.emplace_back(&block);
+            block.hit = true;
             return;
         }
         block.SetLife(block.lifePoint - 1);

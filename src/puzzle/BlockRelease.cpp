@@ -106,6 +106,7 @@ void Block::ReleaseTweenStart(bool specialReleaseFlag, bool forcing) {
         return;
     }
     BlockManager& board = *blockManager;
+    hit = false;
     SetLife(lifePoint - 1);
     if (lifePoint >= 1) {
         if (board.damageEffect) {

@@ -22,7 +22,6 @@ void ReloadScene(bool wanted) {
 
 // The first stages of a world are cleared with at least so many stars.
 void UnlockStages(WorldManager::Mode world, int stars, int stages) {
-    WorldManager::worldMode = world;
     std::vector<int>& list = *WorldManager::GetStageStars(world);
     for (int i = 0; i < stages; i++) {
         if (i < int(list.size())) {

@@ -107,9 +107,10 @@ void ReadyWindow::ShowGoals() {
     goals->Show(*stage);
 }
 
+// A player may have stars for stages that this game doesn't know: they were withdrawn, or came with a newer one.
 std::vector<int> ReadyWindow::OldStages() const {
     std::vector<int> stages;
-    for (int stage = 1; stage <= WorldManager::GetStageStarsCount(); stage++) {
+    for (int stage = 1; stage <= std::min(WorldManager::GetStageStarsCount(), WorldManager::GetStageTotal()); stage++) {
         if (StarsOf(stage) < kAllStars && stage != stageNo) {
             stages.push_back(stage);
         }
@@ -152,8 +153,9 @@ void ReadyWindow::Browse(bool up) {
 
 void ReadyWindow::ShowChallengeStage() {
     const int challenge = Player().challengeStageId;
-    challengeStageObject->active(challenge > 0);
-    if (challenge <= 0) {
+    const bool known = WorldManager::GetStageData(challenge - 1) != nullptr;
+    challengeStageObject->active(known);
+    if (!known) {
         return;
     }
     challengeStageNo = newest() ? challenge : GetNewStage();

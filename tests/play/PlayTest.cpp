@@ -48,7 +48,8 @@ TEST(Play, TheLastMoveCounts) {
                  {"more than there will be", {.touchTotal = 1, .releaseColor1 = 90}, false},
                  {"its points are enough", {.touchTotal = 1, .scoreTotal = 60}, true},
                  {"they are not", {.touchTotal = 1, .scoreTotal = 1000000}, false},
-                 {"moves are left", {.touchTotal = 9, .releaseColor1 = 3}, true}};
+                 {"moves are left", {.touchTotal = 9, .releaseColor1 = 3}, true},
+                 {"time is left, but no move", {.touchTotal = 1, .timeTotal = 60, .releaseColor1 = 3}, true}};
     for (const auto& one : cases) {
         SCOPED_TRACE(one.what);
         Stage stage(one.record);
@@ -75,6 +76,18 @@ TEST(Play, TimeRunsFromTheFirstMoveToItsEnd) {
         EXPECT_EQ(stage.play.timeGauge->restTime, 0);
         EXPECT_EQ(stage.play.cleared, wanted == 60);
     }
+}
+
+TEST(Play, TimeThatTheLastChainBringsOpensTheBoardAgain) {
+    Stage stage({.scoreTotal = 1000000, .timeTotal = 10});
+    stage.Move();
+    stage.play.timeGauge->restTime = 0;
+    Steps(2);
+    EXPECT_TRUE(stage.board.swapEndFlag);
+    stage.play.timeGauge->AddTime(5, false);
+    Steps(120);
+    EXPECT_FALSE(stage.play.resultFlag);
+    EXPECT_FALSE(stage.board.swapEndFlag);
 }
 
 TEST(Play, WhatTheBoardTakesEndsItOnlyOnAStillBoard) {

@@ -88,6 +88,34 @@ TEST(Gimmicks, AScoreOpensADoorButNotTheTangleBehindIt) {
     EXPECT_FALSE(board.At(3, 2).canSwap());
 }
 
+// The points come with a wave of releases: a door's boards within the area open the next one.
+TEST(Gimmicks, ADoorThatPointsOpenLeavesNoHole) {
+    Gimmicks board({kFirst, kSecond, "1す3412341", "34扉234123"});
+    Get<Score>("Score").currentValue = 3000;
+    board.Drag(kFrom, kTo);
+    board.Rest();
+    EXPECT_TRUE(board.manager.lockDoorList.empty());
+    EXPECT_EQ(board.Count(BlockType::LockDoor), 0);
+    EXPECT_TRUE(board.At(2, 3).canSwap());
+}
+
+TEST(Gimmicks, WhoeverHitsItTurnsSpecialsIntoCrates) {
+    const struct {
+        const char* from;
+        std::vector<std::string> rows;
+        int y;                                         // of the run
+    } cases[] = {{"above", {kFirst, "34123k1l3", kThird}, 0}, {"below", {"34k2341l1", kFirst, kSecond}, 1}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.from);
+        Gimmicks board(one.rows);
+        board.Drag({8, one.y}, {8, one.y + 1});
+        board.Rest();
+        EXPECT_EQ(board.Count(BlockType::SpecialBlockToHinder), 0);
+        EXPECT_EQ(board.Count(BlockType::Slow), 0);
+        EXPECT_EQ(board.Count(BlockType::Hinder), 1);
+    }
+}
+
 TEST(Gimmicks, ARunTakesOneLeafOfItsColour) {
     Gimmicks board({kFirst, "3412341三3", kThird, kSecond});
     Clover& clover = *board.At(7, 1).clover;

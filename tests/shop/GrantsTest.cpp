@@ -129,6 +129,8 @@ TEST(Grants, OpenStagesWithoutTakingStarsAway) {
     Player().data.stageStars = {1, 3};
     BuyDiamondWindow::GetItem(StageUnlock, 2, 4);
     EXPECT_EQ(Player().data.stageStars, std::vector<int>({2, 3, 2, 2}));
+    BuyDiamondWindow::GetItem(DifficultStageUnlock, 2, 1);
+    EXPECT_EQ(WorldManager::worldMode, WorldManager::Mode::Normal) << "the player stays where they are";
     World::Clear();
     LoadScene("Start");
     EXPECT_EQ(Player().data.stageStars, std::vector<int>({2, 3, 2, 2}));

@@ -46,6 +46,7 @@ TEST(ReadyWindow, ShowsTheStageAndTheWaysToOthers) {
                  {"an older one again", {3, 3, 1, 3}, 3, 4, 3, 5, 5, false},
                  {"the challenge again", {3, 3, 1, 3}, 4, 4, 4, 5, 5, false},
                  {"the newest again", {3, 3, 1, 3}, 5, 0, 5, 3, 0, false},
+                 {"stars for stages that are gone", std::vector<int>(60, 1), 0, 55, 50, 1, 0, true},
                  {"everything cleared", std::vector<int>(50, 3), 0, 0, 50, 0, 0, false},
                  {"only the last one lacks stars", [] { std::vector<int> all(50, 3); all.back() = 1; return all; }(), 0,
                   0, 50, 0, 0, false}};

@@ -3,7 +3,7 @@
 
 #include "play/StagePart.h"
 
-class StageGoals : public StagePart {
+class StageMissions : public StagePart {
 public:
     std::vector<Link<SceneObject>> missionList;        // icons of the open ones
     std::vector<Link<SceneObject>> colorIcons;
@@ -22,7 +22,7 @@ public:
     Link<Sprite> flowerSprite;
     float layoutWidth = 0, layoutLeftPos = 0;          // from icon to icon; where the row begins
 
-    FIELDS(StageGoals, missionList, clearBlockA, clearBlockB, clearBlockC, plateIcon, enemyIcon, flowerIcon, ribbonIcon,
+    FIELDS(StageMissions, missionList, clearBlockA, clearBlockB, clearBlockC, plateIcon, enemyIcon, flowerIcon, ribbonIcon,
            loopPlateIcon, cloverIcon, colorIconOriginal, restScoreRoot, scorePlace, clearBlockARestLabel,
            clearBlockBRestLabel, clearBlockCRestLabel, plateRestLabel, enemyRestLabel, flowerRestLabel, ribbonRestLabel,
            loopPlateRestLabel, cloverRestLabel, restScoreLabel, restScoreLabelMax, restScoreLabelBig, flowerSprite,

@@ -1,4 +1,4 @@
-#include "play/StageGoals.h"
+#include "play/StageMissions.h"
 
 #include "app/SceneParts.h"
 #include "engine/Tween.h"
@@ -6,14 +6,14 @@
 #include "puzzle/BlockManager.h"
 #include "stage/StageFormat.h"
 
-COMPONENT(StageGoals)
+COMPONENT(StageMissions)
 
 namespace {
 std::string Rest(int count) { return "x" + std::to_string(count); }
 std::string Part(int now, int all) { return std::to_string(now) + "/" + std::to_string(all); }
 }
 
-void StageGoals::Begin() {
+void StageMissions::Begin() {
     if (play->ColorFlower && flowerSprite) {
         flowerSprite->spriteName("flower_box_3");
     }
@@ -36,7 +36,7 @@ void StageGoals::Begin() {
     }
 }
 
-void StageGoals::UpdateMission() {
+void StageMissions::UpdateMission() {
     const BlockManager& board = *play->blockManager;
     auto update = [this](const Link<SceneObject>& icon, const Link<Label>& label, const std::string& text, bool open) {
         Write(label, text);
@@ -74,7 +74,7 @@ void StageGoals::UpdateMission() {
 }
 
 // Where no icon is left, the score takes the whole card.
-void StageGoals::PlaceScore() {
+void StageMissions::PlaceScore() {
     bool alone = missionList.empty() || (missionList.size() == 1 && missionList.front() == restScoreRoot);
     if (scorePlace && alone && !std::exchange(scoreAlone, true)) {
         Tween::MoveTo(scorePlace, Vec3(0, -7, 0), {.duration = 0.4f, .curve = Curve::OutBack});
@@ -82,7 +82,7 @@ void StageGoals::PlaceScore() {
     }
 }
 
-void StageGoals::UpdateScoreMission() {
+void StageMissions::UpdateScoreMission() {
     const int points = play->score ? play->score->currentValue : 0;
     const bool open = play->scoreStar1 > 0 && points < play->scoreStar1;
     bool listed = std::ranges::find(missionList, restScoreRoot) != missionList.end();
@@ -99,7 +99,7 @@ void StageGoals::UpdateScoreMission() {
     Show(restScoreLabelBig, !open);                    // the score's own counter writes it
 }
 
-void StageGoals::UpdateMissionLayout(std::vector<Link<SceneObject>> icons) {
+void StageMissions::UpdateMissionLayout(std::vector<Link<SceneObject>> icons) {
     std::erase(icons, restScoreRoot);                  // it has a line of its own
     layoutLeftPos = layoutWidth * -0.5f * (float(icons.size()) - 1);
     for (std::size_t i = 0; i < icons.size(); i++) {
