@@ -166,6 +166,7 @@ double StagePlayer::WorthOf(const Block& block) const {
         stage.missions->colorRestTotals[color] > board.colorReleaseCounts[color]) {
         worth += 4;
     }
+    worth += 6 * (rules.autoCreateProbability > 0);    // time
     worth += 5 * (rules.ribbonFlag || block.RebornCount() > 0 || !rules.swapPossible);
     if (rules.restTouchTimeBombFlag) {
         worth += 20.0 / std::max(block.timeBombCount, 1);

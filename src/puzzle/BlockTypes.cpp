@@ -1,6 +1,9 @@
 // The rules of each kind of block. Only what differs from a new BlockAttribute is said.
 #include "puzzle/BlockManager.h"
 
+#include "stage/StageData.h"
+#include "stage/WorldManager.h"
+
 const std::string& BlockAttribute::spriteName(int color) const {
     static const std::string none;
     bool own = color >= 0 && color < int(spriteNames.size());
@@ -18,6 +21,8 @@ void BlockManager::MakeAttributes() {
     const Materials counting{randomReleaseBlockExplosionMaterial};
     CallList addTime;
     addTime.Add(&object(), "AddTimeBlockBonus");
+    const auto stage = WorldManager::CurrentStage();
+    const bool timed = stage && stage->timeTotal > 0;
     auto one = [](const std::string& name) { return Names{name}; };
     auto flowerStarts = &BlockManager::FlowerReleaseStart, flowerEnds = &BlockManager::FlowerReleaseFinish;
 
@@ -81,7 +86,7 @@ void BlockManager::MakeAttributes() {
         {ColorHammer, {.spriteNames = one(spriteNameSameColorRelease), .particleMaterialList = rainbow,
                        .ColorHammerFlag = true}},
         {AddTime, {.spriteNames = spriteNamesValue, .onSpriteName = spriteNameAddTime,
-                   .particleMaterialList = byColor, .autoCreateProbability = addTimeBlockProbability,
+                   .particleMaterialList = byColor, .autoCreateProbability = timed ? addTimeBlockProbability : 0,
                    .releaseFinishMethodList = addTime}},
 
         // ---- goals

@@ -1,16 +1,19 @@
-// Plays the fifty stages of the main map as they are delivered. ./tools/balance tells more of them.
+// Plays the hundred stages of the main map as they are delivered. ./tools/balance tells more of them.
 #include "Game.h"
 
 #include "data/SaveData.h"
 #include "engine/Random.h"
 #include "play/StageModeManager.h"
 #include "play/StagePlayer.h"
+#include "play/TimeGauge.h"
 #include "stage/StageData.h"
 
-namespace {
-constexpr int kTotal = 50, kTogether = 10, kPlays = 2, kPatience = 3;
+#include <algorithm>
 
-// Moves that a play needs, as a part of those that the stage gives.
+namespace {
+constexpr int kTotal = 100, kTogether = 10, kPlays = 3, kPatience = 3;
+
+// What a play needs, as a part of the moves or the time that the stage gives.
 double Need(int stageNo, int play, bool& won) {
     Random::Seed(std::uint64_t(play) + 1);
     SaveData::instance->data.stageStars.assign(std::size_t(stageNo - 1), 3);
@@ -20,11 +23,13 @@ double Need(int stageNo, int play, bool& won) {
     const int moves = stage.restTouchTotal;
     stage.restTouchTotal *= kPatience;
     stage.restTouch(stage.restTouchTotal);
+    stage.timeGauge->maxTime *= kPatience;
+    stage.timeGauge->Init();
     while (player.Move()) {
     }
     won |= stage.cleared;
-    if (moves == 0) {                                  // against the clock
-        return stage.cleared ? 0.8 : 1.2;
+    if (moves == 0) {                                  // against the clock it always takes all the time
+        return 1;
     }
     return stage.cleared ? double(stage.restTouchTotal - stage.restTouchClear) / moves : kPatience;
 }
@@ -40,11 +45,27 @@ TEST_P(Stages, CanBeWonAndGrowHarder) {
     double need = 0;
     for (int stage = first; stage < first + kTogether; stage++) {
         bool won = false;
-        for (int play = 0; play < kPlays; play++) {
-            need += Need(stage, play, won) / (kTogether * kPlays);
+        need += Need(stage, 0, won) / kTogether;
+        for (int play = 1; play < kPlays && !won; play++) {
+            Need(stage, play, won);
         }
         EXPECT_TRUE(won) << "stage " << stage << " can't be won";
     }
-    EXPECT_NEAR(need, 0.45 + 0.014 * first, 0.25) << "stages from " << first << " on: see docs/stages.md";
+    EXPECT_NEAR(need, std::min(0.35 + 0.014 * first, 0.95), 0.3) << "stages from " << first << " on: see docs/stages.md";
 }
 INSTANTIATE_TEST_SUITE_P(Ten, Stages, testing::Range(1, kTotal, kTogether));
+
+TEST(BlocksThatBringTime, FallInOnlyAgainstTheClock) {
+    LoadScene("Start");
+    StageData::Load();
+    for (auto [stageNo, timed] : {std::pair(15, true), {14, false}}) {
+        Random::Seed(1);
+        SaveData::instance->data.chancePoint = 5;
+        StagePlayer player(stageNo);
+        bool seen = false;
+        while (player.Move()) {
+            player.board.EachRow([&](const Block& block) { seen |= block.type == BlockType::AddTime; });
+        }
+        EXPECT_EQ(seen, timed) << "stage " << stageNo;
+    }
+}

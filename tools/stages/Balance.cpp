@@ -38,15 +38,19 @@ constexpr int kWithoutLimit = 80;                      // moves
 constexpr double kSecondStar = 0.3, kThirdStar = 0.75; // of the plays that win stay below
 constexpr int kRound = 500;                            // scores are multiples of it
 constexpr int kFarOff = 10;                            // from the aim, in percent
+constexpr int kFewest = 12, kMost = 35;                // moves: fewer are a matter of luck, more are dull
+constexpr int kForEverybody = 15;                      // so many stages are won by whoever makes moves
 
 // How often the greedy player shall win a stage: it falls from nearly always to every third time, in waves of ten stages,
 // so that an easier one follows upon a hard one.
 double Aim(int stage) {
     constexpr double wave[10] = {-1, 1, 0.6, 0, -0.4, 0.2, 0.6, 0, -0.4, -0.7};        // by the last digit
-    return std::min(0.99 - 0.0102 * (stage - 1) + 0.003 * stage * wave[stage % 10], 0.99);
+    return std::min(0.99 - 0.0055 * (stage - 1) + std::min(0.003 * stage, 0.12) * wave[stage % 10], 0.99);
 }
-// How often the careless one shall: who is still learning the game plays like that.
-double AimOfCareless(int stage) { return 0.97 - 0.12 * (stage - 1); }
+// How often the careless one shall at least: who is still learning the game plays like that. 0 from stage 27 on.
+double AimOfCareless(int stage) {
+    return std::max(0.97 - 0.026 * (stage - 1) - 0.024 * std::max(stage - kForEverybody, 0), 0.0);
+}
 
 struct Options {
     std::vector<int> stages;
@@ -155,34 +159,36 @@ bool Won(const Result& result) { return result.won; }
 std::vector<std::shared_ptr<StageFormat>> records;
 StageFormat& Record(int stage) { return *records.at(std::size_t(stage - 1)); }
 
-// A stage against the clock gets the score that is to reach, any other one its moves.
+// A stage against the clock gets the score that is to reach, any other one its moves: so that both players win it as often
+// as they shall.
 void SetLimits(const Options& options) {
     for (int stage : options.stages) {
         StageFormat& record = Record(stage);
         (record.timeTotal > 0 ? record.scoreTotal : record.touchTotal) = record.timeTotal > 0 ? 0 : kWithoutLimit;
     }
-    const Results results = PlayAll(options.stages, false, options.plays, false);
-    std::vector<int> first;
-    std::ranges::copy_if(options.stages, std::back_inserter(first), [](int stage) { return AimOfCareless(stage) > 0; });
-    const Results careless = PlayAll(first, true, options.plays, false);
+    const Results greedy = PlayAll(options.stages, false, options.plays, false);
+    const Results careless = PlayAll(options.stages, true, options.plays, false);
     for (std::size_t i = 0; i < options.stages.size(); i++) {
         StageFormat& record = Record(options.stages[i]);
-        const double aim = Aim(options.stages[i]);
+        const double aim = Aim(options.stages[i]), ofCareless = AimOfCareless(options.stages[i]);
+        auto both = [&](int Result::* value, bool least) {
+            auto at = [&](const Results& results, double share) {
+                return At(results, i, options.plays, value, least ? 1 - share : share, false);
+            };
+            const int one = at(greedy, aim), other = ofCareless > 0 ? at(careless, ofCareless) : one;
+            return least ? std::min(one, other) : std::max(one, other);
+        };
         if (record.timeTotal > 0) {
-            record.scoreTotal = At(results, i, options.plays, &Result::score, 1 - aim, false) / kRound * kRound;
+            record.scoreTotal = both(&Result::score, true) / kRound * kRound;
         } else {
-            record.touchTotal = std::min(At(results, i, options.plays, &Result::used, aim, false), kWithoutLimit);
+            record.touchTotal = std::min(both(&Result::used, false), kWithoutLimit);
         }
-    }
-    for (std::size_t i = 0; i < first.size(); i++) {
-        int& moves = Record(first[i]).touchTotal;
-        moves = std::clamp(At(careless, i, options.plays, &Result::used, AimOfCareless(first[i]), false), moves, kWithoutLimit);
     }
 }
 
 void SetStars(const Options& options, const Results& greedy, const Results& careless) {
     for (std::size_t i = 0; i < options.stages.size(); i++) {
-        const Results& results = AimOfCareless(options.stages[i]) > 0 ? careless : greedy;
+        const Results& results = options.stages[i] <= kForEverybody ? careless : greedy;
         StageFormat& record = Record(options.stages[i]);
         auto mark = [&](double share) { return At(results, i, options.plays, &Result::score, share) / kRound * kRound; };
         record.star1 = std::max(mark(kSecondStar), record.scoreTotal + kRound);
@@ -212,8 +218,8 @@ void Write(const Options& options) {
 }
 
 void Print(const Options& options, const Results& greedy, const Results& careless) {
-    std::printf("stage  limit   won: aim  greedy  careless   moves left   points 25 %%    50 %%    75 %%       2 stars        "
-                "3 stars   goal\n");
+    std::printf("stage  limit   greedy: aim  won   careless: aim  won   moves left   points 25 %%    50 %%    75 %%"
+                "       2 stars        3 stars   goal\n");
     const int plays = options.plays;
     for (std::size_t i = 0; i < options.stages.size(); i++) {
         const int stage = options.stages[i];
@@ -225,15 +231,23 @@ void Print(const Options& options, const Results& greedy, const Results& careles
             return won == 0 ? 0 : 100 * all / won;
         };
         const bool timed = record.timeTotal > 0;
-        std::printf("%5d  %3d %s  %6d %%  %4d %%  %6d %%   %10d   %11d %7d %7d", stage,
-                    timed ? record.timeTotal : record.touchTotal, timed ? "s" : " ", aim, won,
-                    Percent(careless, i, plays, Won), At(greedy, i, plays, &Result::left, 0.5), points(0.25),
-                    points(0.5), points(0.75));
+        const int ofCareless = Percent(careless, i, plays, Won), aimOfCareless = int(std::lround(100 * AimOfCareless(stage)));
+        std::printf("%5d  %3d %s   %7d %%  %3d %%   %9d %%  %3d %%   %10d   %11d %7d %7d", stage,
+                    timed ? record.timeTotal : record.touchTotal, timed ? "s" : " ", aim, won, aimOfCareless, ofCareless,
+                    At(greedy, i, plays, &Result::left, 0.5), points(0.25), points(0.5), points(0.75));
         const int stuck = Percent(greedy, i, plays, [](const Result& one) { return one.stuck; });
-        std::printf("%8d %3d %% %8d %3d %%   %s%s%s\n", record.star1, reach(record.star1), record.star2, reach(record.star2),
-                    greedy[i * std::size_t(plays)].goal,
-                    won == 0 ? "   !! can't be won" : std::abs(won - aim) > kFarOff ? "   ! far from the aim" : "",
-                    stuck > 0 ? ("   ! stuck: " + std::to_string(stuck) + " %").c_str() : "");
+        const char* notes[] = {
+            won == 0 ? "can't be won" : "",
+            won < aim - kFarOff || ofCareless < aimOfCareless - kFarOff ? "too hard" : "",
+            won > aim + kFarOff && (aimOfCareless == 0 || ofCareless > aimOfCareless + kFarOff) ? "too easy" : "",
+            !timed && record.touchTotal > kMost ? "many moves" : !timed && record.touchTotal < kFewest ? "few moves" : "",
+            stuck > 0 ? "gets stuck" : ""};
+        std::printf("%8d %3d %% %8d %3d %%   %s", record.star1, reach(record.star1), record.star2, reach(record.star2),
+                    greedy[i * std::size_t(plays)].goal);
+        for (const char* note : notes) {
+            std::printf(*note ? "   ! %s" : "%s", note);
+        }
+        std::printf("\n");
     }
 }
 }
@@ -250,7 +264,8 @@ int main(int argc, char** argv) {
             options.stages.push_back(std::atoi(word.c_str()));
         } else {
             std::printf("./tools/balance [stages] [--plays 200] [--set]\n"
-                        "plays stages and prints how hard they are; --set writes the limits and marks that fit\n");
+                        "plays stages and prints how hard they are; --set writes the limits and marks that fit\n"
+                        "JOBS=3 ./tools/balance leaves the other cores alone\n");
             return word == "--help" ? 0 : 2;
         }
     }
