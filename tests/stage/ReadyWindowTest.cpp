@@ -33,6 +33,10 @@ bool Plays() { return Find("/stageObject").active(); }
 }
 
 TEST(ReadyWindow, ShowsTheStageAndTheWaysToOthers) {
+    StageData::Load();
+    const int total = StageData::stageTotal();
+    std::vector<int> all(std::size_t(total), 3), allButOne = all;
+    allButOne.back() = 1;
     const struct {
         const char* what;
         std::vector<int> stars;
@@ -46,10 +50,9 @@ TEST(ReadyWindow, ShowsTheStageAndTheWaysToOthers) {
                  {"an older one again", {3, 3, 1, 3}, 3, 4, 3, 5, 5, false},
                  {"the challenge again", {3, 3, 1, 3}, 4, 4, 4, 5, 5, false},
                  {"the newest again", {3, 3, 1, 3}, 5, 0, 5, 3, 0, false},
-                 {"stars for stages that are gone", std::vector<int>(60, 1), 0, 55, 50, 1, 0, true},
-                 {"everything cleared", std::vector<int>(50, 3), 0, 0, 50, 0, 0, false},
-                 {"only the last one lacks stars", [] { std::vector<int> all(50, 3); all.back() = 1; return all; }(), 0,
-                  0, 50, 0, 0, false}};
+                 {"stars for stages that are gone", std::vector<int>(std::size_t(total) + 10, 1), 0, total + 5, total, 1, 0, true},
+                 {"everything cleared", all, 0, 0, total, 0, 0, false},
+                 {"only the last one lacks stars", allButOne, 0, 0, total, 0, 0, false}};
     for (const auto& one : cases) {
         SCOPED_TRACE(one.what);
         ReadyWindow& window = Open(one.stars, one.same, one.challenge);

@@ -34,7 +34,7 @@
 
 namespace {
 constexpr int kHearts = 1000000;
-constexpr int kWithoutLimit = 80;                      // moves
+constexpr int kWithoutLimit = 60;                      // moves
 constexpr double kSecondStar = 0.3, kThirdStar = 0.75; // of the plays that win stay below
 constexpr int kRound = 500;                            // scores are multiples of it
 constexpr int kFarOff = 10;                            // from the aim, in percent
@@ -167,15 +167,18 @@ void SetLimits(const Options& options) {
         (record.timeTotal > 0 ? record.scoreTotal : record.touchTotal) = record.timeTotal > 0 ? 0 : kWithoutLimit;
     }
     const Results greedy = PlayAll(options.stages, false, options.plays, false);
-    const Results careless = PlayAll(options.stages, true, options.plays, false);
-    for (std::size_t i = 0; i < options.stages.size(); i++) {
+    std::vector<int> first;                            // where the careless player counts
+    std::ranges::copy_if(options.stages, std::back_inserter(first), [](int stage) { return AimOfCareless(stage) > 0; });
+    const Results careless = PlayAll(first, true, options.plays, false);
+    for (std::size_t i = 0, ofFirst = 0; i < options.stages.size(); i++) {
         StageFormat& record = Record(options.stages[i]);
         const double aim = Aim(options.stages[i]), ofCareless = AimOfCareless(options.stages[i]);
+        const std::size_t place = ofCareless > 0 ? ofFirst++ : 0;
         auto both = [&](int Result::* value, bool least) {
-            auto at = [&](const Results& results, double share) {
-                return At(results, i, options.plays, value, least ? 1 - share : share, false);
-            };
-            const int one = at(greedy, aim), other = ofCareless > 0 ? at(careless, ofCareless) : one;
+            const int one = At(greedy, i, options.plays, value, least ? 1 - aim : aim, false);
+            const int other = ofCareless > 0
+                                  ? At(careless, place, options.plays, value, least ? 1 - ofCareless : ofCareless, false)
+                                  : one;
             return least ? std::min(one, other) : std::max(one, other);
         };
         if (record.timeTotal > 0) {
