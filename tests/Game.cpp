@@ -15,18 +15,27 @@
 #include <algorithm>
 #include <csignal>
 #include <filesystem>
+#include <map>
 #include <new>
 #include <vector>
 
 namespace {
 std::vector<std::string> expectedErrors;
+std::map<std::string, bool> expectedOften;                  // and whether one has come
 
 class EachTest : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         expectedErrors.clear();
+        expectedOften.clear();
         listening = Log::Listen([](LogKind kind, const std::string& text) {
             if (kind != LogKind::Error) {
                 return;
+            }
+            for (auto& [part, came] : expectedOften) {
+                if (text.find(part) != std::string::npos) {
+                    came = true;
+                    return;
+                }
             }
             auto expected = std::find_if(expectedErrors.begin(), expectedErrors.end(), [&](const std::string& part) {
                 return text.find(part) != std::string::npos;
@@ -48,6 +57,9 @@ class EachTest : public testing::EmptyTestEventListener {
         for (const std::string& part : expectedErrors) {
             ADD_FAILURE() << "expected an error with \"" << part << "\", but none came";
         }
+        for (const auto& [part, came] : expectedOften) {
+            EXPECT_TRUE(came) << "expected errors with \"" << part << '"';
+        }
         World::Clear();
         Log::StopListening(listening);
     }
@@ -63,6 +75,7 @@ void LoadScene(const std::string& name) {
 }
 
 void ExpectError(const std::string& part) { expectedErrors.push_back(part); }
+void ExpectErrors(const std::string& part) { expectedOften[part]; }
 
 void PlayAndKill(int microseconds, const std::function<void(const std::function<void()>& ready)>& play) {
     int ends[2];

@@ -25,6 +25,8 @@ void LoadScene(const std::string& name);
 
 // One error that holds this text must come before the test ends.
 void ExpectError(const std::string& part);
+// One or more of them, however many.
+void ExpectErrors(const std::string& part);
 
 // Plays in a process of its own, which is killed so many microseconds after it has called `ready`.
 void PlayAndKill(int microseconds, const std::function<void(const std::function<void()>& ready)>& play);

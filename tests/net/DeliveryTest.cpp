@@ -131,6 +131,7 @@ TEST_F(Delivery, PlaysWithTheDataAtHand) {
 // A disk that takes nothing: the player hears of it, and nothing waits for ever.
 TEST_F(Delivery, SaysThatNothingCanBeStored) {
     Files::playerFolder("/dev/null/locked");
+    ExpectErrors("/dev/null/locked");
     LoadScene("Start");
     Again();
     WaitForWindow("No room");

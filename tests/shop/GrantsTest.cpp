@@ -4,6 +4,7 @@
 #include "engine/Text.h"
 #include "shop/BuyDiamondButton.h"
 #include "shop/Grants.h"
+#include "stage/WorldManager.h"
 
 #include <set>
 
