@@ -14,6 +14,8 @@ BlockManager& Open(StageFormat record) {
     if (!SaveData::instance) {
         LoadScene("Start");
     }
+    int& hearts = SaveData::instance->data.chancePoint;
+    hearts = std::max(hearts, 1);                      // a test may open more stages than there are hearts
     StageData::StageFormatData = {std::make_shared<const StageFormat>(record)};
     return BlockPlayer::Open(1);
 }
