@@ -40,6 +40,7 @@ public:
         });
     }
     bool IsLoading() const { return latest != nullptr; }
+    void Forget() { latest.reset(); }            // an answer that is on its way comes too late
 
 private:
     static T Take(Vm::AssetBundle::AssetBundleLoader& loader, const std::string& name) {

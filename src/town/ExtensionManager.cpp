@@ -1,6 +1,7 @@
 #include "town/ExtensionManager.h"
 
 #include "data/SaveData.h"
+#include "engine/WorldSprite.h"
 #include "room/TouchMove.h"
 #include "social/PostManager.h"
 
@@ -8,17 +9,7 @@
 
 #include <algorithm>
 
-COMPONENT(FloorManager)
 COMPONENT(ExtensionManager)
-
-void FloorManager::Initialize(const std::vector<int>& releaseId) {
-    released = std::ranges::find(releaseId, floorId) != releaseId.end();
-}
-bool FloorManager::Holds(Vec3 point, float wider) const {
-    const Vec3 middle = object().localPosition();
-    const Vec3 x{Width / 2 + wider, 0, 0}, y{0, Height / 2 + wider, 0};
-    return ExtensionManager::HittestPointPolygon(middle - x, middle + y, middle + x, middle - y, point);
-}
 
 void ExtensionManager::Set() {
     SaveData* save = SaveData::instance.get();
@@ -47,11 +38,21 @@ void ExtensionManager::Set() {
     }
 }
 
+void ExtensionManager::OnStart() {
+    Set();
+    SetWall();
+}
+
 void ExtensionManager::OnStep() {
     const SaveData* save = SaveData::instance.get();
     if (save && save->GetExtensionFloor(PostManager::VisitMode) != prevExtension) {
         Set();
     }
+}
+
+Link<FloorManager> ExtensionManager::FloorAt(Vec3 localPos, float wider) const {
+    const auto found = std::ranges::find_if(floorManagers, [&](const auto& floor) { return floor->Holds(localPos, wider); });
+    return found == floorManagers.end() ? nullptr : *found;
 }
 
 bool ExtensionManager::IsCheckInsideFloor(Vec3 localPos) {
@@ -70,4 +71,22 @@ bool ExtensionManager::HittestPointPolygon(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3 
     const float sides[] = {side(d, a), side(a, b), side(b, c), side(c, d)};
     return std::ranges::all_of(sides, [](float s) { return s > 0; }) ||
            std::ranges::all_of(sides, [](float s) { return s < 0; });
+}
+
+// ----------------------------------------------------------------------------------------------------------- the walls
+
+void ExtensionManager::SetWall() {
+    for (const Interior& interior : Interior::On(0)) {
+        if (interior.Is(InteriorType::Wallpaper)) {
+            ShowWall(interior.row.item_id);
+        }
+    }
+}
+
+void ExtensionManager::ShowWall(int buildingId) {
+    wallLoader.Load(Interior::PictureName(buildingId), [this](const PictureRef& picture) {
+        for (const auto& wall : wallParent->GetComponentsBelow<WorldSprite>(true)) {
+            wall->picture(picture);
+        }
+    });
 }

@@ -13,11 +13,8 @@ bool StationaryMove::GetSortingOrder(Vec3 localPos, int& sortingOrder, int& posO
         return false;
     }
     sortingOrder = row;
-    for (const Link<FloorManager>& floor : floors->floorManagers) {
-        if (floor->Holds(localPos, 5)) {
-            sortingOrder += 500 * floor->floorId;
-            break;
-        }
+    if (const Link<FloorManager> floor = floors->FloorAt(localPos, 5)) {
+        sortingOrder += 500 * floor->floorId;
     }
     return true;
 }

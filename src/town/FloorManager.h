@@ -1,0 +1,42 @@
+// One floor of the home: a diamond of 12 x 12 tiles with a ground and a fence of its own, or meadow that can be bought.
+// ExtensionManager tells it which.
+#pragma once
+
+#include "town/Interiors.h"
+
+class ExtensionManager;
+class WorldSprite;
+
+class FloorManager : public Component {
+public:
+    static constexpr float Width = 948, Height = 480;
+    static constexpr float TileWidth = 79, TileHeight = 40;
+    static constexpr float Buffer = 25;          // who stands nearer to the edge counts as outside
+
+    // Floors lie in a pyramid: the first row holds floor 1, the second 2 and 3, the third 4 to 6 …
+    static int Row(int floorId);
+
+    bool isRelease() const { return released; }  // owned
+    void Initialize(const std::vector<int>& releaseId);
+    // Strictly inside the floor's diamond, made wider by so much.
+    bool Holds(Vec3 localPos, float wider = 0) const;
+
+    // ---- how it looks
+    void ResetSprite();                          // as it is stored
+    void SetFloorSprite(int buildingId);
+    void SetFenceSprite(int buildingId);         // 0 or less: none
+
+    // ---- set in the scene
+    Link<ExtensionManager> extensionManager;
+    int floorId = 1;
+    std::vector<Link<SceneObject>> stairs, stepCollider;     // shown while it is owned; while it is not
+    Link<SceneObject> stairFenceL, stairFenceR;  // towards the row before it: they go when both floors are owned
+    Link<WorldSprite> floorSprite;
+    std::vector<Link<WorldSprite>> fenceSprite;
+
+    FIELDS(FloorManager, extensionManager, floorId, stairs, stepCollider, stairFenceL, stairFenceR, floorSprite, fenceSprite)
+
+private:
+    bool released = false;
+    InteriorLoader floorLoader, fenceLoader;
+};
