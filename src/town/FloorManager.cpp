@@ -31,6 +31,7 @@ void FloorManager::Initialize(const std::vector<int>& releaseId) {
     for (const auto& part : stepCollider) {
         Show(part, !released);
     }
+    Show(meadow, !released);
     const int row = Row(floorId);
     Show(stairFenceL, !released || !owned(floorId - row));
     Show(stairFenceR, !released || !owned(floorId - row + 1));

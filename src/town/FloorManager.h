@@ -31,10 +31,12 @@ public:
     int floorId = 1;
     std::vector<Link<SceneObject>> stairs, stepCollider;     // shown while it is owned; while it is not
     Link<SceneObject> stairFenceL, stairFenceR;  // towards the row before it: they go when both floors are owned
+    Link<SceneObject> meadow;                    // what grows there before
     Link<WorldSprite> floorSprite;
     std::vector<Link<WorldSprite>> fenceSprite;
 
-    FIELDS(FloorManager, extensionManager, floorId, stairs, stepCollider, stairFenceL, stairFenceR, floorSprite, fenceSprite)
+    FIELDS(FloorManager, extensionManager, floorId, stairs, stepCollider, stairFenceL, stairFenceR, meadow,
+           floorSprite, fenceSprite)
 
 private:
     bool released = false;

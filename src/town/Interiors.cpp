@@ -3,16 +3,18 @@
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "net/URL.h"
+#include "room/HomeRows.h"
 
 std::string Interior::PictureName(int buildingId) { return "building_" + NumberText(buildingId); }
 bool Interior::Is(InteriorType type) const { return building->type == int(type); }
 
 std::vector<Interior> Interior::On(int floorId) {
-    SaveData& save = *SaveData::instance;
     std::vector<Interior> found;
-    for (Tbl_User_Item& row : save.oRMAccess->GetInteriorDataList(floorId)) {
-        if (const Mst_Building* building = save.GetMstBuilding(ORMAccessMst::BuildingCategory::interior, row.item_id)) {
-            found.push_back({std::move(row), building});
+    for (const Tbl_User_Item& row : HomeRows::Of(ORMAccess::CategoryType::Interior)) {
+        const Mst_Building* building =
+            SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::interior, row.item_id);
+        if (building && row.use_flag == int(ORMAccess::UseFlagType::Cage1) && row.state01 == floorId) {
+            found.push_back({row, building});
         }
     }
     return found;

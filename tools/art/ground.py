@@ -19,7 +19,7 @@ def ridge(w, y, waves):
 
 
 def hills(w=1600, h=220):
-    """Ends below in the lawn's colour."""
+    """Ends below in the lawn's colour. It is soft, so that half its size will do."""
     far = ridge(w, 84, ((1, 26, 0.1), (3, 22, 0.4), (5, 7, 0.2)))
     near = ridge(w, 150, ((2, 22, 0.6), (3, 10, 0.1)))
     return Picture(w, h, fill(f"M{far}L{w} {h}L0 {h}Z", "#cfe9c4") + fill(f"M{near}L{w} {h}L0 {h}Z", LAWN), zoom=1)
@@ -49,7 +49,7 @@ def grass(w=900, h=520):
             f'<circle cx="{f(x+4*math.cos(t))}" cy="{f(y+3.4*math.sin(t))}" r="2.8" fill="{petal}"/>' for t in range(6)
         )
         o += f'<circle cx="{f(x)}" cy="{f(y)}" r="2.2" fill="#f5b83c"/>'
-    return Picture(w, h, o, zoom=1.5)
+    return Picture(w, h, o)
 
 
 # ---- the first floor's walls, without their paper ----
