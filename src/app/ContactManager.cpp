@@ -1,7 +1,7 @@
 #include "app/ContactManager.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/SceneParts.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/Device.h"

@@ -1,6 +1,6 @@
 #include "app/Gallery.h"
 
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Button.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"

@@ -1,11 +1,11 @@
 #include "app/InformationDialog.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/Amount.h"
 #include "data/Global.h"
 #include "data/Lists.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
 #include "engine/Label.h"

@@ -2,11 +2,11 @@
 
 #include "ads/AdMobManager.h"
 #include "app/InformationDialog.h"
-#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/TitleManager.h"
 #include "data/Global.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"

@@ -1,7 +1,7 @@
 // Reminders for a player who has left: what is ready at home, and that the cats are waiting.
 #include "app/MainManager.h"
 
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
 #include "engine/Preferences.h"

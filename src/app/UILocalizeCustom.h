@@ -3,7 +3,7 @@
 //     { "name": "Title", "Label": { "size": 24 }, "UILocalizeCustom": { "key": "243" } }
 #pragma once
 
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Component.h"
 
 class UILocalizeCustom : public Component {

@@ -4,9 +4,9 @@
 // Without a database, reads are empty, single rows are none and writes do nothing.
 #pragma once
 
+#include "data/RewardCategory.h"
 #include "data/Tbl_User_Item.h"
 #include "data/UserRows.h"
-#include "shop/RewardCategory.h"
 #include "util/Singleton.h"
 
 #include <map>

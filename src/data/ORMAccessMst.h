@@ -2,14 +2,10 @@
 // at start; ask it first.
 #pragma once
 
-#include "event/Mst_Race_Rival.h"
-#include "room/MasterRows.h"
-#include "room/Mst_Cat.h"
-#include "shop/MasterRows.h"
-#include "stage/MasterRows.h"
-#include "town/MasterRows.h"
-#include "town/Mst_Building.h"
-#include "town/Mst_Recipe.h"
+#include "data/MasterRows.h"
+#include "data/Mst_Building.h"
+#include "data/Mst_Cat.h"
+#include "data/Mst_Recipe.h"
 #include "util/Singleton.h"
 
 #include <optional>

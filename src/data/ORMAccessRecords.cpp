@@ -1,9 +1,9 @@
 // The small tables of the player's database: stars, events and the rows of the player's record.
-#include "data/ORMAccessStatements.h"
 #include "data/Global.h"
+#include "data/ORMAccessStatements.h"
 #include "data/SaveData.h"
+#include "data/Tbl_Event.h"
 #include "engine/Clock.h"
-#include "event/Tbl_Event.h"
 
 namespace {
 constexpr int kPlayerMade = 100;          // Game_Mode of stages that players made

@@ -65,7 +65,7 @@ void SaveData::LoadPlayer() {
     LoadBuildingItem();
     LoadItemCityList();
     LoadCollectionNumList();
-    for (auto type : {DressUp::Type::head, DressUp::Type::clothes, DressUp::Type::face}) {
+    for (auto type : {DressType::head, DressType::clothes, DressType::face}) {
         LoadDressList(type);
     }
     LoadSaleRestTime();
@@ -150,7 +150,7 @@ template <class Store> void SaveData::Guarded(Store store) {
 
 void SaveData::SaveRecord() {
     SaveCollectionNumList();
-    for (auto type : {DressUp::Type::head, DressUp::Type::clothes, DressUp::Type::face}) {
+    for (auto type : {DressType::head, DressType::clothes, DressType::face}) {
         SaveDressList(type);
     }
     for (const RecordField& field : RecordFields()) {

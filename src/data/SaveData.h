@@ -11,8 +11,6 @@
 #include "data/PlayerRecord.h"
 #include "data/SaveDataTypes.h"
 #include "engine/Clock.h"
-#include "room/DressUp.h"
-#include "social/RequestItem.h"
 
 #include <deque>
 
@@ -230,7 +228,7 @@ public:
 
     // ---- sales and requests (SaveDataSales.cpp)
     std::vector<SaleRestTime> saleRestTimeList;
-    std::vector<RequestItem::Data> requestItemDataList;
+    std::vector<RequestItemData> requestItemDataList;
     DateTime userInsertTime, serverNowTime, diamondServerNowTime;      // as the server's sale lists told them
     double minusTime = 0, diamondMinusTime = 0;                // seconds since then
     void LoadSaleRestTime();
@@ -241,7 +239,7 @@ public:
     void SaveSaleRestTimeAll();
     void LoadRequestItemData();
     void InitRequestItemData(float minusTime);
-    RequestItem::Data GetRequestItemData(int index) const;
+    RequestItemData GetRequestItemData(int index) const;
     void SetRequestItemData(int index, int mstId);
     void SetRequestItemData(int index, float time);
     void SaveRequestItemData();
@@ -258,19 +256,19 @@ public:
 
     // ---- what the hamster wears (SaveDataDress.cpp). An entry is how many there are, negative while worn.
     std::vector<int> headDressList, clothesDressList, faceDressList;
-    const std::vector<int>& GetDressList(DressUp::Type type) const;
-    void SetDressList(DressUp::Type type, const std::vector<int>& list);
-    int GetDress(DressUp::Type type, int itemNo) const;
-    int GetUseDress(DressUp::Type type) const;                 // 0: nothing is worn
-    bool CheckDressUse(DressUp::Type type) const { return GetUseDress(type) > 0; }
+    const std::vector<int>& GetDressList(DressType type) const;
+    void SetDressList(DressType type, const std::vector<int>& list);
+    int GetDress(DressType type, int itemNo) const;
+    int GetUseDress(DressType type) const;                 // 0: nothing is worn
+    bool CheckDressUse(DressType type) const { return GetUseDress(type) > 0; }
     int GetDressUseNum() const;
-    bool CheckDressHaveOnce(DressUp::Type type) const;
-    void GetDressItem(DressUp::Type type, int itemNo);         // one more
-    void SetDress(DressUp::Type type, int itemNo, UseFlag useFlag);
-    void SaveDressDatabase(DressUp::Type type, int itemNo, int itemNum, UseFlag useFlag);
-    void SaveDressList(DressUp::Type type);                    // into the record
-    void LoadDressList(DressUp::Type type);
-    void RestoreDressList(DressUp::Type type, const std::string& dressData);
+    bool CheckDressHaveOnce(DressType type) const;
+    void GetDressItem(DressType type, int itemNo);         // one more
+    void SetDress(DressType type, int itemNo, UseFlag useFlag);
+    void SaveDressDatabase(DressType type, int itemNo, int itemNum, UseFlag useFlag);
+    void SaveDressList(DressType type);                    // into the record
+    void LoadDressList(DressType type);
+    void RestoreDressList(DressType type, const std::string& dressData);
     void SaveServerDressList(std::vector<std::string>* params = nullptr);        // onto a form's keys and values, or sent alone
 
     // ---- locks, floors, levels, counters (SaveDataRules.cpp)
@@ -357,7 +355,7 @@ private:
     void UpdateSkillCoolTimeCat();
     void MinusSkillCoolTime(std::size_t place, float minusTime, bool zeroFlag);
     void UpdateSaleRestTime();
-    template <class Value> void SetRequest(int index, Value RequestItem::Data::* field, Value value);
+    template <class Value> void SetRequest(int index, Value RequestItemData::* field, Value value);
     void UpdateRequestItemData();
 
     bool cannotRead = false, loaded = false;

@@ -1,5 +1,5 @@
 // What cats rest and need. They are walked from the end, for entries leave the lists on the way.
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"

@@ -17,41 +17,41 @@ struct DressKind {
 constexpr DressKind kKinds[] = {{&SaveData::headDressList, &PlayerRecord::headDress},
                                 {&SaveData::clothesDressList, &PlayerRecord::clothesDress},
                                 {&SaveData::faceDressList, &PlayerRecord::faceDress}};
-const DressKind* Find(DressUp::Type type) {
-    return type >= DressUp::Type::head && type < DressUp::Type::Max ? &kKinds[int(type)] : nullptr;
+const DressKind* Find(DressType type) {
+    return type >= DressType::head && type < DressType::Max ? &kKinds[int(type)] : nullptr;
 }
 SaveData::UseFlag Worn(int entry) { return entry < 0 ? SaveData::UseFlag::Use : SaveData::UseFlag::Have; }
 }
 
-const std::vector<int>& SaveData::GetDressList(DressUp::Type type) const {
+const std::vector<int>& SaveData::GetDressList(DressType type) const {
     static const std::vector<int> none;
     const DressKind* kind = Find(type);
     return kind ? this->*kind->list : none;
 }
-void SaveData::SetDressList(DressUp::Type type, const std::vector<int>& list) {
+void SaveData::SetDressList(DressType type, const std::vector<int>& list) {
     if (const DressKind* kind = Find(type)) {
         this->*kind->list = list;
     }
 }
 
-int SaveData::GetDress(DressUp::Type type, int itemNo) const {
+int SaveData::GetDress(DressType type, int itemNo) const {
     auto& list = GetDressList(type);
     return itemNo >= 1 && itemNo <= int(list.size()) ? list[std::size_t(itemNo - 1)] : 0;
 }
-int SaveData::GetUseDress(DressUp::Type type) const {
+int SaveData::GetUseDress(DressType type) const {
     auto& list = GetDressList(type);
     auto worn = std::ranges::find_if(list, [](int entry) { return entry < 0; });
     return worn == list.end() ? 0 : int(worn - list.begin()) + 1;
 }
 int SaveData::GetDressUseNum() const {
-    return CheckDressUse(DressUp::Type::head) + CheckDressUse(DressUp::Type::clothes) +
-           CheckDressUse(DressUp::Type::face);
+    return CheckDressUse(DressType::head) + CheckDressUse(DressType::clothes) +
+           CheckDressUse(DressType::face);
 }
-bool SaveData::CheckDressHaveOnce(DressUp::Type type) const {
+bool SaveData::CheckDressHaveOnce(DressType type) const {
     return std::ranges::any_of(GetDressList(type), [](int entry) { return entry != 0; });
 }
 
-void SaveData::GetDressItem(DressUp::Type type, int itemNo) {
+void SaveData::GetDressItem(DressType type, int itemNo) {
     const DressKind* kind = Find(type);
     if (!kind || itemNo < 1 || itemNo > int((this->*kind->list).size())) {
         return;
@@ -62,7 +62,7 @@ void SaveData::GetDressItem(DressUp::Type type, int itemNo) {
     SaveDressList(type);
 }
 
-void SaveData::SetDress(DressUp::Type type, int itemNo, UseFlag useFlag) {
+void SaveData::SetDress(DressType type, int itemNo, UseFlag useFlag) {
     const DressKind* kind = Find(type);
     if (!kind || itemNo < 1 || itemNo > int((this->*kind->list).size())) {
         return;
@@ -81,7 +81,7 @@ void SaveData::SetDress(DressUp::Type type, int itemNo, UseFlag useFlag) {
     SaveDressList(type);
 }
 
-void SaveData::SaveDressDatabase(DressUp::Type type, int itemNo, int itemNum, UseFlag useFlag) {
+void SaveData::SaveDressDatabase(DressType type, int itemNo, int itemNum, UseFlag useFlag) {
     auto category = Category(int(Category::Head) + int(type));
     auto flag = ORMAccess::UseFlagType(int(useFlag));
     if (oRMAccess->GetDataItemList(category, itemNo).empty()) {
@@ -91,22 +91,22 @@ void SaveData::SaveDressDatabase(DressUp::Type type, int itemNo, int itemNum, Us
     }
 }
 
-void SaveData::SaveDressList(DressUp::Type type) {
+void SaveData::SaveDressList(DressType type) {
     if (const DressKind* kind = Find(type); kind && !(this->*kind->list).empty()) {
         data.*kind->text = JoinNumbers(this->*kind->list);
     }
 }
-void SaveData::LoadDressList(DressUp::Type type) {
+void SaveData::LoadDressList(DressType type) {
     if (const DressKind* kind = Find(type)) {
         auto list = SplitNumbers(data.*kind->text);
-        list.resize(std::max(list.size(), std::size_t(DressUp::GetTypeMaxNum(type))));
+        list.resize(std::max(list.size(), std::size_t(kDressesOfAType)));
         this->*kind->list = std::move(list);
     }
 }
 void SaveData::SaveServerDressList(std::vector<std::string>* params) {
     std::vector<std::string> form;
     bool any = false;
-    for (const auto& [key, type] : {std::pair("h", DressUp::Type::head), {"c", DressUp::Type::clothes}, {"f", DressUp::Type::face}}) {
+    for (const auto& [key, type] : {std::pair("h", DressType::head), {"c", DressType::clothes}, {"f", DressType::face}}) {
         any |= CheckDressHaveOnce(type);
         std::string text = data.*Find(type)->text;
         text.erase(text.find_last_not_of('_') + 1);
@@ -120,7 +120,7 @@ void SaveData::SaveServerDressList(std::vector<std::string>* params) {
                                                        {form[2], form[3]}, {form[4], form[5]}})->Start();
     }
 }
-void SaveData::RestoreDressList(DressUp::Type type, const std::string& dressData) {
+void SaveData::RestoreDressList(DressType type, const std::string& dressData) {
     const DressKind* kind = Find(type);
     if (!kind) {
         return;

@@ -77,28 +77,28 @@ void SaveData::LoadRequestItemData() {
     }
 }
 void SaveData::InitRequestItemData(float minusTime) {
-    for (RequestItem::Data& slot : requestItemDataList) {
+    for (RequestItemData& slot : requestItemDataList) {
         if (slot.time > 0) {
             slot.Change(minusTime);
         }
     }
 }
 void SaveData::UpdateRequestItemData() { InitRequestItemData(Time::delta()); }
-RequestItem::Data SaveData::GetRequestItemData(int index) const {
-    auto found = std::ranges::find(requestItemDataList, index, &RequestItem::Data::index);
-    return found == requestItemDataList.end() ? RequestItem::Data(0, index, 0) : *found;
+RequestItemData SaveData::GetRequestItemData(int index) const {
+    auto found = std::ranges::find(requestItemDataList, index, &RequestItemData::index);
+    return found == requestItemDataList.end() ? RequestItemData(0, index, 0) : *found;
 }
-template <class Value> void SaveData::SetRequest(int index, Value RequestItem::Data::* field, Value value) {
-    auto found = std::ranges::find(requestItemDataList, index, &RequestItem::Data::index);
+template <class Value> void SaveData::SetRequest(int index, Value RequestItemData::* field, Value value) {
+    auto found = std::ranges::find(requestItemDataList, index, &RequestItemData::index);
     if (found != requestItemDataList.end()) {
         (*found).*field = value;
         found->change = true;
     }
 }
-void SaveData::SetRequestItemData(int index, int mstId) { SetRequest(index, &RequestItem::Data::mstId, mstId); }
-void SaveData::SetRequestItemData(int index, float time) { SetRequest(index, &RequestItem::Data::time, double(time)); }
+void SaveData::SetRequestItemData(int index, int mstId) { SetRequest(index, &RequestItemData::mstId, mstId); }
+void SaveData::SetRequestItemData(int index, float time) { SetRequest(index, &RequestItemData::time, double(time)); }
 void SaveData::SaveRequestItemData() {
-    for (RequestItem::Data& slot : requestItemDataList) {
+    for (RequestItemData& slot : requestItemDataList) {
         if (slot.change) {
             oRMAccess->UpdateDataItemOrder({.category_id = int(Category::RequestItem), .item_id = slot.index,
                                             .state06 = slot.mstId, .state07 = TimerSeconds(slot.time)});

@@ -1,8 +1,8 @@
 // The small records and choices of SaveData; others name them SaveData::BuildingItem and so on.
 #pragma once
 
+#include "data/MasterRows.h"
 #include "data/ORMAccess.h"
-#include "town/MasterRows.h"
 
 // Times that run are doubles: a float of some hours loses much of what a frame takes off.
 
@@ -73,6 +73,22 @@ struct StageStarsData {
     std::vector<int> saturday_sunday, monday, tuesday, wednesday, thursday, friday;
 };
 
+// One slot of the post box: what friends are asked for, and the wait until it can ask again.
+struct RequestItemData {
+    int mstId = 0;
+    int index = 0;
+    double time = 0;                  // seconds
+    bool change = false;              // differs from its stored row
+
+    RequestItemData() = default;
+    RequestItemData(int mstId, int index, double time) : mstId(mstId), index(index), time(time) {}
+    RequestItemData Change(float minusTime) {
+        change = true;
+        time = time > minusTime ? time - minusTime : 0;
+        return *this;
+    }
+};
+
 // The home level and the next one; none where there is no row.
 struct HomeLevel {
     const Mst_User_Level* currentLevel = nullptr;
@@ -83,5 +99,8 @@ struct ItemSort {
     int index, num;                   // item id and count
 };
 
+// What the hamster can wear.
+ENUM(DressType, head, clothes, face, Max)
+constexpr int kDressesOfAType = 15;
 ENUM(DressUse, None, Have, Use = -1)
 ENUM(HarvestNotificationType, None, Cool, Kitchen, Planter = 4, StageClearAfterCage = 256)

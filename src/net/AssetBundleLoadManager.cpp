@@ -1,10 +1,10 @@
 #include "net/AssetBundleLoadManager.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SoundManager.h"
 #include "data/Global.h"
+#include "data/LocalizationCustom.h"
 #include "data/ORMAccessMst.h"
 #include "data/ORMAccessSrv.h"
 #include "data/SaveData.h"

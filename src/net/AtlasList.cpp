@@ -1,10 +1,10 @@
 #include "net/AtlasList.h"
 
+#include "data/MasterRows.h"
+#include "data/Mst_Building.h"
+#include "data/Mst_Cat.h"
+#include "data/Mst_Item.h"
 #include "engine/Numbers.h"
-#include "room/MasterRows.h"
-#include "room/Mst_Cat.h"
-#include "shop/Mst_Item.h"
-#include "town/Mst_Building.h"
 
 #include <map>
 

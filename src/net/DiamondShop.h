@@ -3,9 +3,9 @@
 // which are on only while the latest answer says so.
 #pragma once
 
+#include "data/RewardCategory.h"
 #include "engine/Preferences.h"
 #include "engine/Reflect.h"
-#include "shop/RewardCategory.h"
 
 #include <string>
 #include <vector>

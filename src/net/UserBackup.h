@@ -1,9 +1,9 @@
 // The forms in which the server keeps the inventory and the record, in both directions. UserStatus sends and asks.
 #pragma once
 
-#include "data/Tbl_User_Item.h"
 #include "data/PlayerRecord.h"
-#include "event/Tbl_Event.h"
+#include "data/Tbl_Event.h"
+#include "data/Tbl_User_Item.h"
 #include "net/JsonOperation.h"
 #include "net/UserExtras.h"
 

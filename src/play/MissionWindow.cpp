@@ -1,7 +1,7 @@
 #include "play/MissionWindow.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "play/StageMissions.h"
 #include "play/TimeGauge.h"

@@ -1,6 +1,5 @@
 #include "play/StageLost.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
@@ -9,6 +8,7 @@
 #include "app/UILocalizeCustom.h"
 #include "app/Window.h"
 #include "data/Global.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Tween.h"
 #include "net/DiamondShop.h"

@@ -1,8 +1,8 @@
 // Out of moves or time: the turn's end, the offer to go on, the game over.
 #pragma once
 
+#include "data/Mst_Cat.h"
 #include "play/StagePart.h"
-#include "room/Mst_Cat.h"
 
 class BuyCheckWindow;
 class BuyDiamondButton;

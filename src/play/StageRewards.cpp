@@ -1,11 +1,11 @@
 #include "play/StageRewards.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "data/Global.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"

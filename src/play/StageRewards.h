@@ -2,9 +2,9 @@
 // Grant… gives it, in the frame in which the result opens; Get… and Show… tell of it at the end.
 #pragma once
 
+#include "data/MasterRows.h"
+#include "data/Mst_Cat.h"
 #include "play/StagePart.h"
-#include "room/Mst_Cat.h"
-#include "stage/MasterRows.h"
 
 class UnlockManager;
 

@@ -1,7 +1,7 @@
 #include "play/StageShareButton.h"
 
-#include "app/LocalizationCustom.h"
 #include "data/Global.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
 #include "net/DiamondShop.h"

@@ -1,8 +1,8 @@
 #include "play/UnlockManager.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "room/CatManager.h"

@@ -1,8 +1,8 @@
 // A still board always has a move: it is shown after a while, and where there is none new colours are dealt.
 #include "puzzle/BlockManager.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Random.h"
 #include "engine/Sprite.h"
 #include "engine/Time.h"

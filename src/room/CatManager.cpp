@@ -1,6 +1,6 @@
 #include "room/CatManager.h"
 
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Animator.h"
 #include "engine/Area.h"

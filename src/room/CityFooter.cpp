@@ -1,8 +1,8 @@
 #include "room/CityFooter.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"

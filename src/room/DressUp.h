@@ -1,10 +1,10 @@
 // What the hamster can wear.
 #pragma once
 
-#include "engine/Reflect.h"
+#include "data/SaveDataTypes.h"
 
 class DressUp {
 public:
-    MEMBER_ENUM(Type, head, clothes, face, Max)
-    static int GetTypeMaxNum(Type type) { return type >= Type::head && type < Type::Max ? 15 : 0; }
+    using Type = DressType;
+    static int GetTypeMaxNum(Type type) { return type >= Type::head && type < Type::Max ? kDressesOfAType : 0; }
 };

@@ -1,8 +1,8 @@
 #include "shop/BuyCheckWindow.h"
 
 #include "ads/BannerAdBalance.h"
-#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "engine/World.h"

@@ -1,8 +1,8 @@
 // Says that coins or diamonds don't suffice. Coins can be exchanged for diamonds right away.
 #pragma once
 
+#include "data/RewardCategory.h"
 #include "engine/Component.h"
-#include "shop/RewardCategory.h"
 
 class Label;
 class MessageWindow;

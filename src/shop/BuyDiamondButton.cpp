@@ -1,6 +1,6 @@
 #include "shop/BuyDiamondButton.h"
 
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"

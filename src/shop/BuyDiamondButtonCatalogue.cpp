@@ -1,5 +1,5 @@
 // What diamonds and coins buy.
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Text.h"
 #include "shop/BuyDiamondButton.h"

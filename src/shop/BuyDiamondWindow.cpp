@@ -1,10 +1,10 @@
 #include "shop/BuyDiamondWindow.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "app/TouchMessage.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "net/DiamondShop.h"
 #include "shop/BuyCheckWindow.h"

@@ -6,8 +6,8 @@
 // first, then take, grant and call SaveData::Save() in the same frame.
 #pragma once
 
+#include "data/RewardCategory.h"
 #include "engine/Component.h"
-#include "shop/RewardCategory.h"
 
 class BuyCheckWindow;
 class Label;

@@ -1,5 +1,5 @@
 // How rewards look and what they are called, and the shelves of the furniture shop.
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Preferences.h"

@@ -81,9 +81,9 @@ int BuyDiamondWindow::GetItem(Category category, int itemId, int itemNum, int sc
         case CatCapacityMission: Grants::Raise(save.data.catCapacityMission, itemNum); break;
         case Collection: AddCollectionPiece(itemId); break;
         case DressUpGacha:
-            save.GetDressItem(DressUp::Type(itemId), itemNum);
+            save.GetDressItem(DressType(itemId), itemNum);
             save.data.gachaFree = 1;
-            result = save.GetDress(DressUp::Type(itemId), itemNum);
+            result = save.GetDress(DressType(itemId), itemNum);
             break;
         case StageFree: Grants::StartFreePlay(itemNum); break;
         case StrokeFree: Grants::Prolong(save.data.strokeFreeTimer, itemNum); break;

@@ -1,8 +1,8 @@
 #include "shop/CoinShop.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SoundManager.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"

@@ -1,8 +1,8 @@
 #include "stage/NoLifeWindow.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Random.h"

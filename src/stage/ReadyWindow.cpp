@@ -1,8 +1,9 @@
 #include "stage/ReadyWindow.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
+#include "data/LocalizationCustom.h"
+#include "data/MasterRows.h"
 #include "data/SaveData.h"
 #include "engine/Grid.h"
 #include "engine/Label.h"
@@ -15,7 +16,6 @@
 #include "shop/BuyCheckWindow.h"
 #include "shop/Grants.h"
 #include "stage/GoalRow.h"
-#include "stage/MasterRows.h"
 #include "stage/StageData.h"
 #include "stage/StageItem.h"
 #include "stage/StageUnlockItem.h"

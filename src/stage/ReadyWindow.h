@@ -5,8 +5,8 @@
 // stage, and back. Who leads to a certain stage writes SameStage before the scene loads.
 #pragma once
 
+#include "data/RewardCategory.h"
 #include "engine/Component.h"
-#include "shop/RewardCategory.h"
 
 class BuyCheckWindow;
 class CityHeader;

@@ -1,10 +1,10 @@
 #include "stage/StageUnlockItem.h"
 
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
+#include "data/MasterRows.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "stage/MasterRows.h"
 
 COMPONENT(StageUnlockItem)
 

@@ -1,9 +1,9 @@
 #include "town/CityLevelUpManager.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SoundManager.h"
 #include "app/UINotice.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Animator.h"
 #include "engine/Label.h"

@@ -1,9 +1,9 @@
 #include "town/LevelUpManager.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SoundManager.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"

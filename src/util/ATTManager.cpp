@@ -1,6 +1,6 @@
 #include "util/ATTManager.h"
 
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Sprite.h"
 
 COMPONENT(ATTManager)

@@ -1,7 +1,7 @@
 #include "Game.h"
 
-#include "app/LocalizationCustom.h"
 #include "app/UILocalizeCustom.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Label.h"
 #include "engine/Preferences.h"
 #include "engine/TextInput.h"

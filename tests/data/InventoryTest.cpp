@@ -106,20 +106,20 @@ TEST(Inventory, DressesTheHamster) {
     LoadScene("Start");
     auto& save = Player();
     for (int copy = 0; copy < 3; copy++) {
-        save.GetDressItem(DressUp::Type::head, 3);
+        save.GetDressItem(DressType::head, 3);
     }
-    save.GetDressItem(DressUp::Type::head, 1);
-    save.SetDress(DressUp::Type::head, 1, SaveData::UseFlag::Use);
-    save.SetDress(DressUp::Type::head, 3, SaveData::UseFlag::Use);
-    save.GetDressItem(DressUp::Type::head, 3);
-    save.GetDressItem(DressUp::Type::head, 16);
+    save.GetDressItem(DressType::head, 1);
+    save.SetDress(DressType::head, 1, SaveData::UseFlag::Use);
+    save.SetDress(DressType::head, 3, SaveData::UseFlag::Use);
+    save.GetDressItem(DressType::head, 3);
+    save.GetDressItem(DressType::head, 16);
     EXPECT_EQ(save.data.headDress, "1_0_-4_0_0_0_0_0_0_0_0_0_0_0_0");
-    EXPECT_EQ(save.GetUseDress(DressUp::Type::head), 3);
+    EXPECT_EQ(save.GetUseDress(DressType::head), 3);
     auto worn = *save.oRMAccess->GetDataItemOne(Category::Head, 3);
     EXPECT_EQ(worn.use_flag, -1);
     EXPECT_EQ(worn.state01, 4);
     save.Save();
     World::Clear();
     LoadScene("Start");
-    EXPECT_EQ(Player().GetDress(DressUp::Type::head, 3), -4);
+    EXPECT_EQ(Player().GetDress(DressType::head, 3), -4);
 }

@@ -2,6 +2,7 @@
 #include "Game.h"
 
 #include "app/MessageWindow.h"
+#include "data/Mst_Item.h"
 #include "data/ORMAccessSrv.h"
 #include "data/SaveData.h"
 #include "engine/Files.h"
@@ -16,7 +17,6 @@
 #include "net/AtlasList.h"
 #include "net/URL.h"
 #include "server/Server.h"
-#include "shop/Mst_Item.h"
 
 using Velmora::Scenic::WWW::Json::URL;
 using Category = ORMAccessSrv::Category;

@@ -3,14 +3,14 @@
 
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "data/Tbl_Event.h"
 #include "engine/Device.h"
 #include "engine/Preferences.h"
 #include "engine/Request.h"
 #include "engine/Text.h"
-#include "event/Tbl_Event.h"
 #include "net/InstallReferrer.h"
-#include "net/UserBackup.h"
 #include "net/URL.h"
+#include "net/UserBackup.h"
 #include "net/UserStatus.h"
 #include "server/Server.h"
 #include "stage/WorldManager.h"
@@ -96,7 +96,7 @@ struct State : testing::Test {
         save.oRMAccess->InsertDataItem(Category::BabyroomBuilding, 7, 10, -20, 0, 0, 0, 0, 0, 0, 0, 0, UseFlag::Cage1);
         save.oRMAccess->InsertNewOrder({{.category_id = int(Category::Order), .item_id = 3, .state03 = 2, .name = "12_5"}});
         save.oRMAccess->UpdateStageCreate(1234, 2);
-        save.GetDressItem(DressUp::Type::head, 2);
+        save.GetDressItem(DressType::head, 2);
         save.data.loginTotal = 40;
         save.AddItemCityFromItemId(3, 9, false);
         save.data.extensionFloor = "1,2";
@@ -130,8 +130,8 @@ TEST_F(State, AllOfItComesBackOnAnEmptyDevice) {
     EXPECT_TRUE(Same(Everything(), before));
     EXPECT_EQ(Player().data.userName, "Momo");
     EXPECT_GT(Player().data.addChanceTimer, 0);                   // no heart at once
-    EXPECT_EQ(Player().GetDress(DressUp::Type::head, 1), 0);
-    EXPECT_EQ(Player().GetDress(DressUp::Type::head, 2), 1);
+    EXPECT_EQ(Player().GetDress(DressType::head, 1), 0);
+    EXPECT_EQ(Player().GetDress(DressType::head, 2), 1);
     const auto nursery = Player().oRMAccess->GetDataItemList(Category::BabyroomBuilding);
     ASSERT_EQ(nursery.size(), 1u);
     EXPECT_EQ(nursery[0].item_id, 7);

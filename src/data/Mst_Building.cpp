@@ -1,4 +1,4 @@
-#include "town/Mst_Building.h"
+#include "data/Mst_Building.h"
 
 #include "data/Mst_Srv.h"
 

@@ -1,7 +1,7 @@
 // A dish that a kitchen can cook.
 #pragma once
 
-#include "shop/Mst_Item.h"
+#include "data/Mst_Item.h"
 
 #include <array>
 

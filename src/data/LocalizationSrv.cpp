@@ -1,4 +1,4 @@
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "data/ORMAccessSrv.h"
 #include "data/SaveData.h"
 

@@ -1,7 +1,7 @@
 // What the shop lists, and the items of the town: plants, dishes, recipes, collection pieces …
 #pragma once
 
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Reflect.h"
 
 struct Mst_Srv;

@@ -1,4 +1,4 @@
-#include "room/Mst_Cat.h"
+#include "data/Mst_Cat.h"
 
 #include "data/Mst_Srv.h"
 

@@ -1,7 +1,7 @@
 // Everything that can be placed at home: care furniture, kitchens and planters, decorations, wallpapers, floors, goods.
 #pragma once
 
-#include "shop/Mst_Item.h"
+#include "data/Mst_Item.h"
 
 struct Mst_Building : Mst_Shop_Item {
     int category = 0;                 // ORMAccessMst::BuildingCategory

@@ -1,4 +1,4 @@
-#include "shop/Mst_Item.h"
+#include "data/Mst_Item.h"
 
 #include "data/Mst_Srv.h"
 

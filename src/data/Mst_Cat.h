@@ -2,7 +2,7 @@
 // SaveData::mst_catList and are never changed by others.
 #pragma once
 
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Reflect.h"
 
 struct Mst_Srv;

@@ -1,4 +1,4 @@
-#include "town/Mst_Recipe.h"
+#include "data/Mst_Recipe.h"
 
 #include "data/Mst_Srv.h"
 

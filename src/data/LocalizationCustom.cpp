@@ -1,4 +1,4 @@
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 
 #include "engine/Calls.h"
 #include "engine/Csv.h"

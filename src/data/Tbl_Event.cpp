@@ -1,4 +1,4 @@
-#include "event/Tbl_Event.h"
+#include "data/Tbl_Event.h"
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"

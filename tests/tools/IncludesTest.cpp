@@ -1,0 +1,29 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+// A header includes only what stands below it; else a change of the player's state builds half the game anew.
+TEST(Headers, LookOneWay) {
+    const std::string below[] = {"engine", "util", "data", "net", "app"};               // then the features, side by side
+    auto height = [&](const std::string& folder) { return std::find(std::begin(below), std::end(below), folder) - below; };
+    const auto sources = std::filesystem::path(CONTENT_FOLDER) / "../../src";
+    int seen = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(sources)) {
+        if (file.path().extension() != ".h") {
+            continue;
+        }
+        const std::string folder = std::filesystem::relative(file.path(), sources).begin()->string();
+        std::ifstream text(file.path());
+        for (std::string line; std::getline(text, line);) {
+            if (line.starts_with("#include \"")) {
+                const std::string included = line.substr(10, line.rfind('"') - 10);
+                EXPECT_LE(height(included.substr(0, included.find('/'))), height(folder)) << file.path() << " includes " << included;
+                seen++;
+            }
+        }
+    }
+    EXPECT_GT(seen, 100);
+}
