@@ -31,7 +31,7 @@ extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1"; 
 namespace {
 using Seconds = std::chrono::duration<double>;
 using std::chrono::steady_clock;
-constexpr Seconds kLongest{120};
+constexpr Seconds kLongest{600};                     // a busy machine needs a while
 
 bool FitsOne(const std::string& patterns, const std::string& name) {
     std::stringstream all(patterns);

@@ -5,6 +5,8 @@
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 
+#include <algorithm>
+
 COMPONENT(ORMAccess, wakeOrder = -40)
 
 namespace {
@@ -31,6 +33,18 @@ std::string StateColumn(int number) {
         throw std::out_of_range("the inventory has no state " + std::to_string(number));
     }
     return "state" + NumberText(number, 2);
+}
+std::string ColumnName(int Tbl_User_Item::* column) {
+    using Raw = Tbl_User_Item;
+    constexpr int Raw::* states[] = {&Raw::state01, &Raw::state02, &Raw::state03, &Raw::state04, &Raw::state05,
+                                     &Raw::state06, &Raw::state07, &Raw::state08, &Raw::state09, &Raw::state10};
+    const auto found = std::ranges::find(states, column);
+    return found == std::end(states) ? "use_flag" : StateColumn(int(found - states) + 1);
+}
+
+// One copy of the rows that a record stands for.
+std::string WhereCopy(int Tbl_User_Item::* key) {
+    return " WHERE category_id = ? AND item_id = ?" + (key ? " AND " + ColumnName(key) + " = ?" : "");
 }
 }
 
@@ -94,6 +108,11 @@ std::vector<Tbl_User_Item> ORMAccess::GetInteriorDataList(int floorId) {
                                "ORDER BY item_id", CategoryType::Interior, floorId);
 }
 
+std::optional<Tbl_User_Item> ORMAccess::FindCopy(CategoryType category, int itemId, Column key, int copy) {
+    const std::string select = "SELECT * FROM Tbl_User_Item" + WhereCopy(key);
+    return key ? FirstRow<Tbl_User_Item>(select, category, itemId, copy) : FirstRow<Tbl_User_Item>(select, category, itemId);
+}
+
 // ------------------------------------------------------------------------------------------------------------ new rows
 
 int ORMAccess::InsertDataItem(CategoryType category, int itemId, int state01, int state02, int identityNo, int state04,
@@ -129,6 +148,17 @@ template <class... Values>
 void ORMAccess::Set(std::string_view what, CategoryType category, int itemId, int identityNo, const Values&... values) {
     Change("UPDATE Tbl_User_Item SET " + std::string(what) + " WHERE item_id = ? AND category_id = ? AND state03 = ?",
            values..., itemId, category, identityNo);
+}
+
+void ORMAccess::SetColumn(const Tbl_User_Item& row, Column key, Column column) {
+    const std::string update = "UPDATE Tbl_User_Item SET " + ColumnName(column) + " = ?" + WhereCopy(key);
+    key ? Change(update, row.*column, row.category_id, row.item_id, row.*key)
+        : Change(update, row.*column, row.category_id, row.item_id);
+}
+void ORMAccess::SetName(const Tbl_User_Item& row, Column key) {
+    const std::string update = "UPDATE Tbl_User_Item SET name = ?" + WhereCopy(key);
+    key ? Change(update, row.name, row.category_id, row.item_id, row.*key)
+        : Change(update, row.name, row.category_id, row.item_id);
 }
 
 void ORMAccess::UpdateDataItem(CategoryType category, int itemId, int identityNo, UseFlagType useFlag) {

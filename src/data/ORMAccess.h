@@ -5,7 +5,7 @@
 #pragma once
 
 #include "data/RewardCategory.h"
-#include "data/Tbl_User_Item.h"
+#include "data/UserItems.h"
 #include "data/UserRows.h"
 #include "util/Singleton.h"
 
@@ -17,21 +17,39 @@ struct Tbl_Event;
 
 class ORMAccess : public Velm::SingletonDontDestroy<ORMAccess> {
 public:
-    // What an inventory row is. The worn accessories are kept under 15 to 17 as well, as head, body and face.
-    MEMBER_ENUM(CategoryType,
-                Cat = 1, Building, Maker, Decoration, Interior, Goods, Shop, Order, Sale, RequestItem, Slide, Swing,
-                Head, Clothes, Face, Fruit, Vegetables, RecipeFood, BabyroomBuilding, CatEffect, Max)
-    // Where it is. Cats in a room have the room's number, from Cage1 on.
-    MEMBER_ENUM(UseFlagType, Building = -6, Sell, CouplingEnd, Coupling, Waiting, Get, Cage1)
+    using CategoryType = UserItemCategory;
+    using UseFlagType = UserItemUse;
+    using State05Type = UserItemLastUse;
     // The states of a cat, by column. Its love stands in column 6; what it rests after a skill and what is left of a
     // breeding have columns of their own.
     MEMBER_ENUM(StateType,
                 Stroke = 1, Eat, IdentityNo, Scale, CoupleTime, SkillTime, SkillUnlock, FeelingTime,
                 SkillRest, CoupleRest, Love = 6)
-    // state05 of what is placed.
-    MEMBER_ENUM(State05Type, NotUse, Use, LastUse)
 
-    // ---- reading the inventory, by item id
+    // ---- the inventory's records (see UserItems.h)
+    template <class Row> std::vector<Row> List(CategoryType category = Row().category) {        // by id
+        std::vector<Row> rows;
+        for (const Tbl_User_Item& raw : GetDataItemList(category)) {
+            rows.push_back(FromUserItem<Row>(raw));
+        }
+        return rows;
+    }
+    template <class Row> std::optional<Row> Find(int id, int copy = 0, CategoryType category = Row().category) {
+        auto raw = FindCopy(category, id, KeyColumn<Row>(), copy);
+        return raw ? std::optional(FromUserItem<Row>(*raw)) : std::nullopt;
+    }
+    template <class Row> void Insert(const Row& row) { InsertNewOrder({ToUserItem(row)}); }
+    // One value of a copy, in the record and where it is stored.
+    template <class Row, class Value> void Set(Row& row, Value Row::* member, const std::type_identity_t<Value>& value) {
+        row.*member = value;
+        if constexpr (std::is_same_v<Value, std::string>) {
+            SetName(ToUserItem(row), KeyColumn<Row>());
+        } else {
+            SetColumn(ToUserItem(row), KeyColumn<Row>(), StoredColumn(member));
+        }
+    }
+
+    // ---- reading the raw rows, by item id
     std::vector<Tbl_User_Item> GetDataItemList(CategoryType category);
     std::vector<Tbl_User_Item> GetDataItemList(CategoryType category, UseFlagType useFlag);
     std::vector<Tbl_User_Item> GetDataItemList(CategoryType category, UseFlagType useFlag, int itemId);
@@ -134,6 +152,10 @@ private:
     template <class Row, class... Values> std::vector<Row> Rows(std::string_view sql, const Values&... values);
     template <class Row, class... Values> std::optional<Row> FirstRow(std::string_view sql, const Values&... values);
     template <class... Values> void Change(std::string_view sql, const Values&... values);
+    using Column = int Tbl_User_Item::*;
+    std::optional<Tbl_User_Item> FindCopy(CategoryType category, int itemId, Column key, int copy);      // key none: the first
+    void SetColumn(const Tbl_User_Item& row, Column key, Column column);
+    void SetName(const Tbl_User_Item& row, Column key);
     // "Update Tbl_User_Item set …" of one copy.
     template <class... Values>
     void Set(std::string_view what, CategoryType category, int itemId, int identityNo, const Values&... values);

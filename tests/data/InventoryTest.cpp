@@ -123,3 +123,43 @@ TEST(Inventory, DressesTheHamster) {
     LoadScene("Start");
     EXPECT_EQ(Player().GetDress(DressType::head, 3), -4);
 }
+
+// What a record stores, what is read back, and what a change of one of its values changes.
+TEST(Inventory, RecordsNameTheirColumns) {
+    LoadScene("Start");
+    ORMAccess& rows = *SaveData::instance->oRMAccess;
+    rows.DeleteUserItem();
+    rows.Insert(CatRow{.id = 5, .identityNo = 1, .room = 2, .name = "Momo", .strokes = 3, .love = 40, .skillRest = 60});
+    rows.Insert(CatRow{.id = 5, .identityNo = 2, .room = -1, .love = 41});
+    rows.Insert(PlacedRow{.category = UserItemCategory::Maker, .id = 98, .x = -12, .mirrored = true, .createNo = 21, .floor = 3});
+    rows.Insert(OrderRow{.group = 7, .index = 1, .catNo = 5, .kind = 2, .needed = 4});
+    rows.Insert(OrderRow{.group = 7, .index = 2, .catNo = 5, .kind = 2, .needed = 9});
+    rows.Insert(SaleRow{.id = 3, .run = 2, .restTime = 300});
+
+    auto first = rows.Find<CatRow>(5, 1);
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->name, "Momo");
+    rows.Set(*first, &CatRow::love, 55);
+    rows.Set(*first, &CatRow::name, "Mimi");
+    rows.Set(*first, &CatRow::room, -1);
+    EXPECT_EQ(ToJson(*rows.GetDataItemOne(UserItemCategory::Cat, 5, 1)),
+              ToJson(Tbl_User_Item{.category_id = 1, .item_id = 5, .use_flag = -1, .state01 = 3, .state03 = 1, .state06 = 55,
+                                   .state09 = 60, .name = "Mimi"}));
+    EXPECT_EQ(rows.Find<CatRow>(5, 2)->love, 41) << "the other copy stays";
+
+    auto maker = rows.Find<PlacedRow>(98, 0, UserItemCategory::Maker);
+    ASSERT_TRUE(maker);
+    EXPECT_TRUE(maker->mirrored && maker->x == -12 && maker->createNo == 21 && maker->floor == 3);
+
+    auto wish = rows.List<OrderRow>();
+    ASSERT_EQ(wish.size(), 2u);
+    rows.Set(wish[1], &OrderRow::progress, 6);
+    EXPECT_EQ(rows.Find<OrderRow>(7, 1)->progress, 0);
+    EXPECT_EQ(rows.Find<OrderRow>(7, 2)->progress, 6);
+
+    auto sale = rows.Find<SaleRow>(3);
+    ASSERT_TRUE(sale);
+    rows.Set(*sale, &SaleRow::run, 3);
+    rows.Set(*sale, &SaleRow::bought, true);
+    EXPECT_TRUE(rows.Find<SaleRow>(3)->run == 3 && rows.Find<SaleRow>(3)->bought);
+}
