@@ -1,6 +1,6 @@
 #include "social/CityData.h"
 
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 
 namespace {
 template <class Entry> std::vector<Tbl_User_Item> Rows(const std::vector<Entry>& entries) {

@@ -142,9 +142,8 @@ TEST(Inventory, RecordsNameTheirColumns) {
     rows.Set(*first, &CatRow::love, 55);
     rows.Set(*first, &CatRow::name, "Mimi");
     rows.Set(*first, &CatRow::room, -1);
-    EXPECT_EQ(ToJson(*rows.GetDataItemOne(UserItemCategory::Cat, 5, 1)),
-              ToJson(Tbl_User_Item{.category_id = 1, .item_id = 5, .use_flag = -1, .state01 = 3, .state03 = 1, .state06 = 55,
-                                   .state09 = 60, .name = "Mimi"}));
+    auto stored = rows.GetDataItemOne(UserItemCategory::Cat, 5, 1);
+    EXPECT_EQ(stored->name + " " + Text(*stored), "Mimi -1_3_0_1_0_0_55_0_0_60_0");
     EXPECT_EQ(rows.Find<CatRow>(5, 2)->love, 41) << "the other copy stays";
 
     auto maker = rows.Find<PlacedRow>(98, 0, UserItemCategory::Maker);
