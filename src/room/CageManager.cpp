@@ -1,20 +1,32 @@
 #include "room/CageManager.h"
 
+#include "app/InformationDialog.h"
+#include "app/LocalizationCustom.h"
+#include "app/MainManager.h"
 #include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/World.h"
 #include "room/CatManager.h"
+#include "room/CityTutorial.h"
+#include "room/HomeRows.h"
 #include "room/TouchMove.h"
+#include "social/PostManager.h"
 #include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
 #include "town/StationaryMove.h"
 
+#include <glm/geometric.hpp>
+
 #include <algorithm>
 
 COMPONENT(CageManager, wakeOrder = 10)
+
+using Category = ORMAccess::CategoryType;
+using UseFlag = ORMAccess::UseFlagType;
 
 std::vector<Tbl_User_Item> CageManager::GetCageCats(int cageNo) {
     std::vector<Tbl_User_Item> cats;
@@ -50,54 +62,51 @@ void CageManager::OnEnable() {
     }
     SaveData::instance->LoadUserCat();
     extensionManager->CreateInstance();
+    if (PostManager::Visiting()) {
+        constexpr float near = 8;
+        touchMove->camera->size = near;
+        CityTutorial::OpenPaperTutorialStatic(CityTutorial::Paper::Vote);
+    }
     CreateCat();
     createFurniture->Init();
     messageWindowList = World::FindComponents<MessageWindow>(true);
+    if (MainManager::instance) {
+        MainManager::instance->OpenInformationDialog(int(InformationDialog::IncentiveParamsType::TrainingLevelUp));
+    }
 }
 
 // A touch belongs to a button for the step in which it is told.
 void CageManager::OnLateStep() { StationaryMove::TouchMessage = false; }
 
-// One actor for each kind of cat, hidden while nobody lives in it, so that cats can move in and out later.
+// An actor for each cat of the room. Those for whom it has no place stay hidden.
 void CageManager::CreateCat() {
-    catNum = 0;
-    catList.clear();
-    const std::vector<Tbl_User_Item> cats = GetCageCats(cageNo);
-    const std::vector<Tbl_User_Item> effects =
-        SaveData::instance->oRMAccess->GetDataItemList(ORMAccess::CategoryType::CatEffect);
+    const bool visit = PostManager::Visiting();
+    std::vector<Tbl_User_Item> cats = visit ? HomeRows::Of(Category::Cat) : GetCageCats(cageNo);
+    std::erase_if(cats, [](const Tbl_User_Item& cat) { return !SaveData::instance->GetMstCat(cat.item_id); });
+    const std::vector<Tbl_User_Item> effects = HomeRows::Of(Category::CatEffect);
+    const int capacity = visit ? int(cats.size()) : SaveData::instance->GetCatCapacity();
     catBase->object().active(false);
-    std::size_t row = 0;
-    for (int n = 0; n < CatManager::CatMax(); n++) {
-        const bool lives = row < cats.size() && cats[row].item_id >= 1 && cats[row].item_id <= CatManager::CatMax();
-        const Tbl_User_Item cat = lives ? cats[row++] : Tbl_User_Item();
+    catNum = 0;
+    for (const Tbl_User_Item& cat : cats) {
         CatManager& actor = CreateActor("Cat" + NumberText(cat.item_id), cat.item_id, cat.state03);
         actor.scale(cat.state05 == 2 ? CatManager::BabyScale : 1);
         actor.SetCityLove(cat.state06);
-        if (const int effect = GetEquipEffectId(effects, cat.item_id, cat.state03); effect && lives) {
-            actor.SetCatEffect(effect);
+        actor.SetCatEffect(GetEquipEffectId(effects, cat.item_id, cat.state03));
+        if (visit && int(catList.size()) < PostManager::StrokeMax) {
+            actor.SetVisitStroke();
         }
         catList.emplace_back(actor);
-        if (lives && CheckCatCapacity(n)) {
+        if (catNum < capacity) {
             actor.object().active(true);
             actor.ChangeMotionRandom();          // they live on while the player is away
             catNum++;
         }
     }
-    CreateNeighbours();
-}
-
-void CageManager::CreateNeighbours() {
-    std::vector<Tbl_User_Item> guests = GetCageCats(int(ORMAccess::UseFlagType::Get));
-    for (int kind : neighbours) {
-        if (catNum + int(guests.size()) < company && !SaveData::instance->CheckHaveCat(kind)) {
-            guests.push_back({.item_id = kind, .state03 = -1});
-        }
-    }
-    for (const Tbl_User_Item& guest : guests) {
-        CatManager& actor = CreateActor("Neighbour" + NumberText(guest.item_id), guest.item_id, guest.state03);
-        neighbourList.emplace_back(actor);
-        actor.object().active(true);
-        actor.ChangeMotionRandom();
+    if (!visit && catNum < company) {
+        guest = CreateActor("Guest", cats.empty() ? 1 : cats[0].item_id, -1);
+        guest->scale(CatManager::BabyScale);
+        guest->object().active(true);
+        guest->SetVisitorInfo(LocalizationCustom::Get("from next door"));
     }
 }
 
@@ -111,15 +120,13 @@ CatManager& CageManager::CreateActor(const std::string& name, int catNo, int ide
     return actor;
 }
 
-bool CageManager::CheckCatCapacity(int n) const { return n < SaveData::instance->GetCatCapacity(); }
-
 Vec3 CageManager::GetRandomPosition() {
-    // Where the player sees it, and apart from the other cats: while such a place is found soon.
+    // Apart from the other cats, and the first ones where the player sees them: while such a place is found soon.
     constexpr float apart = 150;
-    const std::vector<Link<CatManager>> others = GetCatManagerList();
+    constexpr int welcoming = 6, draws = 10000, tries = 40;
+    const std::vector<Link<CatManager>> others = ShownAnimals();
     Vec3 place = catBase->object().localPosition();
-    constexpr int draws = 10000;                 // a player without a floor must not wait for one
-    for (int draw = 0, tries = 0; draw < draws; draw++) {
+    for (int draw = 0, inside = 0; draw < draws; draw++) {
         place.x = Random::Range(-1400.0f, 1400.0f);
         place.y = Random::Range(-800.0f, 800.0f);
         if (!extensionManager->IsCheckInsideFloor(place)) {
@@ -127,13 +134,16 @@ Vec3 CageManager::GetRandomPosition() {
         }
         const bool crowded = std::ranges::any_of(others, [&](const Link<CatManager>& other) {
             const Vec3 way = other->object().localPosition() - place;
-            return other->object().active() && std::hypot(way.x, way.y * 1.4f) < apart;
+            return std::hypot(way.x, way.y * 1.4f) < apart;
         });
-        if ((IsSeen(place) && !crowded) || ++tries > 40) {
+        if ((!crowded && (others.size() >= welcoming || IsSeen(place))) || ++inside > tries) {
             return place;
         }
     }
-    return catBase->object().localPosition();
+    const auto& floors = extensionManager->floorManagers;
+    const auto owned = std::ranges::find_if(floors, [](const Link<FloorManager>& floor) { return floor->isRelease(); });
+    const Vec3 middle = owned == floors.end() ? catBase->object().localPosition() : (*owned)->object().localPosition();
+    return {middle.x, middle.y, place.z};
 }
 
 bool CageManager::IsSeen(Vec3 place) const {
@@ -141,16 +151,103 @@ bool CageManager::IsSeen(Vec3 place) const {
     return middle.Contains(touchMove->camera->WorldToViewport(catBase->object().parent()->TransformPoint(place)));
 }
 
+// ------------------------------------------------------------------------------------------------------- moving in and out
+
+Link<CatManager> CageManager::ShownCat(int catNo, int identityNo) const {
+    const Link<CatManager> cat = GetCatManager(catNo, identityNo);
+    return cat && cat->object().active() ? cat : nullptr;
+}
+
+bool CageManager::ChangeCatAtlas(int catNo, int identityNo, float scale) {
+    SaveData& save = *SaveData::instance;
+    if (PostManager::Visiting()) {
+        return false;
+    }
+    if (const Link<CatManager> cat = ShownCat(catNo, identityNo)) {
+        if (cat->careFlag) {
+            return false;
+        }
+        cat->object().active(false);
+        cat->object().localEulerAngles({0, 0, 0});
+        catNum--;
+        save.UpdateItemUseFlag(Category::Cat, catNo, identityNo, UseFlag::Get);
+        save.CageOutFeelingTimeCat(catNo, identityNo);
+        return true;
+    }
+    if (catNum >= save.GetCatCapacity()) {
+        return false;
+    }
+    MoveIn(catNo, identityNo, scale);
+    save.UpdateItemUseFlag(Category::Cat, catNo, identityNo, UseFlag(cageNo));
+    save.CageInFeelingTimeCat(catNo, identityNo);
+    save.CheckAndAddStrokeCoolTimeCat(catNo, identityNo);
+    return true;
+}
+
+void CageManager::MoveIn(int catNo, int identityNo, float scale) {
+    Link<CatManager> cat = GetCatManager(catNo, identityNo);         // it was here before, and comes back to its place
+    if (!cat) {
+        cat = CreateActor("Cat" + NumberText(catNo), catNo, identityNo);
+        catList.push_back(cat);
+    }
+    cat->scale(scale);
+    const auto row = SaveData::instance->oRMAccess->GetDataItemOne(Category::Cat, catNo, identityNo);
+    cat->SetCityLove(row ? row->state06 : 0);
+    cat->InitializeCatEffect();
+    cat->object().active(true);
+    cat->ChangeMotion(CatManager::MotionType::None);
+    catNum++;
+}
+
+void CageManager::SetCatEffect(int catId, int catIdentityNo, int effectId) {
+    if (const Link<CatManager> cat = ShownCat(catId, catIdentityNo)) {
+        cat->SetCatEffect(effectId);
+    }
+}
+
+void CageManager::CreateVisitorCat(int catNo, const std::string& userName) {
+    if (PostManager::Visiting()) {
+        return;
+    }
+    if (!visitorCat) {
+        visitorCat = CreateActor("Visitor", catNo, -1);
+        visitorCat->visitorFlag = true;
+    }
+    visitorCat->object().name = "VisitorCat" + NumberText(catNo);
+    visitorCat->object().localPosition(GetRandomPosition());
+    visitorCat->catNo = catNo;
+    visitorCat->object().active(true);
+    visitorCat->ChangeSprite();
+    visitorCat->SetVisitorInfo(userName);
+    if (guest) {                                 // one at a time
+        guest->object().active(false);
+    }
+}
+void CageManager::DeleteVisitorCat() {
+    if (visitorCat) {
+        visitorCat->DeleteVisitor();
+        visitorCat->object().active(false);
+    }
+}
+
 // ----------------------------------------------------------------------------------------------------------- questions
 
 std::vector<Link<CatManager>> CageManager::GetCatManagerList() const {
     std::vector<Link<CatManager>> all = catList;
-    all.insert(all.end(), neighbourList.begin(), neighbourList.end());
+    if (visitorCat) {
+        all.push_back(visitorCat);
+    }
+    return all;
+}
+std::vector<Link<CatManager>> CageManager::ShownAnimals() const {
+    std::vector<Link<CatManager>> all = GetCatManagerList();
+    all.push_back(guest);
+    std::erase_if(all, [](const Link<CatManager>& cat) { return !cat || !cat->object().activeInHierarchy(); });
     return all;
 }
 Link<CatManager> CageManager::GetCatManager(int catNo, int identityNo) const {
     const auto found = std::ranges::find_if(catList, [&](const Link<CatManager>& cat) {
-        return cat->catNo == catNo && cat->identityNo == identityNo;
+        return cat && cat->catNo == catNo && cat->identityNo == identityNo;
     });
     return found == catList.end() ? nullptr : *found;
 }
@@ -161,17 +258,56 @@ bool CageManager::CheckWindowOpen() const {
     });
 }
 bool CageManager::CheckCatsCatch() const {
-    return std::ranges::any_of(GetCatManagerList(), [](const Link<CatManager>& cat) {
-        return cat && cat->object().activeInHierarchy() && cat->catchFlag;
-    });
+    return std::ranges::any_of(ShownAnimals(), [](const Link<CatManager>& cat) { return cat->catchFlag; });
 }
+bool CageManager::CheckItemCatch() const { return false; }
+
+// ------------------------------------------------------------------------------------------------------- calls and toys
 
 void CageManager::DoubleTouch(Vec3 touchPos) {
-    std::vector<Link<CatManager>> free = GetCatManagerList();
-    std::erase_if(free, [](const Link<CatManager>& cat) {
-        return !cat || !cat->object().activeInHierarchy() || !cat->CheckDoubleTouchCome();
-    });
+    std::vector<Link<CatManager>> free = ShownAnimals();
+    std::erase_if(free, [](const Link<CatManager>& cat) { return !cat->CheckDoubleTouchCome(); });
     if (!free.empty()) {
         free[std::size_t(Random::Range(0, int(free.size())))]->SetTouchVelocity(touchPos, true);
+    }
+}
+
+void CageManager::CatchToy(Vec3 toyPos) {
+    std::vector<Link<CatManager>> cats = ShownAnimals();
+    const auto sees = std::ranges::find_if(cats, [](const Link<CatManager>& cat) { return cat->toySeeFlag; });
+    if (sees != cats.end()) {
+        (*sees)->SetToy(toyPos);
+        return;
+    }
+    std::erase_if(cats, [](const Link<CatManager>& cat) { return !cat->CheckDoubleTouchCome(); });
+    const auto nearest = std::ranges::min_element(cats, {}, [&](const Link<CatManager>& cat) {
+        return glm::distance(Vec2(cat->object().localPosition()), Vec2(toyPos));
+    });
+    if (nearest != cats.end()) {
+        (*nearest)->SetToy(toyPos);
+    }
+}
+void CageManager::ThrowToy(Vec3 toyPos) {
+    for (const Link<CatManager>& cat : ShownAnimals()) {
+        if (cat->toySeeFlag) {
+            cat->SetTouchVelocityToy(toyPos);
+        }
+    }
+}
+
+// -------------------------------------------------------------------------------------------------------- dressing room
+
+void CageManager::SetDressUpScene() {
+    DressUpScene = !DressUpScene;
+    SceneManager2::To("Cage");
+}
+void CageManager::InitDressUpScene() {
+    for (const auto& [list, shown] : {std::pair(&dressUpSceneObjectList, DressUpScene),
+                                      std::pair(&nomalCageObjectList, !DressUpScene)}) {
+        for (const Link<SceneObject>& part : *list) {
+            if (part) {
+                part->active(shown);
+            }
+        }
     }
 }

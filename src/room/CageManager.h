@@ -1,5 +1,6 @@
-// The controller of the home scene: makes its cats out of the player's rows, lets the furniture be placed, and answers
-// what cats, props and windows ask: who is in this room, whether a window blocks touches, what the finger holds.
+// The controller of the home scene: makes its cats out of the rows of whoever lives there (see HomeRows.h), moves cats in and
+// out, and answers what cats, things and windows ask: who is in this room, whether a window blocks touches, what the finger
+// holds.
 #pragma once
 
 #include "data/Tbl_User_Item.h"
@@ -9,26 +10,43 @@ class CatManager;
 class CreateFurniture;
 class ExtensionManager;
 class MessageWindow;
+class StationaryMove;
 class TouchMove;
 
 class CageManager : public Component {
 public:
     inline static int catNum = 0;                                    // cats that are shown in the room
 
-    static std::vector<Tbl_User_Item> GetCageCats(int cageNo);       // the rows of the cats in that room
+    static std::vector<Tbl_User_Item> GetCageCats(int cageNo);       // the rows of the player's cats in that room
     static std::vector<Tbl_User_Item> GetCageCatsShuffle(int cageNo);
     static int GetEquipEffectId(const std::vector<Tbl_User_Item>& effects, int catId, int identityNo);     // 0: none
 
-    std::vector<Link<CatManager>> GetCatManagerList() const;         // all animals of the room, hidden ones too
+    // ---- its animals
+    std::vector<Link<CatManager>> GetCatManagerList() const;         // who lives here, hidden ones too, and the visitor
     Link<CatManager> GetCatManager(int catNo, int identityNo) const;
+    // Moves the cat out when it is in the room, else in. False: it is in care, or the room is full.
+    bool ChangeCatAtlas(int catNo, int identityNo, float scale);
+    void SetCatEffect(int catId, int catIdentityNo, int effectId);
+    void CreateVisitorCat(int catNo, const std::string& userName);   // an animal with a request
+    void DeleteVisitorCat();
     Vec3 GetRandomPosition();                                        // somewhere on the owned floors
     bool IsSeen(Vec3 place) const;                                   // a cat that stands there is well in view
 
     // ---- may a touch of the room act?
     bool CheckWindowOpen() const;                                    // a window that blocks the room is open
-    bool CheckCatsCatch() const;                                     // the finger holds an animal
+    bool CheckCatsCatch() const;                                     // the finger holds an animal …
+    bool CheckItemCatch() const;                                     // … or a thing
 
     void DoubleTouch(Vec3 touchPos);                                 // calls one cat to that place in the world
+
+    // ---- a toy that is dragged or thrown: places in the room
+    void CatchToy(Vec3 toyPos);                                      // one cat looks at it
+    void ThrowToy(Vec3 toyPos);                                      // … and runs after it
+
+    // ---- the same scene is the hamster's dressing room
+    inline static bool DressUpScene = false;
+    void SetDressUpScene();                                          // goes there, or back
+    void InitDressUpScene();
 
     // ---- set in the scene
     Link<CatManager> catBase;                                        // hidden: every actor is a copy of it
@@ -36,22 +54,26 @@ public:
     Link<CreateFurniture> createFurniture;
     Link<TouchMove> touchMove;
     int cageNo = 0;                                                  // the room that the scene shows; 0 is the home
-    // Cats from the neighbourhood, who come by while fewer than so many are there. New friends without a room always do.
-    std::vector<int> neighbours;
+    // Who lives with fewer than so many cats has a kitten from next door about.
     int company = 0;
+    std::vector<Link<SceneObject>> dressUpSceneObjectList, nomalCageObjectList;
 
-    FIELDS(CageManager, catBase, extensionManager, createFurniture, touchMove, cageNo, neighbours, company)
+    FIELDS(CageManager, catBase, extensionManager, createFurniture, touchMove, cageNo, company, dressUpSceneObjectList,
+           nomalCageObjectList)
+    CALLS(CageManager, SetDressUpScene, InitDressUpScene, DeleteVisitorCat)
 
     void OnEnable() override;
     void OnLateStep() override;
 
 private:
     void CreateCat();
-    void CreateNeighbours();
     CatManager& CreateActor(const std::string& name, int catNo, int identityNo);
-    bool CheckCatCapacity(int n) const;
+    void MoveIn(int catNo, int identityNo, float scale);
+    Link<CatManager> ShownCat(int catNo, int identityNo) const;
+    std::vector<Link<CatManager>> ShownAnimals() const;              // guests, too
 
     bool initialize = false;
     std::vector<Link<MessageWindow>> messageWindowList;
-    std::vector<Link<CatManager>> catList, neighbourList;
+    std::vector<Link<CatManager>> catList;
+    Link<CatManager> visitorCat, guest;
 };

@@ -143,6 +143,15 @@ bool CatManager::ChangeCatCage(const Tbl_User_Item* cat) {
     }
     return cat != nullptr;
 }
+void CatManager::AddCityLove(int love) {
+    SaveData& save = *SaveData::instance;
+    const int sum = save.oRMAccess->AddDataState(ORMAccess::CategoryType::Cat, catNo, identityNo,
+                                                 int(ORMAccess::StateType::Love), love);
+    if (sum >= 0) {
+        SetCityLove(sum);
+        save.LoadUserCat();
+    }
+}
 void CatManager::ChangeSprite() {
     if (catSprite && object().activeInHierarchy()) {
         ShowFrame();

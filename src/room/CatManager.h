@@ -2,7 +2,7 @@
 //
 // What an animal does is always one motion of the table in CatMotions.cpp: it says which frames are shown, how long it
 // lasts and what follows. ChangeMotion begins one. The files: CatManager.cpp (its life, its place, its looks),
-// CatManagerMotion.cpp (what happens in a motion), CatManagerTouch.cpp (fingers).
+// CatManagerMotion.cpp (what happens in a motion), CatManagerTouch.cpp (fingers and toys).
 #pragma once
 
 #include "data/Tbl_User_Item.h"
@@ -19,6 +19,7 @@ class Collider;
 class ExtensionManager;
 class Label;
 class Sprite;
+struct Mst_Feather_Toy;
 template <class T> class AssetResourcesLoader;
 
 class CatManager : public Component {
@@ -68,6 +69,7 @@ public:
     void scale(float value);
     void SetDefaultScale();
     void SetCityLove(int love) { cityLove = love; }
+    void AddCityLove(int love);                  // also to its row
     int cityLove = 0;
     bool loveMax() const { return CheckCityLoveMax(cityLove); }
 
@@ -103,7 +105,7 @@ public:
     void SetVisitorInfo(const std::string& name);
     void DeleteVisitor();
 
-    // ---- fingers (CatManagerTouch.cpp)
+    // ---- fingers (CatManagerTouch.cpp). Subclasses answer them in their own way
     virtual void TouchEventDown();
     virtual void TouchEventMove();
     virtual void TouchEventStationary();
@@ -115,6 +117,14 @@ public:
     bool CheckDoubleTouchCome() const;           // it has the time to
     bool CheckCatchAll() const;                  // any animal of the room is held
     bool catchFlag = false;                      // held by the finger
+    void SetVisitStroke() { visitStrokeFlag = true; }                    // a guest's stroke pays, once
+    bool visitStrokeFlag = false;
+
+    // ---- toys
+    void SetToy(Vec3 toyPos);                    // it looks at the toy …
+    void SetTouchVelocityToy(Vec3 toyPos);       // … and runs after it
+    void SetExclamationLabel(bool disp);
+    void SetFeatherToyMotion(const Mst_Feather_Toy* toy);                // plays with a teaser
 
     void InitOnEnable();
 
@@ -127,6 +137,7 @@ public:
     Link<Animator> animator;                     // breathes, hops and shows them
     Link<Collider> boxCollider;
     Link<Label> visitorNameLabel;
+    Link<WorldSprite> exclamationSprite, featherToySprite;       // hidden until they are needed
     Link<Camera> camera, targetCamera;           // of the room; of what flies from here to the counters
     Link<SceneObject> catScale;
     bool iconFlag = false;                       // a portrait: only its frames go on
@@ -144,7 +155,7 @@ public:
     bool tileCheckFlag = true, animeFlag = true, heartFlag = false;
 
     FIELDS(CatManager, cageManager, extensionManager, catSprite, heartSprite, shadowSprite, signs, besides, animator,
-           boxCollider, visitorNameLabel, camera, targetCamera, catScale, iconFlag, moveIconFlag,
+           boxCollider, visitorNameLabel, exclamationSprite, featherToySprite, camera, targetCamera, catScale, iconFlag, moveIconFlag,
            posStopFlag, nonWall, visitorFlag, catNo, identityNo, scale, motionType)
     CALLS(CatManager, TouchEventDown, TouchEventMove, TouchEventStationary, TouchEventUp)
 
@@ -153,11 +164,21 @@ public:
     void OnStep() override;
     void OnDisable() override { InitStationary(); }
 
-private:
+protected:
     Motion& Row() { return catMotion[std::size_t(motionType)]; }
     const Motion& Row() const { return catMotion[std::size_t(motionType)]; }
-    void SetMoveAction();
     virtual void ChangeAnimator() {}
+    bool BusyWithStroke() const;
+    void SetStroke();
+    void SetStrokeAction();
+    void StepFrames();
+
+    float catDefaultScaleX = 0, catScaleHalf = 0;        // how wide it is drawn; half of what it takes in the room
+    float count = 0;                                     // seconds that a finger has rested on it
+    bool touchDownFlag = false;
+
+private:
+    void SetMoveAction();
     bool IsInside(Vec3 place) const;
     bool IsFree(Vec3 place);
     void PushOut();
@@ -170,6 +191,7 @@ private:
     void LookStep();
     void EatStep();
     void DrinkStep();
+    void FeatherToyStep();
     void StartHeart();
     void StartWalk() { SetRandomVelocity(1); }
     void StartRun() { SetRandomVelocity(4); }
@@ -178,7 +200,6 @@ private:
     void Move(bool turns);
     void Munch(const char* sound);
 
-    void StepFrames();
     void ShowFrame();
     std::string SoftenedName() const;
     enum class Posture { None, Standing, Sitting, Lying };
@@ -186,18 +207,13 @@ private:
     void UpdateHeart();
     void UpdateTurn();
     void UpdateHeld();
-    bool BusyWithStroke() const;
-    void SetStroke();
-    void SetStrokeAction();
+    bool RoomRefuses() const;
 
     SpriteLoader spriteLoader;
     float Scale = 1;
-    float catDefaultScaleX = 0, catScaleHalf = 0;        // how wide it is drawn; half of what it takes in the room
     static constexpr float kTurn = 0.16f;
     float turnTimer = 0;                                 // seconds until it has turned round
     float heartTimer = 0, way = 0;                       // way: how far its feet have carried it, in strides
-    float count = 0;                                     // seconds that a finger has rested on it
-    bool touchDownFlag = false;
     float blinkTimer = 0, swayTimer = 0;                 // seconds to the next blink, and to the end of the next tail swing
     const char* settling = "";                           // the way to another posture, and how long it is still seen
     float settleTimer = 0;

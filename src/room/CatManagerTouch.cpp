@@ -1,4 +1,5 @@
-// How an animal answers the finger: a touch strokes it, a finger that rests picks it up, two taps call it.
+// How an animal answers the finger: a touch strokes it, a finger that rests picks it up, two taps call it. And how it
+// answers toys.
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Animator.h"
@@ -8,8 +9,10 @@
 #include "engine/Time.h"
 #include "room/CageManager.h"
 #include "room/CatManager.h"
+#include "room/FeatherToyManager.h"
 #include "room/TouchMove.h"
-#include "town/ExtensionManager.h"
+#include "social/PostManager.h"
+#include "town/EmergencyOrderManager.h"
 #include "town/StationaryMove.h"
 
 #include <glm/geometric.hpp>
@@ -27,26 +30,34 @@ template <class List> bool Contains(const List& list, CatManager::MotionType typ
 }
 }
 
-bool CatManager::BusyWithStroke() const { return careFlag || Contains(kStroked, motionType); }
+bool CatManager::BusyWithStroke() const {
+    return Contains(kStroked, motionType) || (careFlag && !PostManager::Visiting());
+}
 bool CatManager::CheckDoubleTouchCome() const { return !careFlag && !catchFlag && !Contains(kBusy, motionType); }
 bool CatManager::CheckCatchAll() const { return cageManager && cageManager->CheckCatsCatch(); }
+bool CatManager::RoomRefuses() const { return !iconFlag && cageManager && cageManager->CheckWindowOpen(); }
 
 void CatManager::TouchEventDown() {
-    if (BusyWithStroke() || (!iconFlag && cageManager && cageManager->CheckWindowOpen())) {
+    if (BusyWithStroke() || RoomRefuses() || FeatherToyManager::IsPress || StationaryMove::TouchMessage) {
         return;
     }
     count = 0;
-    if (!StationaryMove::TouchMessage) {
-        if (!iconFlag) {
-            SetStroke();
-        }
-        touchDownFlag = true;
+    touchDownFlag = true;
+    if (!iconFlag) {
+        SetStroke();
     }
 }
 
 // Rubbing a cat strokes it again whenever it has enjoyed the last one.
 void CatManager::TouchEventMove() {
-    if (catchFlag || CheckCatchAll() || BusyWithStroke() || (cageManager && cageManager->CheckWindowOpen())) {
+    if (catchFlag || BusyWithStroke() || RoomRefuses() || CheckCatchAll() ||
+        (cageManager && cageManager->CheckItemCatch())) {
+        return;
+    }
+    if (FeatherToyManager::IsPress) {
+        if (identityNo >= 0 && FeatherToyManager::Instance) {        // somebody else's cat has toys at home
+            FeatherToyManager::Instance->Use(*this);
+        }
         return;
     }
     count = 0;
@@ -57,8 +68,8 @@ void CatManager::TouchEventMove() {
 
 void CatManager::TouchEventStationary() {
     constexpr float limit = 0.5f;
-    if (catchFlag || !touchDownFlag || careFlag || motionType == Hurdle || CheckCatchAll() ||
-        (cageManager && cageManager->CheckWindowOpen())) {
+    if (catchFlag || !touchDownFlag || careFlag || motionType == Hurdle || RoomRefuses() || CheckCatchAll() ||
+        (cageManager && cageManager->CheckItemCatch())) {
         count = 0;
         return;
     }
@@ -69,7 +80,7 @@ void CatManager::TouchEventStationary() {
 }
 
 void CatManager::TouchEventUp() {
-    if (BusyWithStroke() || (cageManager && cageManager->CheckWindowOpen())) {
+    if (BusyWithStroke() || RoomRefuses()) {
         return;
     }
     InitStationary();
@@ -125,6 +136,9 @@ void CatManager::SetCatchPosition(Vec2 touchPos) {
 
 void CatManager::SetTouchVelocity(Vec3 touchPos, bool checkLoveMax) {
     constexpr float runsFrom = 300, fastest = 450;
+    if (visitorFlag && !EmergencyOrderManager::IsCheck) {
+        return;
+    }
     const Vec3 here = object().localPosition();
     const Vec3 there = object().parent() ? object().parent()->InverseTransformPoint(touchPos) : touchPos;
     const Vec3 way{there.x - here.x, there.y - here.y, 0};
@@ -135,6 +149,53 @@ void CatManager::SetTouchVelocity(Vec3 touchPos, bool checkLoveMax) {
     }
     SetDirection(velocity.x);
     ChangeMotion(type);
+}
+
+// ---------------------------------------------------------------------------------------------------------------- toys
+
+void CatManager::SetExclamationLabel(bool disp) {
+    if (exclamationSprite) {
+        exclamationSprite->object().active(false);
+        exclamationSprite->object().active(disp);        // hops up anew
+    }
+}
+
+void CatManager::SetToy(Vec3 toyPos) {
+    SetDirection(toyPos.x - object().localPosition().x);
+    if (!toySeeFlag) {
+        ChangeMotion(SeeToy);
+        SetExclamationLabel(true);
+    }
+}
+
+void CatManager::SetTouchVelocityToy(Vec3 toyPos) {
+    constexpr float beside = 30, above = 50, seconds = 0.3f;
+    const Vec3 here = object().localPosition(), size = CatScale().localScale();
+    const float side = toyPos.x > here.x ? 1 : -1;
+    const Vec2 share = Vec2(1) - (Vec2(1) - Vec2(size)) * 0.5f;          // a small one stands nearer
+    const Vec2 goal = Vec2(toyPos) + Vec2(-side * beside, above) * share;
+    catMotion[std::size_t(ChaseToy)].motionTime = seconds;
+    velocity = Vec3(goal - Vec2(here), 0) / seconds;
+    SetDirection(side);
+    ChangeMotion(ChaseToy);
+    SetExclamationLabel(false);
+}
+
+void CatManager::SetFeatherToyMotion(const Mst_Feather_Toy* toy) {
+    if (!toy) {
+        return;
+    }
+    if (featherToySprite) {
+        featherToySprite->picture(FindPicture(FeatherToyManager::GetSpritePath(toy->id)));
+        featherToySprite->object().active(true);
+    }
+    ChangeMotion(FeatherToy);
+}
+void CatManager::FeatherToyStep() {
+    if (featherToySprite && motionTimer >= motionTime) {
+        featherToySprite->object().active(false);
+    }
+    EndCheck();
 }
 
 // ------------------------------------------------------------------------------------------------------------- strokes
@@ -151,7 +212,7 @@ void CatManager::SetStroke() {
     case Sleep: ChangeMotion(WakeUp); return;
     default: break;
     }
-    if (SaveData* save = SaveData::instance.get(); save) {
+    if (SaveData* save = SaveData::instance.get(); save && !PostManager::Visiting()) {
         const int strokes = save->oRMAccess->AddDataState(ORMAccess::CategoryType::Cat, catNo, identityNo,
                                                           int(ORMAccess::StateType::Stroke), 1);
         if (strokes >= 0) {

@@ -10,8 +10,11 @@ public:
                 SkipCare, FinishCare, GetCoin, Planting, TapPlanter, SelectPansy, StartPlant, SkipPlant, CollectPansy,
                 SendToBox, ShopKitchen, SelectKitchen, BuyKitchen, PutKitchen, Cooking, TapKitchen, CookingHelp,
                 SelectFood, StartCooking, GotoPuzzle, PuzzleHelp, Finish)
+    // Help in pictures that is shown once; each has its bit in what the player has seen.
+    MEMBER_ENUM(Paper, Vote = 32, FeatherToy = 8192)
     inline static bool Tutorial = false;                     // it runs
 
     // The player has done what leads to that step. False: no tutorial was there to go on.
     static bool SetData(Place place, bool oneBackOK) { return false; }
+    static void OpenPaperTutorialStatic(Paper paper) {}
 };

@@ -1,0 +1,86 @@
+#include "social/PostManager.h"
+
+#include "app/SceneManager2.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "event/RankingManager.h"
+#include "net/JsonOperation.h"
+#include "net/URL.h"
+#include "room/CageManager.h"
+#include "shop/BuyDiamondWindow.h"
+#include "social/CityData.h"
+#include "social/FriendManager.h"
+
+COMPONENT(PostManager)
+
+using Velmora::Scenic::WWW::Json::JsonOperation;
+using Velmora::Scenic::WWW::Json::URL;
+
+void PostManager::DebugVisit() {
+    SetAutoOpen(WindowType::Post);
+    VisitFromUserId(debugVistUserId, 0);
+}
+
+void PostManager::VisitFromUserId(int userId, int otherOS) {
+    if (userId <= 0 || VisitOperation) {
+        return;
+    }
+    VisitOperation = true;
+    FriendManager::StrokeAnimal(UserId, OtherOS);
+    // Who has gone elsewhere meanwhile isn't fetched from there.
+    const auto arrive = [userId, otherOS, asked = World::activeScene()](JsonOperation& reply) {
+        VisitOperation = false;
+        if (World::activeScene() == asked && !(SceneManager2::instance && SceneManager2::instance->isLeaving())) {
+            VisitSuccess(reply, userId, otherOS);
+        }
+    };
+    Velm::JsonManager::Create(URL::FGetCityData2(), arrive, [](JsonOperation&) { VisitOperation = false; }, nullptr,
+                              {{"deviceId", Global::deviceId}, {"userId", userId}, {"otherOS", otherOS}})->Start();
+}
+
+void PostManager::VisitSuccess(JsonOperation& reply, int userId, int otherOS) {
+    const auto home = reply.GetJson<CityData>();
+    if (!home) {
+        return;
+    }
+    SameUser = userId == UserId;
+    UserId = userId;
+    OtherOS = otherOS;
+    FriendCityData = home;
+    FriendExtension = home->extension;
+    FriendExtensionFloor = home->extensionFloor.empty() ? "1" : home->extensionFloor;      // everybody has the first one
+    FriendComment = home->userComment;
+    IsFriend = home->isFriend == 1;
+    StrokeMax = SameUser ? 0 : home->strokeMax;
+    VoteRewardNum = home->voteRewardNum;
+    SendStampRewardNum = home->sendStampRewardNum;
+    VisitMode = true;
+    VoteMode = false;
+    SceneManager2::To("Cage");
+    const SaveData::Data& player = SaveData::instance->data;
+    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::Visit), 0, 0, UserId, 0, 0, 0, player.coinNum,
+                                        player.diamondPoint);
+    FriendManager::VisitFriend(UserId, OtherOS);
+}
+
+void PostManager::SetAutoOpen(WindowType type) {
+    AutoOpen = type == WindowType::Post;
+    FriendManager::AutoOpen = type == WindowType::Friend;
+    RankingManager::AutoOpen = type == WindowType::Ranking;
+}
+bool PostManager::GetAutoOpen() { return AutoOpen || FriendManager::AutoOpen || RankingManager::AutoOpen; }
+
+void PostManager::SetUserIcon() {
+    if (std::exchange(setIconId, true)) {
+        return;
+    }
+    using Category = ORMAccess::CategoryType;
+    SaveData& save = *SaveData::instance;
+    const int iconId = std::max(save.data.favoriteAnimalId, 1), copy = save.data.favoriteAnimalIdentityNo;
+    const auto cat = save.oRMAccess->GetDataItemOne(Category::Cat, iconId, copy);
+    const int effect = cat ? CageManager::GetEquipEffectId(save.oRMAccess->GetDataItemList(Category::CatEffect), iconId, copy) : 0;
+    const auto done = [](JsonOperation&) { setIconId = false; };
+    Velm::JsonManager::Create(URL::SetUserIcon(), done, done, nullptr,
+                              {{"deviceId", Global::deviceId}, {"iconId", iconId},
+                               {"size", cat && cat->state05 == 2 ? 1 : 0}, {"effect", effect}})->Start();
+}
