@@ -155,9 +155,9 @@ private:
         std::string name = object.Find("use")->asText();
         auto found = templates.find(name);
         if (found == templates.end()) {
-            auto names = NamesIn("templates");
-            if (std::find(names.begin(), names.end(), name) == names.end()) {
-                mistakes.Add(*object.Find("use"), "there is no template \"" + name + "\"" + Mistakes::Hint(name, names));
+            if (!Files::Exists(Files::contentFolder() + "/templates/" + name + ".jsonc")) {       // also in a folder there
+                mistakes.Add(*object.Find("use"),
+                             "there is no template \"" + name + "\"" + Mistakes::Hint(name, NamesIn("templates")));
                 object.Remove("use");
                 return;
             }

@@ -4,6 +4,8 @@
 #include "app/ReviewWindow.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
+#include "room/FeatherToyManager.h"
+#include "social/PostManager.h"
 #include "town/CityLevelUpManager.h"
 
 COMPONENT(CageWindowManager)
@@ -11,6 +13,11 @@ COMPONENT(CageWindowManager)
 void CageWindowManager::OnStart() {
     SoundManager::PlayBGM("BgmCage");
     SaveData::instance->CheckStageItemRecipe();
+    for (const Link<SceneObject>& part : visitHideList) {
+        if (part && PostManager::Visiting()) {
+            part->active(false);
+        }
+    }
 }
 
 void CageWindowManager::OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest) {
@@ -19,8 +26,17 @@ void CageWindowManager::OpenReviewWindow(const std::string& url, const std::stri
     }
 }
 
-void CageWindowManager::OpenNoLifeWindow() {
-    if (noLifeWindow) {
-        noLifeWindow->Open();
+void CageWindowManager::OpenMessageWindow(const Link<MessageWindow>& window) {
+    if (window) {
+        window->Open();
+    }
+}
+
+void CageWindowManager::CancelFunction() {
+    FeatherToyManager::CancelStatic();
+}
+void CageWindowManager::CancelFunctionStatic() {
+    if (Instance) {
+        Instance->CancelFunction();
     }
 }

@@ -105,8 +105,10 @@ void CatManager::EndCheck() {
     }
     if (Row().nextMotionType != MotionType::RandomType) {
         ChangeMotion(Row().nextMotionType);
-    } else {
+    } else if (IsFree(object().localPosition())) {
         ChangeMotionRandom();
+    } else {
+        ChangeMotion(MotionType::Walk);          // nobody settles down in another cat
     }
 }
 

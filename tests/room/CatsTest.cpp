@@ -49,7 +49,7 @@ TEST(Cats, LiveTenMinutesByTheirTable) {
     }
     EXPECT_EQ(seen.size(), 7u);                      // the six that it chooses from, and waking up
     EXPECT_LT(hidden, steps * int(cats.size()) / 10);   // measured with seven seeds: 0 to 5 in a hundred
-    EXPECT_LT(close, steps / 5);
+    EXPECT_LT(close, steps / 10);
 }
 
 TEST(Cats, HaveAPictureForEveryMotion) {

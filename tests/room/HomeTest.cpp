@@ -1,11 +1,13 @@
 // The home's camera, and the ways out of the home.
 #include "Home.h"
 
-#include "app/MainManager.h"
+#include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
+#include "room/CageManager.h"
+#include "room/CageWindowManager.h"
 #include "room/TouchMove.h"
 
 namespace {
@@ -115,14 +117,83 @@ TEST(HomeScene, OpensThoughNoFloorIsKnown) {
     LoadScene("Cage");
 }
 
-TEST(HomeScene, NewFriendsComeBy) {
+TEST(HomeScene, CatsMoveInWhileThereIsRoomAndOut) {
+    using enum ORMAccess::CategoryType;
     Home home;
-    for (int kind : {3, 8}) {
-        MainManager::GetCatGift(ORMAccess::CategoryType::Cat, kind, 0);
+    ORMAccess& rows = *SaveData::instance->oRMAccess;
+    const auto live = [&](int catNo) { return rows.GetDataItemOne(Cat, catNo, 0)->use_flag; };
+    constexpr int unknown = 900;
+    for (const auto& [catNo, room] : {std::pair(2, 0), {3, 0}, {unknown, 0}, {8, -1}, {9, -1}}) {
+        rows.InsertDataItem(Cat, catNo, 0, 0, 0, 0, catNo == 3 ? 2 : 0, 40, 0, 0, 0, 0, ORMAccess::UseFlagType(room));
     }
+    rows.InsertDataItem(CatEffect, 5, 9, 0, 0, 0, 0, 0, 0, 0, 0, 0, ORMAccess::UseFlagType::Get);
+    SaveData::instance->data.catCapacityCurrent = 2;
     SceneManager2::To("Cage");
     WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
-    EXPECT_EQ(home.Cats().size(), 3u);
-    EXPECT_EQ(home.Cat(3).identityNo, 0);
-    EXPECT_EQ(home.Cat(8).identityNo, 0);
+    CageManager& room = Get<CageManager>("Room");
+    const auto shown = [&](int catNo) {
+        const auto cat = room.GetCatManager(catNo, 0);
+        return cat && cat->object().active();
+    };
+    EXPECT_TRUE(shown(1) && shown(2));
+    ASSERT_TRUE(room.GetCatManager(3, 0));       // there is no place for it yet
+    EXPECT_FALSE(shown(3));
+
+    EXPECT_FALSE(room.ChangeCatAtlas(9, 0, 1));  // full
+    EXPECT_EQ(live(9), -1);
+    room.GetCatManager(1, 0)->careFlag = true;
+    EXPECT_FALSE(room.ChangeCatAtlas(1, 0, 1));
+    EXPECT_TRUE(room.ChangeCatAtlas(2, 0, 1));
+    EXPECT_EQ(live(2), -1);
+    EXPECT_TRUE(room.ChangeCatAtlas(9, 0, 1));
+    EXPECT_EQ(live(9), 0);
+    EXPECT_TRUE(shown(9) && !shown(2));
+    EXPECT_EQ(room.GetCatManager(9, 0)->cityLove, 40);
+    EXPECT_EQ(room.GetCatManager(9, 0)->effectId, 5);
+    EXPECT_EQ(CageManager::catNum, 2);
+}
+
+TEST(HomeScene, AVisitorTakesThePlaceOfTheKittenFromNextDoor) {
+    Home home;
+    CageManager& room = Get<CageManager>("Room");
+    ASSERT_EQ(home.Cats().size(), 2u);           // company for somebody who has a single cat
+    EXPECT_TRUE(SaveData::instance->CheckHaveCat(Find("Room/Guest").GetComponent<CatManager>()->catNo));
+    room.DeleteVisitorCat();
+    for (const char* owner : {"Luna", ""}) {
+        room.CreateVisitorCat(5, owner);
+        EXPECT_EQ(home.Cats().size(), 2u);
+        EXPECT_EQ(Show("Room/VisitorCat5/Owner", "text"), *owner ? owner : "No Name");
+    }
+    EXPECT_EQ(CageManager::catNum, 1);
+    room.DeleteVisitorCat();
+    EXPECT_EQ(home.Cats().size(), 1u);
+}
+
+// Cat, thing, button and open window over one another.
+TEST(HomeScene, OneThingAnswersTheFinger) {
+    Home home;
+    CatManager& cat = Home::Cat(1);
+    const auto strokes = [] {
+        return SaveData::instance->oRMAccess->GetDataItemOne(ORMAccess::CategoryType::Cat, 1, 0)->state01;
+    };
+    const auto stand = [&](Vec2 place) {
+        cat.object().localPosition(Picking::ToLocal(Find("Room"), place) - Vec3(0, 40, 0));
+        cat.nonWall = cat.posStopFlag = true;
+        cat.ChangeMotion(CatManager::MotionType::None);
+        Steps();
+    };
+    const Vec2 middle{240, 400};
+    stand(middle);
+    Get<CageWindowManager>("CageWindowManager").OpenNoLifeWindow();
+    Steps(60);
+    Tap(middle);
+    EXPECT_EQ(strokes(), 0);
+    Get<MessageWindow>("NoLifeWindow").Close();
+    Steps(60);
+    Tap(middle);
+    EXPECT_EQ(strokes(), 1);
+    stand(PointOf("Footer/Puzzle"));
+    Tap("Footer/Puzzle");
+    EXPECT_EQ(strokes(), 1);
+    WaitForScene("Stage");
 }
