@@ -3,7 +3,7 @@
 // holds.
 #pragma once
 
-#include "data/Tbl_User_Item.h"
+#include "data/UserItems.h"
 #include "engine/Component.h"
 
 class CatManager;
@@ -19,7 +19,7 @@ public:
 
     static std::vector<Tbl_User_Item> GetCageCats(int cageNo);       // the rows of the player's cats in that room
     static std::vector<Tbl_User_Item> GetCageCatsShuffle(int cageNo);
-    static int GetEquipEffectId(const std::vector<Tbl_User_Item>& effects, int catId, int identityNo);     // 0: none
+    static int GetEquipEffectId(const std::vector<CatEffectRow>& effects, int catId, int identityNo);     // 0: none
 
     // ---- its animals
     std::vector<Link<CatManager>> GetCatManagerList() const;         // who lives here, hidden ones too, and the visitor

@@ -145,10 +145,9 @@ bool CatManager::ChangeCatCage(const Tbl_User_Item* cat) {
 }
 void CatManager::AddCityLove(int love) {
     SaveData& save = *SaveData::instance;
-    const int sum = save.oRMAccess->AddDataState(ORMAccess::CategoryType::Cat, catNo, identityNo,
-                                                 int(ORMAccess::StateType::Love), love);
-    if (sum >= 0) {
-        SetCityLove(sum);
+    if (auto row = save.oRMAccess->Find<CatRow>(catNo, identityNo)) {
+        save.oRMAccess->Set(*row, &CatRow::love, row->love + love);
+        SetCityLove(row->love);
         save.LoadUserCat();
     }
 }
@@ -267,9 +266,8 @@ void CatManager::DeleteVisitor() {
 // ------------------------------------------------------------------------------------------------------ what it wears
 
 void CatManager::InitializeCatEffect() {
-    using Category = ORMAccess::CategoryType;
-    if (SaveData::instance && SaveData::instance->oRMAccess->GetDataItemOne(Category::Cat, catNo, identityNo)) {
-        const auto effects = SaveData::instance->oRMAccess->GetDataItemList(Category::CatEffect);
+    if (SaveData::instance && SaveData::instance->oRMAccess->Find<CatRow>(catNo, identityNo)) {
+        const auto effects = SaveData::instance->oRMAccess->List<CatEffectRow>();
         SetCatEffect(CageManager::GetEquipEffectId(effects, catNo, identityNo));
     }
 }

@@ -213,9 +213,8 @@ void CatManager::SetStroke() {
     default: break;
     }
     if (SaveData* save = SaveData::instance.get(); save && !PostManager::Visiting()) {
-        const int strokes = save->oRMAccess->AddDataState(ORMAccess::CategoryType::Cat, catNo, identityNo,
-                                                          int(ORMAccess::StateType::Stroke), 1);
-        if (strokes >= 0) {
+        if (auto row = save->oRMAccess->Find<CatRow>(catNo, identityNo)) {
+            save->oRMAccess->Set(*row, &CatRow::strokes, row->strokes + 1);
             StrokeNum++;
             save->loginStrokeNum++;
         }

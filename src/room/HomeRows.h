@@ -7,4 +7,12 @@
 namespace HomeRows {
 // By item id, with all use flags; a friend's rows all stand in the home.
 std::vector<Tbl_User_Item> Of(ORMAccess::CategoryType category);
+// The same as records: List<CatRow>().
+template <class Row> std::vector<Row> List() {
+    std::vector<Row> rows;
+    for (const Tbl_User_Item& raw : Of(Row::category)) {
+        rows.push_back(FromUserItem<Row>(raw));
+    }
+    return rows;
+}
 }

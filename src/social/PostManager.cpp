@@ -74,13 +74,12 @@ void PostManager::SetUserIcon() {
     if (std::exchange(setIconId, true)) {
         return;
     }
-    using Category = ORMAccess::CategoryType;
     SaveData& save = *SaveData::instance;
     const int iconId = std::max(save.data.favoriteAnimalId, 1), copy = save.data.favoriteAnimalIdentityNo;
-    const auto cat = save.oRMAccess->GetDataItemOne(Category::Cat, iconId, copy);
-    const int effect = cat ? CageManager::GetEquipEffectId(save.oRMAccess->GetDataItemList(Category::CatEffect), iconId, copy) : 0;
+    const auto cat = save.oRMAccess->Find<CatRow>(iconId, copy);
+    const int effect = cat ? CageManager::GetEquipEffectId(save.oRMAccess->List<CatEffectRow>(), iconId, copy) : 0;
     const auto done = [](JsonOperation&) { setIconId = false; };
     Velm::JsonManager::Create(URL::SetUserIcon(), done, done, nullptr,
                               {{"deviceId", Global::deviceId}, {"iconId", iconId},
-                               {"size", cat && cat->state05 == 2 ? 1 : 0}, {"effect", effect}})->Start();
+                               {"size", cat && cat->form == 2 ? 1 : 0}, {"effect", effect}})->Start();
 }

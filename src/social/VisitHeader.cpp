@@ -1,6 +1,6 @@
 #include "social/VisitHeader.h"
 
-#include "app/LocalizationCustom.h"
+#include "data/LocalizationCustom.h"
 #include "app/SceneManager2.h"
 #include "engine/Input.h"
 #include "engine/Label.h"

@@ -118,15 +118,14 @@ TEST(HomeScene, OpensThoughNoFloorIsKnown) {
 }
 
 TEST(HomeScene, CatsMoveInWhileThereIsRoomAndOut) {
-    using enum ORMAccess::CategoryType;
     Home home;
     ORMAccess& rows = *SaveData::instance->oRMAccess;
-    const auto live = [&](int catNo) { return rows.GetDataItemOne(Cat, catNo, 0)->use_flag; };
+    const auto live = [&](int catNo) { return rows.Find<CatRow>(catNo)->room; };
     constexpr int unknown = 900;
     for (const auto& [catNo, room] : {std::pair(2, 0), {3, 0}, {unknown, 0}, {8, -1}, {9, -1}}) {
-        rows.InsertDataItem(Cat, catNo, 0, 0, 0, 0, catNo == 3 ? 2 : 0, 40, 0, 0, 0, 0, ORMAccess::UseFlagType(room));
+        rows.Insert(CatRow{.id = catNo, .room = room, .love = 40});
     }
-    rows.InsertDataItem(CatEffect, 5, 9, 0, 0, 0, 0, 0, 0, 0, 0, 0, ORMAccess::UseFlagType::Get);
+    rows.Insert(CatEffectRow{.id = 5, .catNo = 9});
     SaveData::instance->data.catCapacityCurrent = 2;
     SceneManager2::To("Cage");
     WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
@@ -173,9 +172,7 @@ TEST(HomeScene, AVisitorTakesThePlaceOfTheKittenFromNextDoor) {
 TEST(HomeScene, OneThingAnswersTheFinger) {
     Home home;
     CatManager& cat = Home::Cat(1);
-    const auto strokes = [] {
-        return SaveData::instance->oRMAccess->GetDataItemOne(ORMAccess::CategoryType::Cat, 1, 0)->state01;
-    };
+    const auto strokes = [] { return SaveData::instance->oRMAccess->Find<CatRow>(1)->strokes; };
     const auto stand = [&](Vec2 place) {
         cat.object().localPosition(Picking::ToLocal(Find("Room"), place) - Vec3(0, 40, 0));
         cat.nonWall = cat.posStopFlag = true;
