@@ -68,7 +68,7 @@ std::string Goal(const StagePlayer& play) {
     const BlockManager& board = play.board;
     std::string text;
     auto sum = [](const auto& totals) { return std::accumulate(totals.begin(), totals.end(), 0); };
-    const int toys = sum(board.clearBlockTotal), colors = sum(play.stage.colorRestTotals);
+    const int toys = sum(board.clearBlockTotal), colors = sum(play.stage.missions->colorRestTotals);
     for (auto [what, count] : {std::pair("plates", board.plateTotal), {"toys", toys}, {"rascals", board.enemyTotal},
                                {"flowers", board.flowerNeed - board.flowerCurrent}, {"ribbons", board.ribbonTotal},
                                {"lights", board.loopPlateTotal}, {"clovers", board.cloverNeed}, {"colours", colors},
