@@ -5,8 +5,10 @@
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "room/FeatherToyManager.h"
+#include "shop/BuyCheckWindow.h"
 #include "social/PostManager.h"
 #include "town/CityLevelUpManager.h"
+#include "town/ExtensionManager.h"
 
 COMPONENT(CageWindowManager)
 
@@ -33,6 +35,7 @@ void CageWindowManager::OpenMessageWindow(const Link<MessageWindow>& window) {
 }
 
 void CageWindowManager::CancelFunction() {
+    ExtensionManager::SelectInterior = ExtensionManager::IsRemoveFloorInterior = false;
     FeatherToyManager::CancelStatic();
 }
 void CageWindowManager::CancelFunctionStatic() {

@@ -1,35 +1,48 @@
-// The registry of the home scene's large windows: features reach them here and hold no links of their own. A new one is a
-// link, its place in the scene, and an opener that begins with CancelFunction: whatever the player was about to place or
-// choose in the home is put back before a large window opens.
+// The registry of the home scene's large windows: features reach them here and hold no links to one another.
 //
-// It also opens the scene: with its music, and the recipes that cleared stages have earned.
+// To add a window:
+//   1. write it as a template of its own in content/templates, and give it one line in content/scenes/Cage.jsonc;
+//   2. whoever needs it asks for it by its class, hidden or not. There is none outside the home:
+//          if (const auto box = CageWindowManager::Window<BoxWindow>()) { box->SetTab(category, itemId); }
+//      What many features call may have a static opener below;
+//   3. its own Open() begins with CancelFunctionStatic(): what the player was about to place or choose in the home is put back
+//      before a large window opens. A feature that lets the player hold or choose something adds its line to CancelFunction.
+//
+// The registry also opens the scene: with its music, and the recipes that cleared stages have earned.
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/World.h"
 
 #include <string>
 
+class BuyCheckWindow;
 class CityLevelUpManager;
 class MessageWindow;
 class ReviewWindow;
 
 class CageWindowManager : public Component {
 public:
-    inline static Link<CageWindowManager> Instance;
-    // Each does nothing without its window.
+    inline static Link<CageWindowManager> Instance;          // of the home scene
+    template <class T> static Link<T> Window() { return Instance ? World::FindComponent<T>(true) : nullptr; }
+
+    // ---- each does nothing without its window
     static void OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest);
-    void OpenNoLifeWindow() { OpenMessageWindow(noLifeWindow); }
     static void OpenMessageWindow(const Link<MessageWindow>& window);
+    void OpenNoLifeWindow() { OpenMessageWindow(noLifeWindow); }
+    void OpenCoinShopWindow() { OpenMessageWindow(coinShopWindow); }
 
     void CancelFunction();
     static void CancelFunctionStatic();
 
+    // ---- set in the scene
     Link<ReviewWindow> reviewWindow;
     Link<CityLevelUpManager> cityLevelUpManager;             // who earns experience for the home adds it there
-    Link<MessageWindow> noLifeWindow;
+    Link<BuyCheckWindow> buyCheckWindow;                     // says that there are too few coins or diamonds
+    Link<MessageWindow> noLifeWindow, coinShopWindow;
     std::vector<Link<SceneObject>> visitHideList;            // what isn't there in somebody else's home
-    FIELDS(CageWindowManager, reviewWindow, cityLevelUpManager, noLifeWindow, visitHideList)
-    CALLS(CageWindowManager, OpenNoLifeWindow, CancelFunction)
+    FIELDS(CageWindowManager, reviewWindow, cityLevelUpManager, buyCheckWindow, noLifeWindow, coinShopWindow, visitHideList)
+    CALLS(CageWindowManager, OpenNoLifeWindow, OpenCoinShopWindow, CancelFunction)
 
     void OnWake() override { Instance = *this; }
     void OnStart() override;
