@@ -16,10 +16,9 @@ int UINotice::GetNotice(UINoticeType type) { return Preferences::GetInt(Key(type
 void UINotice::SetNotice(UINoticeType type, int count) {
     Preferences::SetInt(Key(type), std::max(count, 0));
     std::erase_if(all, [](const auto& badge) { return !badge; });
-    for (auto badge = all.rbegin(); badge != all.rend(); ++badge) {        // the one that came last shows it
-        if ((*badge)->uiNoticeType == type) {
-            Link<UINotice>(*badge)->Refresh();
-            return;
+    for (const Link<UINotice>& badge : std::vector(all)) {
+        if (badge && badge->uiNoticeType == type) {
+            badge->Refresh();
         }
     }
 }
@@ -44,7 +43,9 @@ void UINotice::Count(int value) {
         flag->enabled(value > 0);
     }
     if (count) {
-        count->text(std::to_string(value));
+        if (number) {
+            count->text(std::to_string(value));
+        }
         count->enabled(value > 0);
     }
 }

@@ -28,11 +28,12 @@ public:
     Link<Label> count;
     Link<Animator> animator;                     // moves while there is something to tell
     bool allCount = false;
+    bool number = true;                          // off: the label keeps its own text, "!"
 
     void OnWake() override;
     void OnEnable() override { Refresh(); }
 
-    FIELDS(UINotice, uiNoticeType, flag, count, animator, allCount)
+    FIELDS(UINotice, uiNoticeType, flag, count, animator, allCount, number)
     CALLS(UINotice, Refresh)
 
 private:

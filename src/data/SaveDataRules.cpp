@@ -116,6 +116,7 @@ void SaveData::LoadLevel() {
 }
 
 const SaveData::Level& SaveData::GetLevel() {
+    level = {};
     for (const Mst_User_Level& row : std::views::reverse(userLevelList)) {
         if (row.exp <= data.trainingExp) {
             level.currentLevel = &row;

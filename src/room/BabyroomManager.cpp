@@ -1,6 +1,7 @@
 #include "room/BabyroomManager.h"
 
 #include "data/ORMAccessSrv.h"
+#include "data/SaveData.h"
 #include "util/Debug.h"
 
 #include <algorithm>
@@ -25,4 +26,9 @@ void BabyroomManager::LoadSrvBabyCare() {
         const auto known = std::ranges::find(BabyCareList, row.id, &BabyCare::id);
         known == BabyCareList.end() ? BabyCareList.push_back(care) : void(*known = care);
     }
+}
+
+bool BabyroomManager::CheckLevel() {
+    constexpr int needLevel = 2;
+    return SaveData::instance->GetCurrentLevelNum() >= needLevel;
 }

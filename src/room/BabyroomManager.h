@@ -11,5 +11,6 @@ public:
         int coolTime = 0;                        // minutes between two times
     };
     static std::vector<BabyCare> BabyCareList;
+    static bool CheckLevel();                    // the home's level opens it
     static void LoadSrvBabyCare();               // what the server has delivered joins the list
 };

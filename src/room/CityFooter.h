@@ -1,5 +1,4 @@
-// The bar at the home's lower edge: the way to the puzzle. It also shows the hearts that a stage costs, and when the
-// next one comes.
+// The bar at the home's lower edge leads to the puzzle.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,12 +10,10 @@ public:
     void StageStart() { StageStartStatic(); }
     static void StageStartStatic();
 
-    Link<Label> lifeNumLabel, lifeTimeLabel;
     Link<Label> stageLabel;                      // which stage comes next
 
-    FIELDS(CityFooter, lifeNumLabel, lifeTimeLabel, stageLabel)
+    FIELDS(CityFooter, stageLabel)
     CALLS(CityFooter, StageStart)
 
     void OnStart() override;
-    void OnStep() override;
 };

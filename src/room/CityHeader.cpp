@@ -1,35 +1,23 @@
 #include "room/CityHeader.h"
 
+#include "app/SceneParts.h"
 #include "data/SaveData.h"
-#include "engine/Label.h"
 #include "engine/Numbers.h"
 
-#include <cstdlib>
-
-COMPONENT(CityHeader)
-
-void CityHeader::OnStart() {
-    MinusCoin = 0;
-    dispCoin = coinNumPrev = SaveData::instance->data.coinNum;
-}
+COMPONENT(CityHeader, wakeOrder = -1)
 
 void CityHeader::OnStep() {
-    const SaveData* save = SaveData::instance.get();
+    SaveData* save = SaveData::instance.get();
     if (!save) {
         return;
     }
-    const int target = save->data.coinNum - MinusCoin;
-    if (target != coinNumPrev) {
-        coinNumPrev = target;
-        addNum = std::abs(target - dispCoin) / DispFrame;
+    Write(starLabel, NumberText(save->data.starNum));
+    const HomeLevel level = save->GetLevel();
+    if (!level.currentLevel) {
+        return;
     }
-    const int step = std::max(addNum, 1);
-    dispCoin = dispCoin < target ? std::min(dispCoin + step, target) : std::max(dispCoin - step, target);
-    for (const Link<Label>& label : coinNumList) {
-        label->text(NumberText(dispCoin));
-    }
-    if (diamondNum) {
-        diamondDummyNow += (diamondDummy > diamondDummyNow) - (diamondDummy < diamondDummyNow);
-        diamondNum->text(NumberText(save->data.diamondPoint - diamondDummyNow));
-    }
+    levelLabel->text(NumberText(level.currentLevel->id));
+    const int exp = save->data.trainingExp, next = level.nextLevel ? level.nextLevel->exp : 0;
+    expMeter->fillAmount(next > 0 ? float(exp) / float(next) : 1);
+    expLabel->text(next > 0 ? NumberText(exp) + "/" + NumberText(next) : "MAX");
 }

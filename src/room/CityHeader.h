@@ -1,28 +1,23 @@
-// The counters at the home's upper edge. Coins run up to what the player has.
+// The home's own part of its header: the level with what is missing to the next one, and the stars. Other counts stand in
+// Counts, the buttons in HeaderButton.
 #pragma once
 
 #include "engine/Component.h"
 
 class Label;
+class Sprite;
 
 class CityHeader : public Component {
 public:
-    // Coins that the player has already, but that are still flying to the counter.
+    // Coins that the player has already, but that are still flying to the counter: it leaves them out.
     inline static int MinusCoin = 0;
     static void AddMinusCoin(int minusCoin) { MinusCoin += minusCoin; }
 
-    // Diamonds set aside for what is chosen but not bought yet: wanted, and as far as the counter has run.
-    int diamondDummy = 0, diamondDummyNow = 0;
+    Link<Label> levelLabel, expLabel, starLabel;
+    Link<Sprite> expMeter;
 
-    std::vector<Link<Label>> coinNumList;
-    Link<Label> diamondNum;
+    FIELDS(CityHeader, levelLabel, expLabel, starLabel, expMeter)
 
-    FIELDS(CityHeader, coinNumList, diamondNum)
-
-    void OnStart() override;
+    void OnWake() override { MinusCoin = 0; }
     void OnStep() override;
-
-private:
-    static constexpr int DispFrame = 60;         // in which the counter closes a gap
-    int dispCoin = 0, coinNumPrev = 0, addNum = 0;
 };

@@ -33,9 +33,16 @@ void PlayAt(const Link<Particles>& particles, SceneObject& place, SceneObject* p
 }
 
 std::string Heart::ShownNumber() { return NumberText(std::max(SaveData::instance->data.chancePoint - HeartAnimeNum, 0)); }
-std::string Heart::RestTime() {
-    const int rest = int(SaveData::instance->data.addChanceTimer);
-    return NumberText(rest / 60, 2) + ":" + NumberText(rest % 60, 2);
+namespace {
+std::string MinutesText(float seconds) { return NumberText(int(seconds) / 60, 2) + ":" + NumberText(int(seconds) % 60, 2); }
+}
+std::string Heart::RestTime() { return MinutesText(SaveData::instance->data.addChanceTimer); }
+std::string Heart::TimeText() {
+    const SaveData::Data& data = SaveData::instance->data;
+    if (data.stageFreeTimer > 0) {
+        return MinutesText(data.stageFreeTimer);
+    }
+    return data.chancePoint >= SaveData::chanceMax + data.addChance ? "FULL" : RestTime();
 }
 
 void Heart::BuyHeartAnimeFlag(bool bought) {

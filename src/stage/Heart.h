@@ -13,6 +13,7 @@ public:
     inline static int HeartAnimeNum = 0;
     static std::string ShownNumber();
     static std::string RestTime();                     // until the next one comes: "12:05"
+    static std::string TimeText();                     // the same, or what is left of free play, or that all are there
 
     // A pack was bought: its hearts drop in where they can be seen, at home and on the map.
     static bool BuyHeartAnimeFlag() { return buyHeartAnimeFlag; }

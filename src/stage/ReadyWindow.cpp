@@ -12,7 +12,7 @@
 #include "engine/Sprite.h"
 #include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
-#include "room/CityHeader.h"
+#include "room/Counts.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/Grants.h"
 #include "stage/GoalRow.h"
@@ -241,7 +241,7 @@ void ReadyWindow::UseItem(std::string itemName) {
             buyCheckWindow->Open(currency);
         }
     }
-    cityHeader->diamondDummy = Reserved(CurrencyType::Diamond);
+    counts->diamondDummy = Reserved(CurrencyType::Diamond);
 }
 
 // Other purchases may have spent since what was set aside.
@@ -251,7 +251,7 @@ bool ReadyWindow::PayItems() {
         const CurrencyType currency = item.currency();
         if (item.price() > 0 && item.chosen() && Reserved(currency) > Grants::Balance(currency)) {
             item.chosen(false);
-            cityHeader->diamondDummy = Reserved(CurrencyType::Diamond);
+            counts->diamondDummy = Reserved(CurrencyType::Diamond);
             if (buyCheckWindow) {
                 buyCheckWindow->Open(currency);
             }
@@ -271,7 +271,7 @@ bool ReadyWindow::PayItems() {
         }
         item.update = false;
     }
-    cityHeader->diamondDummy = cityHeader->diamondDummyNow = 0;
+    counts->diamondDummy = counts->diamondDummyNow = 0;
     return true;
 }
 

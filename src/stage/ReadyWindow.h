@@ -9,7 +9,7 @@
 #include "engine/Component.h"
 
 class BuyCheckWindow;
-class CityHeader;
+class Counts;
 class GoalRow;
 class Grid;
 class Label;
@@ -49,7 +49,7 @@ public:
     std::vector<Link<Sprite>> starList, oldStarList, challengeStarList;
     Link<StageItem> rainbowBlock, bombBlock, crossBlock;
     Link<Label> itemHelpLabel;
-    Link<CityHeader> cityHeader;                       // shows the diamonds without those that Play will take
+    Link<Counts> counts;                               // shows the diamonds without those that Play will take
     Link<BuyCheckWindow> buyCheckWindow;               // says that there are too few
     Link<GoalRow> goals;
     Link<SceneObject> oldStageObject, oldMoveLeftButton, oldMoveRightButton;
@@ -65,7 +65,7 @@ public:
            oldStarList, challengeStarList, goals, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
            oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
            challengeTimerLabel, stageUnlockItemList, rewards, paperTutorial, rainbowBlock, bombBlock, crossBlock, itemHelpLabel,
-           cityHeader, buyCheckWindow)
+           counts, buyCheckWindow)
     CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper, UseItem)
 
     void OnStart() override;

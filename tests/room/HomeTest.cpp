@@ -99,7 +99,7 @@ TEST_F(RoomCamera, StandsStillWhileSomebodyHoldsIt) {
 TEST(HomeScene, LeadsToThePuzzleAndToTheTitle) {
     Home home;
     EXPECT_EQ(Show("Header/Coins/Number", "text"), "1500");
-    Tap("Footer/Title");
+    Press(Key::Back);
     WaitForScene("Title");
     WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear title");
     Tap({240, 100});

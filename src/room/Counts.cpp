@@ -1,0 +1,36 @@
+#include "room/Counts.h"
+
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "room/CityHeader.h"
+#include "stage/Heart.h"
+
+#include <cstdlib>
+
+COMPONENT(Counts)
+
+void Counts::OnStart() { dispCoin = coinNumPrev = SaveData::instance->data.coinNum - CityHeader::MinusCoin; }
+
+void Counts::OnStep() {
+    const SaveData* save = SaveData::instance.get();
+    if (!save) {
+        return;
+    }
+    const bool free = save->data.stageFreeTimer > 0;
+    Write(hearts, free ? "" : Heart::ShownNumber());
+    Write(heartTime, Heart::TimeText());
+    Show(freePlay, free);
+
+    const int target = save->data.coinNum - CityHeader::MinusCoin;
+    if (target != coinNumPrev) {
+        coinNumPrev = target;
+        addNum = std::abs(target - dispCoin) / DispFrame;
+    }
+    const int step = std::max(addNum, 1);
+    dispCoin = dispCoin < target ? std::min(dispCoin + step, target) : std::max(dispCoin - step, target);
+    Write(coins, NumberText(dispCoin));
+
+    diamondDummyNow += (diamondDummy > diamondDummyNow) - (diamondDummy < diamondDummyNow);
+    Write(diamonds, NumberText(save->data.diamondPoint - diamondDummyNow));
+}

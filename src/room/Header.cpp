@@ -1,0 +1,81 @@
+#include "room/Header.h"
+
+#include "app/MessageWindow.h"
+#include "data/LocalizationCustom.h"
+#include "data/SaveData.h"
+#include "engine/Collider.h"
+#include "engine/Numbers.h"
+#include "engine/Sprite.h"
+#include "net/DiamondShop.h"
+#include "room/HeaderButton.h"
+
+COMPONENT(Header)
+
+void Header::OnStart() {
+    DiamondShop::LoadProductInfo();
+    ShowButtons();
+}
+
+// What decides over a button changes now and then: a level, an answer of the server, a film that is to be had.
+void Header::OnStep() {
+    constexpr int halfASecond = 30;
+    if (++steps % halfASecond == 0) {
+        ShowButtons();
+    }
+}
+
+void Header::ShowButtons() {
+    const HeaderButton::Now now = HeaderButton::Now::Read();
+    for (const Link<SceneObject>& column : columns) {
+        for (const Link<HeaderButton>& button : column->GetComponentsBelow<HeaderButton>(true)) {
+            button->Refresh(now);
+        }
+        PlaceColumn(*column);
+    }
+    if (bar) {
+        for (const Link<HeaderButton>& button : bar->GetComponentsBelow<HeaderButton>(true)) {
+            button->Refresh(now);
+        }
+        PlaceBar();
+    }
+}
+
+void Header::PlaceColumn(const SceneObject& column) {
+    constexpr float step = 62, note = 10;        // a sign under a button needs room
+    float y = 0;
+    for (SceneObject* child : column.children()) {
+        const HeaderButton* button = child->GetComponent<HeaderButton>();
+        if (child->active() && button) {
+            child->localPosition({0, y, 0});
+            y -= step + (button->note && button->note->active() ? note : 0);
+        }
+    }
+}
+
+void Header::PlaceBar() const {
+    constexpr float left = -232, right = 232, tile = 77, gap = 5;
+    float x = left;
+    for (SceneObject* child : bar->children()) {
+        if (child->active() && child->GetComponent<HeaderButton>()) {
+            child->localPosition({x + (tile - gap) / 2, 0, 0});
+            x += tile;
+        }
+    }
+    if (mainTile) {
+        const Vec3 at = mainTile->object().localPosition();
+        mainTile->object().localPosition({(x + right) / 2, at.y, at.z});
+        mainTile->width(int(right - x));
+    }
+}
+
+bool Header::CheckLevel(int required, bool window) {
+    const SaveData::Data& player = SaveData::instance->data;
+    if (player.newUser != 1 || player.level >= required) {
+        return true;
+    }
+    if (window && levelShortageWindow) {
+        levelShortageWindow->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341"));
+        levelShortageWindow->openFlag(true);
+    }
+    return false;
+}

@@ -1,0 +1,49 @@
+// A button of the home, the map or the menu, which is there while its feature is to be had: one table says when, for all of
+// them (HeaderButton.cpp).
+//
+// A new button is one line in the scene, where it stands, with how it looks and what it opens:
+//
+//     content/templates/HomeHeader.jsonc    round ones at the left and right edge: Left, Right
+//     content/templates/HomeFooter.jsonc    tiles of the bar at the lower edge: Tiles
+//     content/templates/HomeMenu.jsonc      signs of the fan that the gear unfolds: Signs
+//
+//     { "use": "SideButton", "name": "Missions", "kind": "Mission", "icon": "kit/icon_wishes", "onClick": "/Missions.Open", "notice": "Mission" }
+//
+// `kind` is its row in the table; most have theirs already. Places follow from the order of the lines: hidden ones leave no gap.
+// `notice` is the kind of its badge: UINotice::SetNotice(UINoticeType::Mission, 3) shows a 3. A feature that isn't built has no line.
+#pragma once
+
+#include "engine/Component.h"
+
+class Label;
+
+class HeaderButton : public Component {
+public:
+    MEMBER_ENUM(Kind, Always,
+                Cats, Wishes, Furnish, Shop,                                                   // the bar
+                Mission, Babyroom, Movie, Paradise, Event, SceneMove,                          // beside the room
+                Settings, Help, Present, Post, Friend, Guild, Album, Collection, Achieve, Showroom, CatEffect, StrokeRanking,
+                ScreenShot, Interchange, Gacha, Visit, DressUpScene,                           // the menu
+                CageScene, DressUp, Race,                                                      // the dressing room
+                House, Difficult, MapEvent, WeeklyEvent, BattleEvent, GuildEvent, EventMapBack, Invite)      // the map
+
+    // What most rules ask for.
+    struct Now {
+        bool home = true, dressing = false;      // else: the map; the home as the hamster's dressing room
+        bool eventMap = false, mainMap = false;  // the map of an event; of the ordinary or the difficult stages
+        bool visit = false;                      // somebody else's home
+        bool guided = false;                     // the first play at home still runs
+        bool cleared = true;                     // a stage at least
+        static Now Read();
+    };
+    static bool Shown(Kind kind, const Now& now);
+    static std::string Note(Kind kind);          // what the sign under it says: a time, or that something is ready
+
+    Kind kind = Kind::Always;
+    Link<SceneObject> note;                      // shown while there is something to say
+    Link<Label> noteText;
+
+    void Refresh(const Now& now);                // asked by the scene's Header
+
+    FIELDS(HeaderButton, kind, note, noteText)
+};
