@@ -13,8 +13,8 @@
 #include "engine/Texture.h"
 #include "engine/World.h"
 #include "net/URL.h"
-#include "puzzle/BlockPlayer.h"
 #include "stage/ReadyWindow.h"
+#include "Trials.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -75,15 +75,6 @@ void PrintHelp() {
     std::printf("\nCommands of a script, one a line, # for comments:\n%s", Script::Help().c_str());
 }
 
-void MoveInThePuzzle(int count) {
-    auto* board = World::FindComponent<BlockManager>();
-    if (!board) {
-        throw DriverError("no puzzle is played");
-    }
-    for (int i = 0; i < count && BlockPlayer::Move(*board); i++) {}
-    BlockPlayer::Rest(*board);
-}
-
 int Play(const Options& options) {
     if (const char* server = std::getenv("PURRLOFT_SERVER")) {
         Velmora::Scenic::WWW::Json::URL::hosts(server);
@@ -139,7 +130,7 @@ int main(int argc, char** argv) {
     if (!Read(argc, argv, options)) {
         return 2;
     }
-    Script::Add("move", "makes so many of the moves that the puzzle hints at, while it goes on", MoveInThePuzzle);
+    Trials::AddCommands();
     if (options.help) {
         PrintHelp();
         return 0;

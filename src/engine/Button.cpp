@@ -16,10 +16,33 @@ bool Button::usable() const {
 }
 void Button::usable(bool value) { object().GetOrAddComponent<Collider>().enabled(value); }
 
+namespace {
+// Nothing there answers a tap that brings none.
+bool WantsText(const SceneObject& target, std::string_view method) {
+    bool wants = false;
+    for (const Component* component : target.components()) {
+        for (const TypeInfo* type = &component->typeInfo(); type; type = type->base) {
+            for (const CallInfo& call : type->calls) {
+                if (call.name == method) {
+                    if (call.withNothing) {
+                        return false;
+                    }
+                    wants |= call.withText;
+                }
+            }
+        }
+    }
+    return wants;
+}
+}
+
 std::string Button::Fault() const {
     for (const Call& call : onClick.list()) {
         if (call.target == &object() && call.method == "OnClick") {
             return "a tap calls OnClick of all that stands on this object by itself";
+        }
+        if (call.target && !call.withText && WantsText(*call.target, call.method)) {
+            return call.method + " wants a text: " + call.target->name + "." + call.method + "(text)";
         }
     }
     return "";

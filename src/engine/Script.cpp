@@ -255,8 +255,14 @@ void RunFile(const std::string& path) {
     Run(*text, path);
 }
 
-void Add(const std::string& name, const std::string& does, std::function<void(int count)> run) {
-    Commands().push_back({name, name + " 3", does, [run = std::move(run)](Words& words) { run(words.Steps(1)); }});
+void Add(const std::string& written, const std::string& does, std::function<void(const Arguments&)> run) {
+    Commands().push_back({written.substr(0, written.find(' ')), written, does, [run = std::move(run)](Words& words) {
+        Arguments arguments;
+        while (words.AnyLeft()) {
+            arguments.push_back(words.Text());
+        }
+        run(arguments);
+    }});
 }
 
 std::string Help() {

@@ -4,6 +4,7 @@
 #include <functional>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 struct ScriptError : std::runtime_error {
     using std::runtime_error::runtime_error;            // "title.play:12: tap "Menu": nothing stands at Menu"
@@ -14,6 +15,8 @@ namespace Script {
 // the game logs meanwhile, is thrown as a ScriptError.
 void Run(const std::string& text, const std::string& name);
 void RunFile(const std::string& path);
-void Add(const std::string& name, const std::string& does, std::function<void(int count)> run);   // the game's own: NAME 3
+// The game's own, as it is written: "give Goods 300". It gets what stands behind its name, and throws what is wrong.
+using Arguments = std::vector<std::string>;
+void Add(const std::string& written, const std::string& does, std::function<void(const Arguments&)> run);
 std::string Help();                                     // the commands and how they are written
 }

@@ -42,6 +42,7 @@ public:
     void Open(const std::string& text) { Tell("open " + text); }
     void Press(bool down) { Tell(down ? "down" : "up"); }
     void Touched(Teller& by) { Tell("touched by " + by.object().name); }
+    void Say(const std::string& text) { Tell(text); }
     void Fail() { throw std::runtime_error("failed"); }
     void End() {
         object().Destroy();
@@ -76,7 +77,7 @@ public:
     CallList onClick;
 
     FIELDS(Teller, friendLink, others, fruit, price, onClick, width)
-    CALLS(Teller, Open, Press, Touched, Fail, Count, End)
+    CALLS(Teller, Open, Press, Touched, Fail, Count, End, Say)
 
 private:
     void Tell(const std::string& what) { events.push_back(object().name + " " + what); }
@@ -360,6 +361,18 @@ TEST(SceneFile, EveryMistakeIsNamedWithItsLineAndTheNearestRightName) {
                   "text:4: a number is expected\n"
                   "text:5: \"/c\" leads nowhere; did you mean \"a\"?\n"
                   "text:6: nothing at \"/b\" answers \"Opne\"; did you mean \"Open\"?");
+    }
+}
+
+TEST(SceneFile, AButtonThatCouldDoNothingIsRefused) {
+    for (auto [call, fault] : {std::pair("/a.Say", "Say wants a text: a.Say(text)"), {".OnClick", "a tap calls OnClick"}}) {
+        try {
+            SceneFile::BuildText(std::string(R"x([ { "name": "a", "Teller": {} }, { "name": "b", "Button": { "onClick": ")x") + call +
+                                 "\" } } ]");
+            ADD_FAILURE() << call << " was taken";
+        } catch (const SceneError& error) {
+            EXPECT_NE(std::string(error.what()).find(fault), std::string::npos) << error.what();
+        }
     }
 }
 

@@ -1,0 +1,74 @@
+#include "Trials.h"
+
+#include "data/SaveData.h"
+#include "engine/Driver.h"
+#include "engine/Script.h"
+#include "engine/World.h"
+#include "puzzle/BlockPlayer.h"
+#include "shop/BuyDiamondWindow.h"
+#include "stage/WorldManager.h"
+
+namespace {
+SaveData& Player() {
+    return SaveData::instance ? *SaveData::instance : throw DriverError("no player's state is loaded yet");
+}
+
+int Number(const Script::Arguments& words, std::size_t at, std::optional<int> otherwise = {}) {
+    if (at >= words.size() && otherwise) {
+        return *otherwise;
+    }
+    auto number = at < words.size() ? ReadInt(words[at]) : std::nullopt;
+    return number ? *number : throw DriverError("a number is missing, the " + std::to_string(at + 1) + ". word");
+}
+}
+
+void Trials::Give(RewardCategory category, int id, int count) {
+    Player();
+    BuyDiamondWindow::GetItem(category, id, count);
+}
+
+void Trials::Stars(int stages, int stars) {
+    SaveData& player = Player();
+    for (int stage = 1; stage <= stages; stage++) {
+        auto& list = player.data.stageStars;
+        list.resize(std::max(list.size(), std::size_t(stage)));
+        list[std::size_t(stage - 1)] = stars;
+        player.StageSave(int(WorldManager::Mode::Normal), stage, stars);
+    }
+    player.SetLevelFromStar(true);
+}
+
+void Trials::HomeLevel(int level) {
+    SaveData& player = Player();
+    auto row = std::ranges::find(player.userLevelList, level, &Mst_User_Level::id);
+    if (row == player.userLevelList.end()) {
+        throw DriverError("there is no home level " + std::to_string(level));
+    }
+    player.data.trainingExp = row->exp;
+    player.Save();
+}
+
+void Trials::Move(int count) {
+    auto* board = World::FindComponent<BlockManager>();
+    if (!board) {
+        throw DriverError("no puzzle is played");
+    }
+    for (int i = 0; i < count && BlockPlayer::Move(*board); i++) {}
+    BlockPlayer::Rest(*board);
+}
+
+void Trials::AddCommands() {
+    using Words = Script::Arguments;
+    Script::Add("give Goods 300 2", "gives the player a reward: its kind, its id, how many", [](const Words& words) {
+        auto category = FromText<RewardCategory>(words.empty() ? "" : words[0]);
+        if (!category) {
+            throw DriverError("a reward's kind is Coin, Diamond, Cat, Building, Goods …, see RewardCategory");
+        }
+        Give(*category, Number(words, 1, 0), Number(words, 2, 1));
+    });
+    Script::Add("stars 20 3", "wins the first so many stages with so many stars each",
+                [](const Words& words) { Stars(Number(words, 0), Number(words, 1, 3)); });
+    Script::Add("homelevel 5", "brings the home to this level", [](const Words& words) { HomeLevel(Number(words, 0)); });
+    Script::Add("move 3", "makes so many of the moves that the puzzle hints at, while it goes on",
+                [](const Words& words) { Move(Number(words, 0, 1)); });
+}

@@ -1,0 +1,12 @@
+// Short ways to a state that a player needs days for: how tests and scripts try a feature in a line.
+#pragma once
+
+#include "data/RewardCategory.h"
+
+namespace Trials {
+void Give(RewardCategory category, int id, int count = 1);     // as a reward of the game
+void Stars(int stages, int stars);                             // the first so many stages are won with so many stars each
+void HomeLevel(int level);                                     // with just the experience that it takes
+void Move(int count);                                          // moves that the puzzle hints at, while it goes on
+void AddCommands();                                            // the same for scripts
+}
