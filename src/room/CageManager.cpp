@@ -262,7 +262,7 @@ bool CageManager::CheckWindowOpen() const {
 bool CageManager::CheckCatsCatch() const {
     return std::ranges::any_of(ShownAnimals(), [](const Link<CatManager>& cat) { return cat->catchFlag; });
 }
-bool CageManager::CheckItemCatch() const { return false; }
+bool CageManager::CheckItemCatch() const { return bool(StationaryMove::NowStationaryMove); }
 
 // ------------------------------------------------------------------------------------------------------- calls and toys
 

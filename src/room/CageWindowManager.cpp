@@ -9,6 +9,7 @@
 #include "social/PostManager.h"
 #include "town/CityLevelUpManager.h"
 #include "town/ExtensionManager.h"
+#include "town/SelectBuilding.h"
 
 COMPONENT(CageWindowManager)
 
@@ -36,6 +37,7 @@ void CageWindowManager::OpenMessageWindow(const Link<MessageWindow>& window) {
 
 void CageWindowManager::CancelFunction() {
     ExtensionManager::SelectInterior = ExtensionManager::IsRemoveFloorInterior = false;
+    SelectBuilding::BuindlingMoveCancelCode();
     FeatherToyManager::CancelStatic();
 }
 void CageWindowManager::CancelFunctionStatic() {

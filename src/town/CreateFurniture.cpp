@@ -1,9 +1,18 @@
 #include "town/CreateFurniture.h"
 
 #include "data/SaveData.h"
+#include "engine/Camera.h"
+#include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "net/Resources.h"
+#include "room/HomeRows.h"
+#include "social/PostManager.h"
+#include "town/FloorManager.h"
 #include "town/FurnitureManager.h"
+#include "town/StationaryMove.h"
+
+#include <algorithm>
+#include <tuple>
 
 COMPONENT(CreateFurniture)
 
@@ -14,48 +23,134 @@ bool IsPlaced(const Tbl_User_Item& row) {
 }
 }
 
+// -------------------------------------------------------------------------------------------------------- out of the rows
+
 void CreateFurniture::Init() {
-    CreateFurnitureFromCategory(Category::Building, BuildingCategory::building);
-    CreateFurnitureFromCategory(Category::Maker, BuildingCategory::maker);
-    CreateFurnitureFromCategory(Category::Goods, BuildingCategory::goods);
-    CreateFurnitureFromCategory(Category::Decoration, BuildingCategory::decoration);
-    Resources::CleanCache();
-    for (const auto& base : {buildingBase, treeBase, decorationBase, goodsBase}) {
-        if (base) {
+    Instance = *this;
+    const bool visit = PostManager::Visiting();
+    for (BuildingCategory category : {BuildingCategory::building, BuildingCategory::maker, BuildingCategory::goods,
+                                      BuildingCategory::decoration}) {
+        ListOf(category)->clear();
+        if (const Link<FurnitureManager> base = GetFurnitureManagerBase(category)) {
             base->object().active(false);
         }
     }
-}
-
-int CreateFurniture::CreateFurnitureFromCategory(Category categoryType, BuildingCategory buildingCategory) {
-    int created = 0;
-    for (const Tbl_User_Item& row : SaveData::instance->oRMAccess->GetDataItemList(categoryType)) {
-        if (IsPlaced(row)) {
-            Create(buildingCategory, row.item_id, row.state03, categoryType);
-            created++;
+    std::vector<Row> rows;
+    for (BuildingCategory category : {BuildingCategory::building, BuildingCategory::maker, BuildingCategory::goods,
+                                      BuildingCategory::decoration}) {
+        for (const Tbl_User_Item& row : HomeRows::Of(RowsOf(category))) {
+            if (visit || IsPlaced(row)) {
+                rows.push_back({row, category});
+            }
         }
     }
-    return created;
+    if (!visit) {
+        for (const Row& row : rows) {
+            Create(row, false);
+        }
+        Resources::CleanCache();
+        return;
+    }
+    // Floor by floor, and on each from the back to the front.
+    std::ranges::stable_sort(rows, {}, [](const Row& row) {
+        return std::tuple(row.item.state10, -row.item.state02, -row.item.state01);
+    });
+    const auto others = std::ranges::find_if(rows, [](const Row& row) { return row.item.state10 != 1; });
+    for (auto row = rows.begin(); row != others; ++row) {
+        Create(*row, true);
+    }
+    StartRoutine(CreateFriends(*this, {others, rows.end()}));
 }
 
-void CreateFurniture::Create(BuildingCategory buildingCategory, int itemNo, int identityNo, Category categoryType) {
-    const Link<FurnitureManager> base = GetFurnitureManagerBase(buildingCategory);
-    if (!base) {
+Routine CreateFurniture::CreateFriends(Link<CreateFurniture> self, std::vector<Row> rows) {
+    constexpr std::size_t perFrame = 5;
+    for (std::size_t i = 0; i < rows.size(); i++) {
+        self->Create(rows[i], true);
+        if (i % perFrame == perFrame - 1) {
+            co_await NextFrame();
+        }
+    }
+    Resources::CleanCache();
+}
+
+void CreateFurniture::Create(const Row& row, bool ofFriend) {
+    const Link<FurnitureManager> thing = Make(row.buildingCategory, row.item.item_id, row.item.state03);
+    if (!thing) {
         return;
+    }
+    thing->SetUseItem(false, ofFriend ? &row.item : nullptr);
+    thing->UpdatePositionFromDatabase();
+    thing->stationaryMove->TileCheck(true);
+    AddFurnitureNum(row.buildingCategory, 1, thing);
+}
+
+Link<FurnitureManager> CreateFurniture::Make(BuildingCategory buildingCategory, int itemNo, int identityNo) {
+    const Link<FurnitureManager> base = GetFurnitureManagerBase(buildingCategory);
+    if (!base || !SaveData::instance->GetMstBuilding(buildingCategory, itemNo)) {
+        return nullptr;
     }
     SceneObject& made = base->object().Copy();
     made.name = ToText(buildingCategory) + NumberText(itemNo) + "_" + NumberText(identityNo);
-    auto& furniture = *made.GetComponent<FurnitureManager>();
-    furniture.itemType = categoryType;
-    furniture.SetSprite(buildingCategory, itemNo);
+    auto& thing = *made.GetComponent<FurnitureManager>();
+    thing.itemType = RowsOf(buildingCategory);
+    thing.identityNo = identityNo;
+    thing.SetSprite(buildingCategory, itemNo);
+    thing.SetMstBuilding();
     made.active(true);
-    furniture.identityNo = identityNo;
-    furniture.SetUseItem();
-    if (!furniture.mstBuilding) {
-        made.Destroy();
+    return thing;
+}
+
+// ---------------------------------------------------------------------------------------------------------- new things
+
+Link<FurnitureManager> CreateFurniture::Create(const Mst_Building& building, int identityNo, PlacingOrigin& origin,
+                                               std::optional<Vec3> prevPos) {
+    if (PostManager::Visiting() || StationaryMove::NowStationaryMove) {
+        return nullptr;
+    }
+    const Link<FurnitureManager> thing = Make(BuildingCategory(building.category), building.id, identityNo);
+    if (!thing) {
+        return nullptr;
+    }
+    SceneObject& object = thing->object();
+    const Camera* camera = Camera::Of(object);
+    const Vec3 middle = camera ? object.parent()->InverseTransformPoint(camera->ViewportToWorld({0.5f, 0.5f})) : Vec3(0, 0, 0);
+    const Vec3 oneStep(0, -FloorManager::TileHeight * thing->size1, 0);
+    object.localPosition(prevPos ? *prevPos + oneStep - thing->WayFromTile() : Vec3(middle.x, middle.y, 0));
+    thing->stationaryMove->origin = origin;
+    thing->stationaryMove->TileCheck(true);
+    thing->stationaryMove->SetStationary();
+    return thing;
+}
+
+int CreateFurniture::FreeIdentityNo(Category category, int itemNo) {
+    int free = 0;
+    for (const Tbl_User_Item& row : SaveData::instance->oRMAccess->GetDataItemList(category, itemNo)) {
+        free = std::max(free, row.state03 + 1);
+    }
+    return free;
+}
+
+// -------------------------------------------------------------------------------------------------------- lists and limits
+
+CreateFurniture::Things* CreateFurniture::ListOf(BuildingCategory buildingCategory) {
+    switch (buildingCategory) {
+    case BuildingCategory::building: return &buildingList;
+    case BuildingCategory::maker: return &makerList;
+    case BuildingCategory::decoration: return &decorationList;
+    case BuildingCategory::goods: return &goodsList;
+    default: return nullptr;
+    }
+}
+
+void CreateFurniture::AddFurnitureNum(BuildingCategory buildingCategory, int add, const Link<FurnitureManager>& thing) {
+    Things* list = ListOf(buildingCategory);
+    if (!list || !thing) {
         return;
     }
-    furniture.UpdatePositionFromDatabase();
+    std::erase(*list, thing);
+    if (add > 0) {
+        list->push_back(thing);
+    }
 }
 
 bool CreateFurniture::CheckLimit(BuildingCategory buildingCategory, int type) {
@@ -71,11 +166,21 @@ bool CreateFurniture::CheckLimit(BuildingCategory buildingCategory, int type) {
         return false;
     }
     int placed = 0;
-    for (const Tbl_User_Item& row : save.oRMAccess->GetDataItemList(Category(int(buildingCategory) + 2))) {
+    for (const Tbl_User_Item& row : save.oRMAccess->GetDataItemList(RowsOf(buildingCategory))) {
         const Mst_Building* building = save.GetMstBuilding(buildingCategory, row.item_id);
         placed += IsPlaced(row) && building && building->type == type;
     }
     return placed > level->extended_lv;
+}
+
+void CreateFurniture::SetLimitLabel(const std::vector<Link<Label>>& labels) {
+    const Mst_User_Level* level = SaveData::instance->GetLevel().currentLevel;
+    for (std::size_t i = 0; level && i < labels.size(); i++) {
+        const auto placed = std::ranges::count_if(buildingList, [i](const Link<FurnitureManager>& thing) {
+            return thing && thing->mstBuilding->type == int(i) + 1;
+        });
+        labels[i]->text(NumberText(int(placed)) + "/" + NumberText(level->extended_lv + 1));
+    }
 }
 
 Link<FurnitureManager> CreateFurniture::GetFurnitureManagerBase(BuildingCategory buildingCategory) const {

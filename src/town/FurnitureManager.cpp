@@ -1,61 +1,215 @@
 #include "town/FurnitureManager.h"
 
+#include "app/SoundManager.h"
 #include "data/SaveData.h"
-#include "engine/Area.h"
+#include "engine/Collider.h"
 #include "engine/Numbers.h"
+#include "engine/Tween.h"
 #include "engine/WorldSprite.h"
 #include "net/AtlasList.h"
+#include "social/PostManager.h"
+#include "town/EditPolygonColliderCity.h"
 #include "town/ExtensionManager.h"
 #include "town/StationaryMove.h"
 
 COMPONENT(FurnitureManager)
 
-void FurnitureManager::SetSprite(ORMAccessMst::BuildingCategory category, int number) {
+using UseFlag = ORMAccess::UseFlagType;
+
+namespace {
+ORMAccess& Rows() { return *SaveData::instance->oRMAccess; }
+void Mirror(SceneObject& object) {
+    const Vec3 scale = object.localScale();
+    object.localScale({-scale.x, scale.y, scale.z});
+}
+}
+
+// ------------------------------------------------------------------------------------------------------------- binding
+
+void FurnitureManager::SetSprite(BuildingCategory category, int number) {
     buildingCategory = category;
     itemNo = number;
 }
 
-void FurnitureManager::SetUseItem() {
-    userItem = SaveData::instance->oRMAccess->GetDataItemOne(itemType, itemNo, identityNo);
-    SetMstBuilding();
+void FurnitureManager::SetUseItem(bool addBuildingItem, const Tbl_User_Item* friendUserItem) {
+    if (friendUserItem) {
+        userItem = *friendUserItem;
+        buildingItem = std::make_shared<BuildingItem>(itemType, userItem->item_id, userItem->state03, userItem->state07,
+                                                      userItem->state09, userItem->state06);
+    } else {
+        userItem = Rows().GetDataItemOne(itemType, itemNo, identityNo);
+        if (addBuildingItem && userItem) {
+            SaveData::instance->AddBuildingItem(itemType, userItem->item_id, userItem->state03, userItem->state07,
+                                                userItem->state09, userItem->state06);
+        }
+        buildingItem = SaveData::instance->GetBuildingItem(itemType, itemNo, identityNo);
+    }
+    if (!mstBuilding) {
+        SetMstBuilding();
+    }
 }
 
 void FurnitureManager::SetMstBuilding() {
+    visitMode = PostManager::Visiting();
     mstBuilding = SaveData::instance->GetMstBuilding(buildingCategory, itemNo);
     if (!mstBuilding) {
         return;
     }
-    const float size1 = float(mstBuilding->size1), size2 = float(mstBuilding->size2);
+    size1 = float(mstBuilding->size1);
+    size2 = float(mstBuilding->size2);
     sizeOffset = {(size1 - size2) / 4, (size1 + size2 - 2) / 4};
-    if (const AtlasRef atlas = AtlasList::GetBuildingAtlas(mstBuilding); atlas && spriteRenderer) {
-        spriteRenderer->picture(atlas->Find("building_" + NumberText(itemNo)));
-        // Every picture ends 20 below the footprint's nearest corner.
-        const float below = 20 + (size1 + size2) * FloorManager::TileHeight / 4;
-        spriteRenderer->object().localPosition({0, spriteRenderer->size().y / 2 - below, 0});
+    ShowPicture();
+    if (stationaryMove) {
+        stationaryMove->bottom = mstBuilding->bottom != 0;
+        if (const auto ground = stationaryMove->editPolygonColliderCity) {
+            ground->Set({size1, size2});
+            ground->object().layer = int(mstBuilding->bottom == 1 ? Layer::BuildingPileUp
+                                         : mstBuilding->entry     ? Layer::BuildingAnimal
+                                                                  : Layer::Building);
+        }
+        stationaryMove->InitTile(size1, size2);
     }
-    if (Area* ground = GetComponent<Area>()) {
-        constexpr float smaller = 0.875f;            // neighbours don't touch
-        const Vec2 along{FloorManager::TileWidth / 4 * smaller, FloorManager::TileHeight / 4 * smaller};
-        const float sum = size1 + size2, difference = size1 - size2;
-        ground->points = {{difference * along.x, sum * along.y}, {sum * along.x, difference * along.y},
-                          {-difference * along.x, -sum * along.y}, {-sum * along.x, -difference * along.y}};
-        object().layer = int(mstBuilding->bottom == 1 ? Layer::BuildingPileUp
-                             : mstBuilding->entry     ? Layer::BuildingAnimal
-                                                      : Layer::Building);
+}
+
+void FurnitureManager::ShowPicture() {
+    const AtlasRef atlas = AtlasList::GetBuildingAtlas(mstBuilding);
+    if (!atlas || !spriteRenderer) {
+        return;
     }
+    spriteRenderer->picture(atlas->Find("building_" + NumberText(itemNo)));
+    // Every picture ends 20 below the footprint's nearest corner.
+    const float below = 20 + (size1 + size2) * FloorManager::TileHeight / 4;
+    const float middle = spriteRenderer->size().y / 2 - below;
+    spriteRenderer->object().localPosition({0, middle, 0});
+    if (stationaryMove && stationaryMove->boxCollider) {
+        constexpr float drawn = 0.85f;               // pictures leave a little room round what they show
+        stationaryMove->boxCollider->center = {0, middle, 0};
+        stationaryMove->boxCollider->size = Vec3(spriteRenderer->size() * drawn, 0);
+    }
+}
+
+// --------------------------------------------------------------------------------------------------------------- its place
+
+int FurnitureManager::FloorId() const {
+    const ExtensionManager* floors = ExtensionManager::Instance.get();
+    if (!floors) {
+        return 0;
+    }
+    const Vec3 place = object().localPosition();
+    Link<FloorManager> floor = floors->FloorAt(place);
+    if (!floor) {
+        floor = floors->FloorAt(place, 5);           // its middle lies on the line between two floors
+    }
+    return floor ? floor->floorId : 0;
 }
 
 void FurnitureManager::UpdatePositionFromDatabase() {
     if (!userItem) {
         return;
     }
-    if (userItem->state08 == 1 && animationParent) {
-        sizeOffset.x = -sizeOffset.x;
-        const Vec3 scale = animationParent->localScale();
-        animationParent->localScale({-scale.x, scale.y, scale.z});
+    if ((userItem->state08 == 1) != mirrored()) {
+        UpdateReverce();
     }
-    const Vec3 tile = StationaryMove::Snap({float(userItem->state01), float(userItem->state02), 0});
-    const Vec2 offset = sizeOffset * Vec2(FloorManager::TileWidth, FloorManager::TileHeight);
-    object().localPosition(tile + Vec3(offset, 0));
-    StationaryMove::TileCheck(object(), {spriteRenderer}, false, mstBuilding && mstBuilding->bottom == 1);
+    object().localPosition({float(userItem->state01), float(userItem->state02), object().localPosition().z});
+    if (!visitMode && userItem->state10 == 0) {
+        userItem->state10 = FloorId();
+        if (userItem->state10 != 0) {
+            Rows().UpdateDataState10(itemType, itemNo, identityNo, userItem->state10);
+        }
+    }
+}
+
+void FurnitureManager::UpdatePositionDatabase() {
+    if (visitMode || !userItem) {
+        return;
+    }
+    const Vec3 tile = object().localPosition() - WayFromTile();
+    userItem->state01 = int(tile.x);
+    userItem->state02 = int(tile.y);
+    userItem->state05 = int(ORMAccess::State05Type::Use);
+    userItem->state10 = FloorId();
+    Rows().UpdatePosition(itemType, itemNo, identityNo, Vec2(tile), ORMAccess::State05Type::Use, userItem->state10);
+}
+
+Vec3 FurnitureManager::WayFromTile() const {
+    return {sizeOffset.x * FloorManager::TileWidth, sizeOffset.y * FloorManager::TileHeight, 0};
+}
+
+bool FurnitureManager::mirrored() const { return animationParent && animationParent->localScale().x < 0; }
+
+void FurnitureManager::UpdateReverce() {
+    if (!animationParent) {
+        return;
+    }
+    Mirror(*animationParent);
+    sizeOffset.x = -sizeOffset.x;
+    if (stationaryMove && stationaryMove->editPolygonColliderCity) {
+        Mirror(stationaryMove->editPolygonColliderCity->object());
+    }
+}
+void FurnitureManager::SaveReverce() {
+    if (visitMode || !userItem) {
+        return;
+    }
+    userItem->state08 = mirrored();
+    Rows().UpdateCityReverce(itemType, itemNo, identityNo, mirrored());
+}
+
+void FurnitureManager::UpdateUseFlag(UseFlag useFlag) {
+    Rows().UpdateDataItem(itemType, itemNo, identityNo, useFlag);
+    if (userItem) {
+        userItem->use_flag = int(useFlag);
+    }
+}
+void FurnitureManager::UpdateOrInsertDataItem(UseFlag useFlag) {
+    Rows().UpdateOrInsertDataItem(itemType, itemNo, identityNo, useFlag);
+}
+
+// ------------------------------------------------------------------------------------------------------------------ the rest
+
+bool FurnitureManager::MayPutAway() const {
+    const bool cares = buildingCategory == BuildingCategory::building && buildingItem && buildingItem->createNo > 0;
+    return !cares && !(userItem && userItem->use_flag == int(UseFlag::Building));
+}
+
+void FurnitureManager::ForceBoxWork() {
+    if (buildingItem && buildingItem->createNo > 0) {
+        buildingItem->createNo = 0;
+        buildingItem->maxTime = 0;
+        buildingItem->restTime = 0;
+        buildingItem->SaveBuildingItem();
+    }
+    stationaryMove->BoxWork();
+}
+
+void FurnitureManager::ShowLanding() {
+    if (spriteRenderer) {
+        SceneObject& drops = spriteRenderer->object();
+        drops.localScale({1, 1, 1});
+        Tween::ScaleFrom(drops, Vec2(1.1f, 0.88f), {.duration = 0.45f, .curve = Curve::OutBack, .delay = 0.14f});
+    }
+}
+
+void FurnitureManager::FurnitureTap() { PlaySound(); }
+
+void FurnitureManager::PlaySound() const {
+    static constexpr const char* sounds[] = {"", "Do", "Re", "Mi", "Fa", "Sol", "La", "Si", "Do_High", "Piano", "Piano",
+                                             "MusicBox", "Santa", "Clock", "BigStuffedToy", "SantaCatDoll", "OrangeCatDoll"};
+    if (!mstBuilding) {
+        return;
+    }
+    const int id = mstBuilding->sound_id;
+    if (!mstBuilding->sound_name.empty()) {
+        SoundManager::PlaySE(mstBuilding->sound_name, true);
+    } else if (id > 0 && id < int(std::size(sounds))) {
+        SoundManager::PlaySE(sounds[id], true);
+    }
+}
+
+void FurnitureManager::OnStep() {
+    // A floor, a wall or a room for the vote is being chosen: things are in nobody's way.
+    const bool open = !ExtensionManager::SelectInterior && !ExtensionManager::IsRemoveFloorInterior && !PostManager::VoteMode;
+    if (stationaryMove && stationaryMove->boxCollider) {
+        stationaryMove->boxCollider->enabled(open);
+    }
 }

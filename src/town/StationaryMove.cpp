@@ -1,42 +1,329 @@
 #include "town/StationaryMove.h"
 
-#include "engine/Numbers.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Collider.h"
+#include "engine/Input.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
 #include "engine/WorldSprite.h"
-#include "town/ExtensionManager.h"
+#include "room/CageManager.h"
+#include "room/CityTutorial.h"
+#include "room/FeatherToyManager.h"
+#include "room/TouchMove.h"
+#include "social/PostManager.h"
+#include "town/CreateFurniture.h"
+#include "town/EditPolygonColliderCity.h"
+#include "town/FurnitureManager.h"
 
-bool StationaryMove::GetSortingOrder(Vec3 localPos, int& sortingOrder, int& posOrder) {
-    const int row = RoundToInt(-localPos.y);
-    posOrder = row / 10;
-    const ExtensionManager* floors = ExtensionManager::Instance.get();
-    if (!floors || floors->floorManagers.empty()) {
-        sortingOrder = posOrder;
-        return false;
-    }
-    sortingOrder = row;
-    if (const Link<FloorManager> floor = floors->FloorAt(localPos, 5)) {
-        sortingOrder += 500 * floor->floorId;
-    }
-    return true;
+#include <algorithm>
+#include <numeric>
+
+COMPONENT(StationaryMove)
+
+namespace {
+constexpr float kCatchLimit = 0.6f;              // seconds of rest until it is picked up
+constexpr float kLift = 66;                      // so high it floats in hand
 }
 
-void StationaryMove::TileCheck(SceneObject& thing, const std::vector<Link<WorldSprite>>& spriteRendererList,
-                               bool catchFlag, bool bottom) {
-    int order = 0, posOrder = 0;
-    GetSortingOrder(thing.localPosition(), order, posOrder);
-    const int under = bottom ? 500 : 0;
-    for (const Link<WorldSprite>& sprite : spriteRendererList) {
-        if (sprite) {
-            sprite->sortingOrder(order - under);
+void StationaryMove::OnStart() {
+    visitMode = PostManager::Visiting();
+    constexpr float x = 2048, y = 400, gap = 100;
+    if (wallX == 0) {
+        InitWall(x, y, gap, gap);
+    }
+}
+
+void StationaryMove::OnDisable() {
+    if (catchFlag) {
+        TouchMove::OtherCatch = false;           // nobody else would tell the camera
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------- fingers
+
+void StationaryMove::TouchEventDown() {
+    if ((cageManager && cageManager->CheckWindowOpen()) || TouchMessage) {
+        return;
+    }
+    touchDownFlag = true;
+    touchMoveFlag = false;
+    if (catchFlag) {
+        Grab();
+    }
+}
+
+void StationaryMove::TouchEventMove() { touchMoveFlag = true; }
+
+bool StationaryMove::MayCatch() const {
+    const bool roomRefuses = cageManager && (cageManager->CheckWindowOpen() || cageManager->CheckCatsCatch() ||
+                                             cageManager->CheckItemCatch());
+    return !catchFlag && !roomRefuses && !notCatch && touchDownFlag && !TouchMessage && !CityTutorial::Tutorial &&
+           !visitMode && !FeatherToyManager::IsPress;
+}
+
+void StationaryMove::TouchEventStationary() {
+    count = MayCatch() ? count + Time::delta() : 0;
+    if (count >= kCatchLimit) {
+        SetStationary();
+    }
+}
+
+void StationaryMove::TouchEventUp() {
+    if (touchDownFlag && !touchMoveFlag && !catchFlag && furnitureManager) {
+        furnitureManager->FurnitureTap();
+    }
+    if (!catchFlag) {
+        touchDownFlag = false;                   // in hand, the last step of the finger still moves it
+    }
+    count = 0;
+}
+
+// ---------------------------------------------------------------------------------------------------------- in hand
+
+// It keeps its place under the finger, wherever the finger has it.
+void StationaryMove::Grab() {
+    TouchMove::OtherCatch = true;
+    if (object().parent()) {
+        grabbedAt = object().localPosition() - Picking::ToLocal(*object().parent(), Input::pointer());
+    }
+}
+
+void StationaryMove::SetStationary() {
+    if (catchFlag) {
+        return;
+    }
+    NowStationaryMove = *this;
+    count = 0;
+    catchFlag = true;
+    catchObjectPos = object().localPosition();
+    catchMirrored = furnitureManager && furnitureManager->mirrored();
+    if (touchDownFlag) {
+        Grab();
+    }
+    ShowHeld(true);
+    TileCheck(false);
+    CheckGround();
+    SoundManager::PlaySE("PickUp");
+}
+
+void StationaryMove::InitStationary() {
+    count = 0;
+    touchDownFlag = false;
+    if (std::exchange(catchFlag, false)) {
+        NowStationaryMove = nullptr;
+        TouchMove::OtherCatch = false;
+        ShowHeld(false);
+    }
+}
+
+void StationaryMove::ShowHeld(bool held) {
+    Show(moveParent, held);
+    for (const Link<WorldSprite>& one : tileList) {
+        Show(one, held);
+    }
+    if (boxCollider) {
+        boxCollider->center.y += held ? kLift : -kLift;
+    }
+    if (lift) {
+        Tween::MoveTo(lift, Axes::Y(held ? kLift : 0),
+                      {.duration = held ? 0.25f : 0.16f, .curve = held ? Curve::OutBack : Curve::InQuart});
+    }
+}
+
+void StationaryMove::OnStep() {
+    if (touchDownFlag && Input::touches().empty()) {
+        touchDownFlag = false;                   // the finger was lifted beside it
+    }
+    if (catchFlag) {
+        Drag();
+        CheckGround();                           // what stands there may go by itself
+    }
+    if (throwFlag && throwTimer > 0) {
+        Throw();
+    }
+}
+
+void StationaryMove::Drag() {
+    if (notCatch || !touchDownFlag || Input::touches().empty()) {
+        return;
+    }
+    constexpr std::size_t kept = 10;
+    const Touch& touch = Input::touches()[0];
+    if (touch.ending()) {
+        touchDownFlag = TouchMove::OtherCatch = false;
+    }
+    if (touch.phase == TouchPhase::Began) {
+        deltaPositionList.clear();
+    }
+    const Vec3 before = object().localPosition();
+    Vec3 place = Picking::ToLocal(*object().parent(), touch.place) + grabbedAt;
+    velocity = {place.x - before.x, place.y - before.y, 0};
+    if (deltaPositionList.size() >= kept) {
+        deltaPositionList.erase(deltaPositionList.begin());
+    }
+    deltaPositionList.push_back(velocity);
+    if (furnitureManager) {
+        place -= furnitureManager->WayFromTile();
+    }
+    object().localPosition({place.x, place.y, before.z});
+    TileCheck(true);
+    const Vec3 now = object().localPosition();
+    if (Vec2(now) != Vec2(before)) {
+        SoundManager::PlaySE("Tick");
+    }
+    if (!touch.ending()) {
+        velocity = {0, 0, 0};
+        throwTimer = 0;
+    }
+    if (catchAction) {
+        catchAction(throwFlag ? now : now - before);
+    }
+}
+
+// ----------------------------------------------------------------------------------------------------- the ends of a move
+
+void StationaryMove::FinishWork() {
+    if (!catchFlag || CheckGround() != Ground::Free) {
+        return;
+    }
+    const Link<StationaryMove> self = *this;
+    const Link<PlacingOrigin> from = origin;
+    if (from && furnitureManager) {
+        if (!from->Placed(*furnitureManager)) {
+            return;
         }
+        furnitureManager->UpdateOrInsertDataItem(ORMAccess::UseFlagType::Cage1);
+        furnitureManager->SetUseItem(true);
+        CreateFurniture::AddFurnitureNum(furnitureManager->buildingCategory, 1, furnitureManager);
     }
-    const Vec3 place = thing.localPosition();
-    thing.localPosition({place.x, place.y, catchFlag ? -2500 : -10 * posOrder + under});
+    if (furnitureManager) {
+        CheckCollisionWall();
+        furnitureManager->UpdatePositionDatabase();
+        furnitureManager->SaveReverce();
+    }
+    BeginThrow();
+    InitStationary();
+    TileCheck(false);
+    SoundManager::PlaySE("PutDown");
+    if (furnitureManager) {
+        furnitureManager->ShowLanding();
+    }
+    CityTutorial::SetData(CityTutorial::Place::TapKitchen, false);
+    if (from) {
+        origin = nullptr;
+        from->PlacingEnded(object().localPosition());
+    }
 }
 
-Vec3 StationaryMove::Snap(Vec3 localPos) {
-    // Along the two ways that the tiles run, their middles lie at halves. Both signs are treated alike.
-    const float x = std::abs(localPos.x) / FloorManager::TileWidth, y = std::abs(localPos.y) / FloorManager::TileHeight;
-    const float along = std::floor(x + y) + 0.5f, across = std::floor(x - y) + 0.5f;
-    return {std::copysign((along + across) / 2 * FloorManager::TileWidth, localPos.x),
-            std::copysign((along - across) / 2 * FloorManager::TileHeight, localPos.y), localPos.z};
+void StationaryMove::CancelWork() {
+    if (!catchFlag) {
+        return;
+    }
+    InitStationary();
+    if (const Link<PlacingOrigin> from = std::exchange(origin, nullptr)) {
+        object().Destroy();
+        from->PlacingCancelled();
+        return;
+    }
+    object().localPosition(catchObjectPos);
+    if (furnitureManager && furnitureManager->mirrored() != catchMirrored) {
+        furnitureManager->UpdateReverce();
+    }
+    TileCheck(false);
+}
+
+void StationaryMove::BoxWork() {
+    using UseFlag = ORMAccess::UseFlagType;
+    if (!furnitureManager || !furnitureManager->MayPutAway()) {
+        return;
+    }
+    const Link<FurnitureManager> thing = furnitureManager;
+    const Link<PlacingOrigin> from = std::exchange(origin, nullptr);
+    InitStationary();
+    if (!from) {
+        thing->UpdateUseFlag(UseFlag::Get);
+        SaveData::instance->RemoveBuildingItem(thing->itemType, thing->itemNo, thing->identityNo);
+        CreateFurniture::AddFurnitureNum(thing->buildingCategory, -1, thing);
+        SoundManager::PlaySE("Box");
+    }
+    object().Destroy();
+    if (from) {
+        from->PlacingCancelled();
+    }
+}
+
+void StationaryMove::ReverseWork() {
+    if (!furnitureManager || !catchFlag) {
+        return;
+    }
+    const Vec3 tileBefore = object().localPosition() - furnitureManager->WayFromTile();
+    furnitureManager->UpdateReverce();
+    object().localPosition(tileBefore + furnitureManager->WayFromTile());
+    TileCheck(false);
+    CheckGround();
+}
+
+// ------------------------------------------------------------------------------------------------------------- thrown toys
+
+void StationaryMove::InitWall(float x, float y, float topGap, float underGap) {
+    wallX = x;
+    wallY = y;
+    wallYTopGap = topGap;
+    wallYUnderGap = underGap;
+}
+
+int StationaryMove::CheckCollisionWall() {
+    if (nonWall) {
+        return None;
+    }
+    const float half = boxCollider ? std::max(boxCollider->size.x, boxCollider->size.y) / 2 : 0;
+    Vec3 place = object().localPosition();
+    int touched = None;
+    const auto keep = [&](float& at, float low, float high, CollisionType atLow, CollisionType atHigh) {
+        if (at <= low) {
+            at = low;
+            touched |= atLow;
+        } else if (at >= high) {
+            at = high;
+            touched |= atHigh;
+        }
+    };
+    keep(place.x, half - wallX + wallXLeftGap, wallX - half - wallXRightGap, Left, Right);
+    keep(place.y, half - wallY + wallYUnderGap, wallY - half - wallYTopGap, Down, Up);
+    object().localPosition(place);
+    return touched;
+}
+
+void StationaryMove::BeginThrow() {
+    if (!throwFlag) {
+        return;
+    }
+    constexpr float fastest = 100, shortest = 0.2f, longest = 2, ratio = 5;
+    velocity = std::accumulate(deltaPositionList.begin(), deltaPositionList.end(), velocity);
+    velocity.x = std::clamp(velocity.x, -fastest, fastest);
+    velocity.y = std::clamp(velocity.y, -fastest, fastest);
+    throwTimer = std::clamp(ratio * (std::abs(velocity.x) + std::abs(velocity.y)) / fastest / 2, shortest, longest);
+}
+
+void StationaryMove::Throw() {
+    constexpr float power = 10, inertia = 0.95f, gravity = 0.98f;
+    throwTimer -= Time::delta();
+    object().localPosition(object().localPosition() + velocity * Time::delta() * power);
+    const int touched = CheckCollisionWall();
+    velocity.x *= touched & (Left | Right) ? -inertia : inertia;
+    velocity.y = velocity.y * (touched & (Up | Down) ? -inertia : inertia) - gravity;
+    const Vec3 place = object().localPosition();
+    if (throwTimer > 0) {
+        if (throwAction) {
+            throwAction({place.x, place.y, velocity.x});
+        }
+        return;
+    }
+    throwTimer = 0;
+    velocity = {0, 0, 0};
+    if (stopAction) {
+        stopAction(place);
+    }
 }

@@ -81,6 +81,11 @@ def tile(face, edge, o):
     )
 
 
+def way():
+    """Points where a thing in hand may go."""
+    return solid("M-11 8L0 -12L11 8C6 11 -6 11 -11 8Z", "#ffffff", "", 2.6, shade=0.12)
+
+
 # ---- the garden: no ink, so that cats and furniture stand out ----
 def flowering(k):
     c, c2 = (("#8fcd97", "#a9dfab"), ("#9fd39a", "#bde5b2"))[k % 2]
@@ -215,6 +220,7 @@ def pictures():
     return o | {
         "tile_free": centred((84, 46), tile("#7fd1a6", "#ffffff", 0.85)),
         "tile_taken": centred((84, 46), tile("#ff7f76", "#ffffff", 0.85)),
+        "way": centred((34, 34), way()),
         "sale_sign": centred((190, 330), place(sale_sign(), 0, 60)),
         "letter_box": centred((100, 190), letter_box()),
         "gate": Picture(160, 160, place(garden_gate(), 80, 146)),
