@@ -75,6 +75,7 @@ TEST(Lattice, TakesEachPointToTheNearestTile) {
 
 TEST_F(Placing, EveryFootprintComesBackToItsPlaceOnEveryFloor) {
     SaveData::instance->data.extensionFloor = "1,2,3";
+    Steps(2);
     std::map<std::pair<int, int>, const Mst_Building*> footprints;
     for (const Mst_Building& building : SaveData::instance->buildingList) {
         if (building.category != int(Building::interior)) {
