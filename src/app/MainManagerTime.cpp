@@ -23,14 +23,17 @@ namespace {
 constexpr float kChallengeStageSpan = 1800;
 constexpr int kNeedStage = 10;
 
-// Waits that only run down, in the game and while it is closed.
+// Waits that only run down, in the game and while it is closed. Below 0: one that has not begun.
 constexpr double PlayerRecord::* kWaits[] = {
     &PlayerRecord::stageFreeTimer, &PlayerRecord::strokeFreeTimer, &PlayerRecord::lifeVideoTimer,
-    &PlayerRecord::rouletteVideoTimer, &PlayerRecord::collectionGachaTimer, &PlayerRecord::dustTimer};
+    &PlayerRecord::rouletteVideoTimer, &PlayerRecord::collectionGachaTimer, &PlayerRecord::dustTimer,
+    &PlayerRecord::playLockTimer};
 
 void CountWaits(PlayerRecord& data, float seconds) {
     for (double PlayerRecord::* wait : kWaits) {
-        data.*wait = std::max(0.0, data.*wait - seconds);
+        if (data.*wait > 0) {
+            data.*wait = std::max(0.0, data.*wait - seconds);
+        }
     }
 }
 

@@ -30,7 +30,6 @@ COMPONENT(StageRewards)
 namespace {
 constexpr int kTotalRow = 3;
 constexpr Vec2 kCoinCell{184, 47};
-constexpr int kDifficultCats = 2000;             // the difficult world's stages stand behind these in the table of cats
 
 void Pop(SceneObject& object, float delay = 0) {
     object.active(true);
@@ -191,7 +190,7 @@ void StageRewards::InitMstCat(std::optional<Mst_Cat>& cat, int stageNumber) {
         cat = rows.GetMstCat(treasure->itemId);
         treasure.reset();                        // the treasure is the cat
     } else {
-        cat = rows.GetMstCatStageCondition(stageNumber + (difficult ? kDifficultCats : 0));
+        cat = rows.GetMstCatStageCondition(stageNumber + (difficult ? WorldManager::DifficultCats : 0));
     }
 }
 

@@ -12,12 +12,9 @@
 #include "engine/Sprite.h"
 #include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
-#include "room/Counts.h"
-#include "shop/BuyCheckWindow.h"
-#include "shop/Grants.h"
 #include "stage/GoalRow.h"
+#include "stage/StageBoosters.h"
 #include "stage/StageData.h"
-#include "stage/StageItem.h"
 #include "stage/StageUnlockItem.h"
 #include "stage/WorldManager.h"
 #include "util/Extension.h"
@@ -27,15 +24,6 @@ COMPONENT(ReadyWindow)
 namespace {
 constexpr const char* challengeTutorialKey = "ReadyManager.ChallengeTutorial";
 constexpr int kAllStars = 3;
-
-// The slots of the boosters, by the kind of block that they put on the board.
-struct Slot {
-    BlockType type;
-    Link<StageItem> ReadyWindow::* item;
-};
-constexpr Slot kSlots[] = {{BlockType::SameColorRelease, &ReadyWindow::rainbowBlock},
-                           {BlockType::Bomb, &ReadyWindow::bombBlock},
-                           {BlockType::CrossRelease, &ReadyWindow::crossBlock}};
 
 PlayerRecord& Player() { return SaveData::instance->data; }
 
@@ -72,7 +60,7 @@ void ReadyWindow::OnStart() {
     }
     const bool older = stage != GetNewStage(), challenge = older && stage == Player().challengeStageId;
     Show(stage, older && !challenge, challenge);
-    ShowChosenItems();
+    boosters->Show();
     messageWindow->Open();
 }
 
@@ -207,74 +195,6 @@ void ReadyWindow::OnStep() {
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------- boosters
-
-// What was chosen on the map and is in stock is chosen here, too.
-void ReadyWindow::ShowChosenItems() {
-    for (const Slot& slot : kSlots) {
-        StageItem& item = *(this->*slot.item);
-        item.chosen(item.count() > 0 && std::ranges::count(BlockManager::startCreateBlocks, slot.type));
-    }
-    itemHelpLabel->text(LocalizationCustom::Get("414"));
-}
-
-int ReadyWindow::Reserved(CurrencyType currency) const {
-    int sum = 0;
-    for (const Slot& slot : kSlots) {
-        const StageItem& item = *(this->*slot.item);
-        sum += item.chosen() && item.currency() == currency ? item.price() : 0;
-    }
-    return sum;
-}
-
-void ReadyWindow::UseItem(std::string itemName) {
-    for (const Slot& slot : kSlots) {
-        if (ToText(slot.type) != itemName || begun) {
-            continue;
-        }
-        StageItem& item = *(this->*slot.item);
-        const CurrencyType currency = item.currency();
-        itemHelpLabel->text(BuyDiamondButton::GetDescriptionTextNonNewLine(item.buyButton->itemType));
-        if (item.chosen() || Grants::Balance(currency) - Reserved(currency) >= item.price()) {
-            item.chosen(!item.chosen());
-        } else if (buyCheckWindow) {
-            buyCheckWindow->Open(currency);
-        }
-    }
-    counts->diamondDummy = Reserved(CurrencyType::Diamond);
-}
-
-// Other purchases may have spent since what was set aside.
-bool ReadyWindow::PayItems() {
-    for (const Slot& slot : kSlots) {
-        StageItem& item = *(this->*slot.item);
-        const CurrencyType currency = item.currency();
-        if (item.price() > 0 && item.chosen() && Reserved(currency) > Grants::Balance(currency)) {
-            item.chosen(false);
-            counts->diamondDummy = Reserved(CurrencyType::Diamond);
-            if (buyCheckWindow) {
-                buyCheckWindow->Open(currency);
-            }
-            return false;
-        }
-    }
-    auto& taken = BlockManager::startCreateBlocks;
-    for (const Slot& slot : kSlots) {
-        StageItem& item = *(this->*slot.item);
-        std::erase(taken, slot.type);
-        if (item.chosen()) {
-            if (item.price() > 0) {
-                item.buyButton->MinusPrice();
-                item.buyButton->BuySccessItem();
-            }
-            taken.push_back(slot.type);
-        }
-        item.update = false;
-    }
-    counts->diamondDummy = counts->diamondDummyNow = 0;
-    return true;
-}
-
 // ------------------------------------------------------------------------------------------------------------- the way on
 
 void ReadyWindow::Play() {
@@ -288,7 +208,7 @@ void ReadyWindow::Play() {
         }
         return;
     }
-    if (!PayItems()) {
+    if (!boosters->Pay()) {
         return;
     }
     SaveData::StageFreePlay = free;

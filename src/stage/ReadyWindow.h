@@ -5,17 +5,14 @@
 // stage, and back. Who leads to a certain stage writes SameStage before the scene loads.
 #pragma once
 
-#include "data/RewardCategory.h"
 #include "engine/Component.h"
 
-class BuyCheckWindow;
-class Counts;
 class GoalRow;
 class Grid;
 class Label;
 class MessageWindow;
 class Sprite;
-class StageItem;
+class StageBoosters;
 class StageModeManager;
 class StageUnlockItem;
 
@@ -32,7 +29,6 @@ public:
     void OldMoveLeft() { Browse(false); }              // offers another older stage
     void OldMoveRight() { Browse(true); }
     void EndPaper();
-    void UseItem(std::string itemName);                // takes a booster along or leaves it here, by its kind of block
 
     int stageNo = 0, star = 0;                         // the stage shown, and its stars
     int oldStageNo = 0;                                // where SetOldStage leads; 0: nowhere
@@ -47,10 +43,7 @@ public:
     Link<MessageWindow> messageWindow, noLifeWindow;
     Link<Label> stageNum, limitLabel, limitTitle;
     std::vector<Link<Sprite>> starList, oldStarList, challengeStarList;
-    Link<StageItem> rainbowBlock, bombBlock, crossBlock;
-    Link<Label> itemHelpLabel;
-    Link<Counts> counts;                               // shows the diamonds without those that Play will take
-    Link<BuyCheckWindow> buyCheckWindow;               // says that there are too few
+    Link<StageBoosters> boosters;
     Link<GoalRow> goals;
     Link<SceneObject> oldStageObject, oldMoveLeftButton, oldMoveRightButton;
     Link<Label> oldStageDes, oldStageNum;
@@ -64,9 +57,8 @@ public:
            stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, limitLabel, limitTitle, starList,
            oldStarList, challengeStarList, goals, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
            oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
-           challengeTimerLabel, stageUnlockItemList, rewards, paperTutorial, rainbowBlock, bombBlock, crossBlock, itemHelpLabel,
-           counts, buyCheckWindow)
-    CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper, UseItem)
+           challengeTimerLabel, stageUnlockItemList, rewards, paperTutorial, boosters)
+    CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper)
 
     void OnStart() override;
     void OnStep() override;
@@ -80,9 +72,6 @@ private:
     void ShowChallengeStage();
     void ShowRewards();
     void Browse(bool up);
-    void ShowChosenItems();
-    bool PayItems();                                   // false: something had to stay here, nothing was paid
-    int Reserved(CurrencyType currency) const;         // for what is chosen and not in stock
     std::vector<int> OldStages() const;                // that lack stars, without the one shown
     bool newest() const { return oldReady && challengeReady; }
 

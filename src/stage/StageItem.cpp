@@ -12,6 +12,13 @@ void StageItem::chosen(bool taken) {
         checkSprite->object().active(taken);
     }
 }
+bool StageItem::locked() const { return lockSprite && lockSprite->object().active(); }
+void StageItem::locked(bool lock) {
+    if (lockSprite) {
+        lockSprite->object().active(lock);
+        itemSprite->alpha(lock ? 0.3f : 1);
+    }
+}
 int StageItem::count() const {
     const PlayerRecord& data = SaveData::instance->data;
     switch (buyButton->itemType) {
@@ -32,10 +39,9 @@ void StageItem::OnStep() {
     if (!update || !SaveData::instance) {
         return;
     }
-    const bool locked = lockSprite && lockSprite->object().active();
-    const bool counted = count() > 0 && (!locked || buyButton->itemType == CatalogueItem::MovePlus);
+    const bool counted = count() > 0 && !locked();
     numLabel->text("x" + std::to_string(count()));
     numLabel->object().active(counted);
-    priceTag->active(!counted);
+    priceTag->active(!counted && !locked());
     priceLabel->text("x" + std::to_string(BuyDiamondButton::GetPriceButton(buyButton->itemType)));
 }

@@ -1,9 +1,67 @@
-// One map of the world map's pages, with the icons of its stages.
+// The road of the world map: pages of 25 stages, a land each, that stand on one another. It scrolls; only the pages in sight
+// exist. Clouds hide what comes after the next page. The player's cat waits beside the stage that was looked at last.
+//
+// After the first clear of a stage the next visit shows what has changed: the stars fall into place, the next stage opens,
+// the cat walks over, and the ready window of that stage opens.
 #pragma once
 
-class StageMapManager {
+#include "engine/Component.h"
+#include "stage/StageMapData.h"
+
+class Camera;
+class CatManager;
+class Collider;
+class DraggableCamera;
+class Particles;
+class StageIcon;
+class StageIconPack;
+class StageSelectManager;
+
+class StageMapManager : public Component {
 public:
     static constexpr int stageMax = 400;                   // stages of a map of the main world
+    static constexpr int NormalStageNum = 25;              // of a page
+    inline static Link<StageSelectManager> stageSelectManager;
     inline static bool autoNextStageOpen = false;          // the next visit opens the new stage before the player's eyes
     static void SetNextStageMotion() { autoNextStageOpen = true; }
+    static std::string GroundPicture(int page);
+    static int LastPage(int cleared, int stages);          // that a player with so many cleared stages may see
+
+    void MoveCatIconPoint(int stage);                      // the cat goes there
+    void ShowProgress();                                   // a gate was opened, a stage was given
+    StageIcon* Icon(int stage) const;                      // none: it isn't in sight
+
+    int limitStageNo = 0;                                  // the last page that is shown
+
+    // Set in the scene.
+    Link<Camera> camera;
+    Link<DraggableCamera> draggableCamera;
+    Link<Collider> bounds;                                 // where the camera may go
+    Link<StageIconPack> pack;                              // copied
+    Link<SceneObject> cloudSprite;                         // over the upper edge of the last page
+    std::vector<Link<SceneObject>> clouds;                 // that drift by at half the map's speed
+    Link<CatManager> catIcon;
+    Link<SceneObject> finger;                              // points at the first stages
+    Link<Particles> stageParticle;
+
+    FIELDS(StageMapManager, limitStageNo, camera, draggableCamera, bounds, pack, cloudSprite, clouds, catIcon, finger,
+           stageParticle)
+
+    void OnStart() override;
+    void OnStep() override;
+
+private:
+    int CurrentStage() const;
+    void FitCamera();
+    void ShowPages();
+    void InitCatIcon(int stage);
+    void ShowFinger();
+    Vec3 BesideStage(int stage) const;
+    Routine NextStageMotion(int stage);
+    static Vec2 PlaceOf(int stage);
+
+    std::vector<Link<StageIconPack>> packs;
+    std::vector<float> cloudPlaces;
+    float halfView = kScreenHeight / 2;                    // of what the window shows, in units of the map
+    int ahead = -1;                                        // the page whose ground is decoded early
 };

@@ -1,7 +1,54 @@
-// The world map's controller. What a stage's result leaves for the player's next visit there.
+// The world map's controller. It opens the ready window of a stage that was tapped, or the gate where one stands before it,
+// and starts the stage; the stage's own scene takes the heart. What was chosen in the window goes along.
 #pragma once
 
-class StageSelectManager {
+#include "engine/Component.h"
+
+class Heart;
+class Label;
+class MessageWindow;
+class Sprite;
+class StageBoosters;
+class StageGate;
+class StageIcon;
+
+class StageSelectManager : public Component {
 public:
     inline static bool ReadyWindowStartOpen = false;       // the ready window of the current stage opens at once
+    inline static bool ReadyActive = false;                // a window is open: icons open no other
+
+    void OpenReadyWindow(Link<StageIcon> icon);
+    void SetNextStageReadyWindow();                        // the next stage has opened before the player's eyes
+    void GateOpened();
+    void Play();
+    void PlayStage();                                      // the heart has reached the button
+
+    // Set in the scene.
+    std::vector<Link<MessageWindow>> readyWindowList;      // the windows that keep icons from opening another
+    Link<MessageWindow> readyWindow, noLifeWindow;
+    Link<StageGate> gate;
+    Link<StageBoosters> boosters;
+    Link<Heart> heart;
+    Link<SceneObject> playButton;
+    Link<SceneObject> animeFilter;                         // keeps fingers away while something moves
+    Link<Label> stageStarNum, stageNumLabel;               // the stars of this world; the stage in the window
+    std::vector<Link<Sprite>> readyStars;
+    Link<SceneObject> descriptionWindow, treasureWindow;   // who or what waits there
+    Link<Sprite> catSprite, treasureSprite, treasureCheck;
+    Link<Label> descriptionLabel, treasureNum;
+
+    FIELDS(StageSelectManager, readyWindowList, readyWindow, noLifeWindow, gate, boosters, heart, playButton, animeFilter,
+           stageStarNum, stageNumLabel, readyStars, descriptionWindow, treasureWindow, catSprite, treasureSprite,
+           treasureCheck, descriptionLabel, treasureNum)
+    CALLS(StageSelectManager, Play, PlayStage, GateOpened)
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnStep() override;
+    void OnDestroy() override;
+
+private:
+    void ShowCat(const StageIcon& icon);
+    Link<StageIcon> stageIcon;                             // of the stage in the window
+    bool leaving = false;                                  // into the stage
 };

@@ -37,6 +37,8 @@ public:
     static bool SaveStarData(const std::vector<int>& starDataTemp, int stageNumber, int starTotal);
     static void LoadStageData();                               // what is stored, into the lists that are empty
 
+    static constexpr int DifficultCats = 2000;                 // its stages stand behind these in the table of cats
+
     static std::string GetStageName();
     static std::string GetBackgroundSpriteName();
     static void SetStageSelect();

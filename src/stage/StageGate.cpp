@@ -1,0 +1,122 @@
+#include "stage/StageGate.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "engine/Numbers.h"
+#include "engine/Tween.h"
+#include "net/DiamondShop.h"
+#include "room/CatManager.h"
+#include "shop/BuyCheckWindow.h"
+#include "stage/WorldManager.h"
+
+COMPONENT(StageGate)
+
+namespace {
+PlayerRecord& Player() { return SaveData::instance->data; }
+constexpr Color kInk{0.29f, 0.2f, 0.15f, 1}, kPale{0.62f, 0.57f, 0.52f, 1};
+}
+
+bool StageGate::IsLocked(int stage) {
+    return WorldManager::worldMode == WorldManager::Mode::Normal && stage >= Player().playLockStage;
+}
+
+int StageGate::StrokeTarget(int lifted) {
+    constexpr int first[] = {100, 500, 1000, 5000, 10000, 15000, 30000, 60000};
+    constexpr int count = int(std::size(first)), later = 100000, step = 50000;
+    return lifted < count ? first[std::max(lifted, 0)] : later + step * (lifted - count);
+}
+
+void StageGate::Open() {
+    if (Player().playLockTimer <= SaveData::InitLockTime) {
+        Player().playLockTimer = SaveData::instance->GetPlayLockTime();
+        SaveData::instance->Save();
+    }
+    SaveData::instance->playLockFlag = true;
+    door->spriteName("gate_shut");
+    unlockDiamondObject->active(DiamondShop::StageUnlockDiamond());
+    Show(unlockDiamondSaleAnime, DiamondShop::StageUnlockSale());
+    OnStep();
+    playLockWindow->Open();
+}
+
+// Ready: the row shines and its button is the one to press. Else that is grey, and tells what is missing.
+void StageGate::ShowWay(SceneObject& way, const std::string& state, float share) {
+    const bool ready = share >= 1;
+    way.GetComponent<Sprite>()->spriteName(ready ? "row_sun" : "row");
+    way.Find("State")->GetComponent<Label>()->text(state);
+    if (SceneObject* meter = way.Find("Meter/Fill")) {
+        meter->GetComponent<Sprite>()->fillAmount(share);
+    }
+    way.Find("Open")->GetComponent<Sprite>()->spriteName(ready ? "button_coral" : "button_grey");
+    Label& letters = *way.Find("Open/Label")->GetComponent<Label>();
+    letters.color(ready ? Color(1, 1, 1) : kPale);
+    letters.edge(ready ? 3 : 0);
+}
+
+void StageGate::OnStep() {
+    if (!playLockWindow->GetWindowActiveInHierarchy() && !playLockWindow->isAnimated()) {
+        return;
+    }
+    const SaveData& save = *SaveData::instance;
+    const int first = save.CheckPlayLockStageMinNum(), stars = save.CalcPlayLockStageStarNum(),
+              needed = save.CalcNeedPlayLockStageStarNum(), strokes = StrokeTarget(Player().unlockStroke);
+    const auto share = [](int have, int need) { return need > 0 ? std::min(float(have) / float(need), 1.0f) : 1.0f; };
+    unlockStarObject->Find("Title")->GetComponent<Label>()->text(
+        LocalizationCustom::Get("417") + NumberText(first) + "～" +
+        NumberText(first + save.CheckPlayLockStageMaxNum() - 1) + LocalizationCustom::Get("418"));
+    ShowWay(*unlockStarObject, NumberText(stars) + "/" + NumberText(needed), share(stars, needed));
+    ShowWay(*unlockStrokeObject, NumberText(CatManager::StrokeNum) + "/" + NumberText(strokes),
+            share(CatManager::StrokeNum, strokes));
+    const int rest = int(std::ceil(std::max(Player().playLockTimer, 0.0)));
+    ShowWay(*unlockTimeObject, NumberText(rest / 3600, 2) + ":" + NumberText(rest / 60 % 60, 2) + ":" + NumberText(rest % 60, 2),
+            rest > 0 ? 0 : 1);
+    unlockDiamondLabel->text(NumberText(DiamondShop::StageUnlockDiamondNum()));
+}
+
+// -------------------------------------------------------------------------------------------------------- the four ways
+
+void StageGate::Refuse(const std::string& key) {
+    playLockTextWindow->text(LocalizationCustom::Get(key));
+    playLockTextWindow->Open();
+}
+
+void StageGate::StageUnlockStarButton() {
+    const SaveData& save = *SaveData::instance;
+    save.CalcPlayLockStageStarNum() >= save.CalcNeedPlayLockStageStarNum()
+        ? void(StartRoutine(Unlock(SaveData::PlayUnlockType::Star)))
+        : Refuse("420");
+}
+void StageGate::StageUnlockStrokeButton() {
+    CatManager::StrokeNum >= StrokeTarget(Player().unlockStroke)
+        ? void(StartRoutine(Unlock(SaveData::PlayUnlockType::Stroke)))
+        : Refuse("421");
+}
+void StageGate::StageUnlockTimeButton() {
+    Player().playLockTimer <= 0 ? void(StartRoutine(Unlock(SaveData::PlayUnlockType::Time))) : Refuse("634");
+}
+void StageGate::StageUnlockDiamondButton() {
+    if (Player().diamondPoint >= DiamondShop::StageUnlockDiamondNum()) {
+        StartRoutine(Unlock(SaveData::PlayUnlockType::Diamond));
+    } else {
+        buyCheckWindow->Open(CurrencyType::Diamond);
+    }
+}
+
+// Paid and opened in one step. While the doors swing, the window is still there, but this gate is open already.
+Routine StageGate::Unlock(SaveData::PlayUnlockType way) {
+    SaveData& save = *SaveData::instance;
+    if (!save.playLockFlag || playLockWindow->isAnimated()) {
+        co_return;
+    }
+    if (way == SaveData::PlayUnlockType::Diamond) {
+        save.data.diamondPoint -= DiamondShop::StageUnlockDiamondNum();
+    }
+    save.AddPlayLockStage(way);
+    save.playUnlockFlag = false;
+    SoundManager::PlaySE("StageLockOpen");
+    door->spriteName("gate_open");
+    co_await Tween::ScaleFrom(door->object(), {0.8f, 1.1f, 1}, {.duration = 0.5f, .curve = Curve::OutBack});
+    co_await playLockWindow->Close();
+    opened.Run();
+}

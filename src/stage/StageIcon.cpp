@@ -1,0 +1,157 @@
+#include "stage/StageIcon.h"
+
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Collider.h"
+#include "engine/Numbers.h"
+#include "engine/Tween.h"
+#include "engine/TweenComponents.h"
+#include "stage/StageMapManager.h"
+#include "stage/StageSelectManager.h"
+#include "stage/WorldManager.h"
+
+COMPONENT(StageIcon)
+
+namespace {
+struct Look {
+    const char* picture;                         // none: the cushion of its land
+    int width, height;
+    float letters;
+    Color edge;
+};
+const Look kClosed{"map/stage_closed", 53, 58, 0, {}}, kSecret{"map/stage_secret", 74, 81, 0, {}},
+    kHere{"map/stage_here", 94, 100, 32, {0.69f, 0.27f, 0.23f, 1}}, kCleared{nullptr, 64, 70, 21, {0.29f, 0.2f, 0.15f, 1}};
+}
+
+bool StageIcon::HasGate(int stage) {
+    constexpr int first = SaveData::playLockStageStart, second = SaveData::playLockStageSecond;
+    return stage == first || (stage >= second && (stage - second) % SaveData::playLockStageSpan == 0);
+}
+
+void StageIcon::Init(int stage, int image) {
+    stageIndex = stage;
+    imageIndex = image;
+    object().active(stage <= WorldManager::GetStageTotal());
+    object().name = NumberText(stage, 3);
+    if (object().active()) {
+        InitLock();
+        InitCat();
+        InitGate();
+        ShowLook();
+    }
+}
+
+void StageIcon::InitLock() {
+    const std::vector<int>& all = *WorldManager::GetStageStars();
+    const auto won = [&](int stage) { return stage >= 1 && stage <= int(all.size()) ? all[std::size_t(stage - 1)] : 0; };
+    starTotal = won(stageIndex);
+    clearFlag = starTotal > 0;
+    unlockFlag = stageIndex == 1 || won(stageIndex - 1) > 0;
+}
+
+void StageIcon::InitCat() {
+    catNo = 0;
+    const bool difficult = WorldManager::worldMode == WorldManager::Mode::Difficult;
+    const int row = stageIndex + (difficult ? WorldManager::DifficultCats : 0);
+    for (const Mst_Cat& one : SaveData::instance->mst_catList) {
+        if (catNo == 0 && one.stage_no == row) {
+            catNo = one.image_id;
+        }
+    }
+    openFlag = catNo > 0 && SaveData::instance->CheckHaveCat(catNo);
+}
+
+void StageIcon::InitGate() {
+    const SaveData& save = *SaveData::instance;
+    const bool stands = WorldManager::worldMode == WorldManager::Mode::Normal && HasGate(stageIndex);
+    gateFlag = stands && stageIndex >= save.data.playLockStage;
+    gate->object().active(stands);
+    gate->spriteName(gateFlag ? "gate_shut" : "gate_open");
+    gateNote->active(gateFlag && stageIndex == save.data.playLockStage);
+    gateStars->text(NumberText(save.CalcPlayLockStageStarNum()) + "/" + NumberText(save.CalcNeedPlayLockStageStarNum()));
+}
+
+void StageIcon::ShowLook() {
+    const bool next = unlockFlag && !clearFlag, secret = catNo > 0 && !openFlag && !unlockFlag;
+    const Look& look = clearFlag ? kCleared : next ? kHere : secret ? kSecret : kClosed;
+    sprite->picture(FindPicture(look.picture ? look.picture : "normal/frame_6_" + NumberText(imageIndex)));
+    sprite->width(look.width);
+    sprite->height(look.height);
+    sprite->object().active(!gateFlag);
+    sprite->object().localEulerAngles({0, 0, 0});
+    sprite->object().localScale({1, 1, 1});
+    number->object().active(look.letters > 0);
+    number->text(NumberText(stageIndex));
+    number->size(look.letters);
+    number->edgeColor = look.edge;
+    glow->object().active(next && !gateFlag);
+    breath->enabled(next && !gateFlag);
+    touch->enabled(unlockFlag);
+
+    // Her face looks over the edge; as a shadow, until she lives with the player.
+    cat->object().active(catNo > 0 && !secret);
+    if (cat->object().active()) {
+        cat->picture(FindPicture("backgroundAtlas/peek_" + NumberText(catNo)));
+        cat->color(openFlag ? Color(1, 1, 1) : Color(0.29f, 0.2f, 0.15f));
+        cat->object().localPosition({0, float(look.height) / 2 + 3, 0});
+    }
+    for (std::size_t i = 0; i < stars.size(); i++) {
+        stars[i]->object().active(clearFlag);
+        stars[i]->spriteName(int(i) < starTotal ? "star_1" : "star_2");
+    }
+}
+
+std::string StageIcon::GetDescriptionText() const {
+    const Mst_Cat* waits = SaveData::instance->GetMstCat(catNo);
+    return waits ? LocalizationCustom::Get(waits->description) : "";
+}
+
+// --------------------------------------------------------------------------------------------------------------- taps
+
+void StageIcon::LoadStage() {
+    if (unlockFlag && StageMapManager::stageSelectManager && !std::exchange(StageSelectManager::ReadyActive, true)) {
+        StageMapManager::stageSelectManager->OpenReadyWindow(Link<StageIcon>(this));
+    }
+}
+void StageIcon::SetStageData() {
+    WorldManager::SetStageNumber(stageIndex);
+    object().GetComponentAbove<StageMapManager>()->MoveCatIconPoint(stageIndex);
+}
+
+// ------------------------------------------------------------------------------------------------- before the player's eyes
+
+void StageIcon::ShowClosed() {
+    const bool open = std::exchange(unlockFlag, false);
+    ShowLook();
+    unlockFlag = open;
+}
+
+Routine StageIcon::Open() {
+    SceneObject& cushion = sprite->object();
+    Tween::ScaleTo(cushion, 0, {.duration = 1.5f, .delay = 0.5f});
+    co_await Tween::TurnTo(cushion, 720, {.duration = 1, .delay = 0.5f});
+    SoundManager::PlaySE("StageOpen");
+    Tween::Stop(cushion);
+    ShowLook();
+    breath->enabled(false);
+    co_await Tween::ScaleFrom(cushion, 0, {.duration = 1.5f, .curve = Curve::OutBounce});
+    breath->enabled(unlockFlag && !clearFlag);
+}
+
+Routine StageIcon::StarsFall() {
+    constexpr float between = 0.2f;
+    for (const auto& star : stars) {
+        star->object().active(false);
+    }
+    for (std::size_t i = 0; i < stars.size(); i++) {
+        SceneObject& star = stars[i]->object();
+        star.active(true);
+        Tween::ScaleFrom(star, 3, {.duration = 0.3f, .curve = Curve::InCubic});
+        Tween::MoveFrom(star, star.localPosition() + Vec3(0, 60, 0), {.duration = 0.3f, .curve = Curve::InCubic});
+        if (int(i) < starTotal) {
+            SoundManager::PlaySE("Star");
+        }
+        co_await Seconds(between);
+    }
+}

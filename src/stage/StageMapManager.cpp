@@ -1,0 +1,222 @@
+#include "stage/StageMapManager.h"
+
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Camera.h"
+#include "engine/Collider.h"
+#include "engine/Numbers.h"
+#include "engine/Particles.h"
+#include "engine/Screen.h"
+#include "engine/ScrollView.h"
+#include "engine/Texture.h"
+#include "engine/Tween.h"
+#include "room/CatManager.h"
+#include "stage/ReadyWindow.h"
+#include "stage/StageIcon.h"
+#include "stage/StageIconPack.h"
+#include "stage/StageSelectManager.h"
+#include "stage/WorldManager.h"
+
+#include <glm/geometric.hpp>
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <numbers>
+
+COMPONENT(StageMapManager)
+
+namespace {
+constexpr float kPage = StageMapData::PageHeight;
+constexpr float kCloudHeight = 340, kCloudOverlap = 55;
+constexpr int kPacks = 3;                        // as many pages as the tallest window can show at once
+constexpr int kFingerStages = 2;                 // up to so many cleared stages a finger shows the way
+constexpr float kCatSpeed = 150;
+
+float PageY(int page) { return float(page) * kPage; }
+}
+
+std::string StageMapManager::GroundPicture(int page) {
+    const char* name = WorldManager::worldMode == WorldManager::Mode::Difficult ? "Sprite/Map/bg_d_" : "Sprite/Map/map_";
+    return name + NumberText(StageMapData::Land(page));
+}
+int StageMapManager::LastPage(int cleared, int stages) {
+    return std::max(std::min(cleared / NormalStageNum + 1, (stages - 1) / NormalStageNum), 0);
+}
+Vec2 StageMapManager::PlaceOf(int stage) {
+    const int page = (stage - 1) / NormalStageNum;
+    return StageMapData::Of(page).stages[std::size_t((stage - 1) % NormalStageNum)] + Vec2(0, PageY(page));
+}
+
+int StageMapManager::CurrentStage() const {
+    const int newest = std::max(ReadyWindow::GetNewStage(), 1), looked = WorldManager::GetStageNumber();
+    return autoNextStageOpen || looked < 1 || looked > newest ? newest : looked;
+}
+
+void StageMapManager::OnStart() {
+    const int stage = CurrentStage();
+    WorldManager::SetStageNumber(stage);
+    limitStageNo = LastPage(WorldManager::GetStageStarsCount(), WorldManager::GetStageTotal());
+    cloudSprite->localPosition({0, PageY(limitStageNo) + kPage / 2 - kCloudOverlap + kCloudHeight / 2, 0});
+    for (int i = 0; i < kPacks; i++) {
+        packs.push_back(Link<StageIconPack>(pack->object().Copy().GetComponent<StageIconPack>()));
+    }
+    pack->object().active(false);
+    for (const auto& cloud : clouds) {
+        cloudPlaces.push_back(cloud->localPosition().y);
+    }
+    FitCamera();
+    const float way = bounds->size.y / 2 - camera->size;
+    camera->object().localPosition({0, std::clamp(PlaceOf(stage).y, bounds->center.y - way, bounds->center.y + way), 0});
+    ShowPages();
+    InitCatIcon(stage);
+    ShowFinger();
+    if (std::exchange(autoNextStageOpen, false)) {
+        StartRoutine(NextStageMotion(stage));
+    }
+}
+
+void StageMapManager::OnStep() {
+    FitCamera();
+    ShowPages();
+    const float way = camera->object().localPosition().y - cloudSprite->localPosition().y;
+    for (std::size_t i = 0; i < clouds.size(); i++) {
+        const Vec3 place = clouds[i]->localPosition();
+        clouds[i]->localPosition({place.x, cloudPlaces[i] + way / 2, place.z});
+    }
+}
+
+// The pages are as wide as the screen; a wider window shows them larger. A slimmer one shows more above and below.
+void StageMapManager::FitCamera() {
+    const Rect window = Screen::visible();
+    const float larger = std::max(window.width / kScreenWidth, 1.0f);
+    camera->size = kScreenHeight / 2 / larger;
+    halfView = window.height / 2 / larger;
+    const float more = halfView - camera->size;
+    const float low = -kPage / 2 + more, high = cloudSprite->localPosition().y + kCloudHeight / 2 - more;
+    bounds->center = {0, (low + high) / 2, 0};
+    bounds->size = {kScreenWidth, high - low, 0};
+}
+
+void StageMapManager::ShowPages() {
+    const float at = camera->object().localPosition().y;
+    const int first = std::max(int(std::floor((at - halfView) / kPage + 0.5f)), 0);
+    const int last = std::min(int(std::floor((at + halfView) / kPage + 0.5f)), limitStageNo);
+    for (int i = 0; i < kPacks; i++) {
+        StageIconPack& one = *packs[std::size_t(i)];
+        const int page = first + ((i - first) % kPacks + kPacks) % kPacks;       // the only one in sight that is this pack's
+        if (page > last) {
+            one.object().active(false);
+        } else if (one.page != page || !one.object().active()) {
+            one.Show(page);
+        }
+    }
+    const int next = at > PageY(first) + kPage / 2 ? last + 1 : first - 1;
+    if (next != ahead && next >= 0 && next <= limitStageNo) {
+        ahead = next;
+        DecodeEarly({GroundPicture(next)});
+    }
+}
+
+StageIcon* StageMapManager::Icon(int stage) const {
+    for (const auto& one : packs) {
+        if (StageIcon* icon = one->Icon(stage)) {
+            return icon;
+        }
+    }
+    return nullptr;
+}
+
+void StageMapManager::ShowProgress() {
+    for (const auto& one : packs) {
+        if (one->page >= 0) {
+            one->SetStageIndex();
+        }
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------- the cat
+
+// On free ground: of the places around the stage the one that is farthest from all that stands there.
+Vec3 StageMapManager::BesideStage(int stage) const {
+    constexpr float away = 84, edge = 190, height = 34;
+    constexpr int tries = 16;
+    const Vec2 at = PlaceOf(stage);
+    Vec2 best = at;
+    float most = -1;
+    for (int i = 0; i < tries; i++) {
+        const float angle = float(i) * 2 * std::numbers::pi_v<float> / tries;
+        const Vec2 place = at + away * Vec2(std::cos(angle), std::sin(angle));
+        float nearest = std::numeric_limits<float>::max();
+        for (int other = std::max(stage - 6, 1); other <= stage + 6; other++) {
+            nearest = other == stage ? nearest : std::min(nearest, glm::length(place - PlaceOf(other)));
+        }
+        const int page = (stage - 1) / NormalStageNum;
+        for (const StageMapData::Scenery& thing : StageMapData::Of(page).scenery) {
+            nearest = std::min(nearest, glm::length(place - thing.at - Vec2(0, PageY(page))));
+        }
+        if (nearest > most && std::abs(place.x) < edge) {
+            most = nearest;
+            best = place;
+        }
+    }
+    best.y -= height;                            // its feet
+    return {best, best.y * StageMapData::Nearness};
+}
+
+void StageMapManager::InitCatIcon(int stage) {
+    catIcon->object().active(!WorldManager::GetStageStars(WorldManager::Mode::Normal)->empty());
+    if (!catIcon->object().active()) {
+        return;
+    }
+    catIcon->ChangeCatCage();
+    const int from = autoNextStageOpen ? std::max(stage - 1, 1) : stage;
+    catIcon->object().localPosition(BesideStage(from));
+    catIcon->SetDirection(PlaceOf(from).x - catIcon->object().localPosition().x);
+}
+
+void StageMapManager::MoveCatIconPoint(int stage) {
+    SceneObject& cat = catIcon->object();
+    const Vec3 goal = BesideStage(stage), way = goal - cat.localPosition();
+    const float length = glm::length(Vec2(way));
+    if (!cat.active() || length < 1) {
+        return;
+    }
+    catIcon->SetDirection(way.x);
+    catIcon->ChangeMotion(CatManager::MotionType::Walk);
+    Tween::MoveTo(cat, goal, {.duration = std::min(length / kCatSpeed, 2.0f), .curve = Curve::InOutQuad, .then = {this, [this, stage] {
+        catIcon->SetDirection(PlaceOf(stage).x - catIcon->object().localPosition().x);
+        catIcon->ChangeMotion(CatManager::MotionType::None);
+    }}});
+}
+
+void StageMapManager::ShowFinger() {
+    const int cleared = WorldManager::GetStageStarsCount();
+    finger->active(cleared <= kFingerStages && !autoNextStageOpen);
+    const Vec2 at = PlaceOf(cleared + 1);
+    finger->localPosition({at.x + 30, at.y - 46, 0});
+}
+
+// --------------------------------------------------------------------------------------------------- the next stage opens
+
+Routine StageMapManager::NextStageMotion(int stage) {
+    const Link<StageIcon> won = Link<StageIcon>::From(Icon(stage - 1)), next = Link<StageIcon>::From(Icon(stage));
+    const bool opens = next && next->unlockFlag && !next->clearFlag;
+    if (opens) {
+        next->ShowClosed();
+    }
+    if (won) {
+        co_await won->StarsFall();
+    }
+    if (opens) {
+        MoveCatIconPoint(stage);
+        if (!next->gateFlag) {
+            stageParticle->object().localPosition({PlaceOf(stage), -1000});
+            stageParticle->Play();
+            co_await next->Open();
+        }
+    }
+    ShowProgress();
+    ShowFinger();
+    stageSelectManager->SetNextStageReadyWindow();
+}

@@ -1,0 +1,114 @@
+#include "stage/StageSelectManager.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "puzzle/BlockManager.h"
+#include "shop/BuyDiamondWindow.h"
+#include "stage/Heart.h"
+#include "stage/ReadyWindow.h"
+#include "stage/StageBoosters.h"
+#include "stage/StageData.h"
+#include "stage/StageGate.h"
+#include "stage/StageIcon.h"
+#include "stage/StageMapManager.h"
+#include "stage/WorldManager.h"
+
+COMPONENT(StageSelectManager, wakeOrder = -1)
+
+void StageSelectManager::OnWake() {
+    if (StageData::StageFormatData.empty()) {              // the scene was opened by itself
+        StageData::Load();
+    }
+    ReadyActive = false;
+    StageMapManager::stageSelectManager = this;
+}
+void StageSelectManager::OnStart() {
+    Show(animeFilter, StageMapManager::autoNextStageOpen);
+    Write(stageStarNum, NumberText(WorldManager::getStageStarsNum()));
+}
+void StageSelectManager::OnDestroy() {
+    if (!leaving) {                                        // what was chosen for this stage goes into no other
+        BlockManager::startCreateBlocks.clear();
+    }
+}
+
+void StageSelectManager::OnStep() {
+    ReadyActive = std::ranges::any_of(readyWindowList, [](const Link<MessageWindow>& window) {
+        return window->GetWindowActiveInHierarchy() || window->isAnimated();
+    });
+    if (ReadyWindowStartOpen && !ReadyActive) {            // the stage that was just played
+        ReadyWindowStartOpen = false;
+        auto* map = World::FindComponent<StageMapManager>();
+        if (StageIcon* icon = map ? map->Icon(WorldManager::GetStageNumber()) : nullptr; icon && icon->unlockFlag) {
+            OpenReadyWindow(icon);
+        }
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------ the ready window
+
+void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
+    stageIcon = icon;
+    icon->SetStageData();
+    const int stage = icon->stageIndex;
+    if (StageGate::IsLocked(stage)) {
+        gate->Open();
+        return;
+    }
+    stageNumLabel->text("STAGE:" + NumberText(stage));
+    for (std::size_t i = 0; i < readyStars.size(); i++) {
+        readyStars[i]->spriteName(int(i) < icon->starTotal ? "result_star_1" : "result_star_2");
+    }
+    const bool main = WorldManager::worldMode == WorldManager::Mode::Normal;
+    boosters->Show(main ? WorldManager::GetStageStarsCount() : -1);
+    ShowCat(*icon);
+    readyWindow->Open();
+}
+
+void StageSelectManager::ShowCat(const StageIcon& icon) {
+    descriptionWindow->active(icon.catNo > 0 && icon.stageIndex > 1);
+    if (icon.catNo > 0) {
+        BuyDiamondWindow::SetSpriteName(*catSprite, BuyDiamondWindow::Category::Cat, icon.catNo, !icon.openFlag);
+        descriptionLabel->text(icon.openFlag ? LocalizationCustom::Get("636") : icon.GetDescriptionText());
+    }
+    treasureWindow->active(false);
+}
+
+void StageSelectManager::SetNextStageReadyWindow() {
+    Show(animeFilter, false);
+    auto* map = World::FindComponent<StageMapManager>();
+    if (StageIcon* next = map->Icon(WorldManager::GetStageNumber()); next && next->unlockFlag) {
+        OpenReadyWindow(next);
+    }
+}
+
+void StageSelectManager::GateOpened() {
+    World::FindComponent<StageMapManager>()->ShowProgress();
+    if (stageIcon) {
+        OpenReadyWindow(stageIcon);
+    }
+}
+
+// --------------------------------------------------------------------------------------------------------------- the play
+
+void StageSelectManager::Play() {
+    const PlayerRecord& player = SaveData::instance->data;
+    const bool free = player.stageFreeTimer > 0;
+    if (leaving || readyWindow->isAnimated()) {
+        return;
+    }
+    if (player.chancePoint <= 0 && !free) {
+        noLifeWindow->Open();
+    } else if (boosters->Pay()) {
+        leaving = true;
+        Show(animeFilter, true);
+        heart->PlayAnimation(object(), "PlayStage", playButton, free);
+    }
+}
+void StageSelectManager::PlayStage() {
+    ReadyWindow::SameStage = WorldManager::GetStageNumber();
+    SceneManager2::To("Stage");
+}
