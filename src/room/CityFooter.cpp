@@ -14,7 +14,7 @@ void CityFooter::StageStartStatic() {
     SceneManager2::To("Stage");
 }
 
-void CityFooter::OnStart() {
+void CityFooter::OnLocalize() {
     if (stageLabel) {
         stageLabel->text(LocalizationCustom::Format("stage number", LocalizationCustom::LocalizeType::Button,
                                                     {NumberText(std::max(ReadyWindow::GetNewStage(), 1))}));

@@ -13,7 +13,8 @@ public:
     Link<Label> stageLabel;                      // which stage comes next
 
     FIELDS(CityFooter, stageLabel)
-    CALLS(CityFooter, StageStart)
+    CALLS(CityFooter, StageStart, OnLocalize)
 
-    void OnStart() override;
+    void OnStart() override { OnLocalize(); }
+    void OnLocalize();
 };

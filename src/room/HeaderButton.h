@@ -3,9 +3,9 @@
 //
 // A new button is one line in the scene, where it stands, with how it looks and what it opens:
 //
-//     content/templates/HomeHeader.jsonc    round ones at the left and right edge: Left, Right
-//     content/templates/HomeFooter.jsonc    tiles of the bar at the lower edge: Tiles
-//     content/templates/HomeMenu.jsonc      signs of the fan that the gear unfolds: Signs
+//     SideButton  in Left or Right of content/templates/HomeHeader.jsonc: round, at the edge of the screen
+//     BarTile     in Tiles of content/templates/HomeFooter.jsonc: in the bar at the lower edge
+//     MenuSign    in Signs of content/templates/HomeMenu.jsonc: on the fan that the gear unfolds
 //
 //     { "use": "SideButton", "name": "Missions", "kind": "Mission", "icon": "kit/icon_wishes", "onClick": "/Missions.Open", "notice": "Mission" }
 //

@@ -355,6 +355,17 @@ def wishes():
     ) + solid("M-7 -10C-7 -15 -4 -18 0 -18C4 -18 7 -15 7 -10Z", "#ffcf5c", "", 2.6, shade=0.3, shadecolour="#b87a20")
 
 
+def missions():
+    """A leaf of a calendar with a day to look forward to."""
+    return solid(
+        "M-14 -12L14 -12C15.5 -12 16.5 -11 16.5 -9.5L16.5 13C16.5 14.5 15.5 15.5 14 15.5L-14 15.5C-15.5 15.5 -16.5 14.5 -16.5 13L-16.5 -9.5C-16.5 -11 -15.5 -12 -14 -12Z",
+        "#fffdf6",
+        rect(-17, -13, 34, 9, 0, "#ff8f7a") + place(fill(HEART, "#ff7f76"), 0, 5.4, 0.5),
+        2.6,
+        shade=0.25,
+    ) + "".join(solid(f"M{x - 1.6} -15L{x + 1.6} -15L{x + 1.6} -9L{x - 1.6} -9Z", "#fff6e3", "", 2.2) for x in (-8, 8))
+
+
 def box():
     """Where furniture waits: an open box."""
     return solid(
@@ -545,6 +556,7 @@ ICONS = {
     "icon_photo": photo,
     "icon_trash": trash,
     "icon_question": question,
+    "icon_missions": lambda: place(missions(), 0, 0.5, 0.94),
     "icon_wishes": lambda: place(wishes(), 0, 0.5, 0.94),
     "icon_box": box,
     "icon_turn": mirrored,

@@ -1,0 +1,69 @@
+#include "town/OrderItem.h"
+
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "engine/Numbers.h"
+#include "engine/Tween.h"
+#include "town/OrderManager.h"
+
+COMPONENT(OrderItem)
+
+void OrderItem::Init(const Orders::Group& wish) {
+    orderList = wish;
+    Show(taken, !wish.empty());
+    Show(free, wish.empty());
+    if (wish.empty()) {
+        return;
+    }
+    const OrderRow& first = wish.front();
+    const bool done = Orders::IsDone(wish);
+    cat->spriteName("chara_" + NumberText(first.catNo) + "_1");
+    WriteName(name, Orders::NameOf(first));
+    // The bubble ends at the note's right edge.
+    const int lines = std::min(int(wish.size()), int(hopeIcons.size()));
+    const int wide = lines == 1 ? 74 : lines == 2 ? 104 : 122;
+    const float step = lines == 2 ? 46 : 38, edge = 104;
+    bubble->width(wide);
+    bubble->object().localPosition({edge - float(wide) / 2, bubble->object().localPosition().y, 0});
+    for (int i = 0; i < int(hopeIcons.size()); i++) {
+        const Link<SceneObject>& icon = hopeIcons[std::size_t(i)];
+        icon->active(i < lines);
+        if (i < lines) {
+            const OrderRow& line = wish[std::size_t(i)];
+            icon->localPosition({step * (float(i) - float(lines - 1) / 2), icon->localPosition().y, 0});
+            icon->GetComponentBelow<Sprite>(true)->picture(FindPicture(OrderManager::PictureOf(line)));
+            icon->GetComponentBelow<Label>(true)->text(Orders::IsDone(line) ? "" : NumberText(line.progress) + "/" + NumberText(line.needed));
+            icon->children().back()->active(Orders::IsDone(line));
+        }
+    }
+    Show(noticeSprite, done);
+    Show(collect, done);
+    Show(reward, !done);
+    if (!done) {
+        OrderManager::ShowReward(*reward, Orders::RewardOf(wish));
+    }
+}
+
+void OrderItem::ClickOrder() {
+    if (orderList.empty()) {
+        return;
+    }
+    SoundManager::PlaySE("OrderButton");
+    Orders::IsDone(orderList) ? orderManager->Collect(*this) : orderManager->Show(*this);
+}
+
+Routine OrderItem::UpdateAnimation() {
+    constexpr float stamped = 0.7f, walk = 0.8f, away = 260;
+    SoundManager::PlaySE("OrderStamp1");
+    Show(collect, false);
+    Show(completionMark, true);
+    Tween::ScaleFrom(completionMark, 2.2f, {.duration = 0.25f, .curve = Curve::InCubic});
+    co_await Seconds(stamped);
+    const float home = cat->object().localPosition().x, side = object().localPosition().x < 0 ? -1.0f : 1.0f;
+    Show(bubble, false);
+    co_await Tween::MoveTo(cat->object(), Axes::X(home + side * away), {.duration = walk, .curve = Curve::InCubic});
+    Show(completionMark, false);
+    orderManager->Init();
+    co_await Tween::MoveTo(cat->object(), Axes::X(home), {.duration = walk, .curve = Curve::OutQuad});
+    Show(bubble, true);
+}

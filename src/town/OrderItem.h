@@ -1,0 +1,33 @@
+// A note on the board of wishes. When its wish is paid, a stamp falls on it, the cat walks off, and comes back with a new one.
+#pragma once
+
+#include "engine/Component.h"
+#include "town/Orders.h"
+
+class Label;
+class OrderManager;
+class Sprite;
+
+class OrderItem : public Component {
+public:
+    void Init(const Orders::Group& wish);        // none: a free place
+    void ClickOrder();
+    Routine UpdateAnimation();
+
+    const Orders::Group& wish() const { return orderList; }
+
+    // Set in the scene.
+    Link<OrderManager> orderManager;
+    Link<SceneObject> taken, free;               // the note, and what it shows without a cat
+    Link<Sprite> cat, bubble;
+    Link<Label> name;
+    std::vector<Link<SceneObject>> hopeIcons;
+    Link<SceneObject> reward, collect;           // collect stands there instead when all is done
+    Link<SceneObject> noticeSprite, completionMark;
+
+    FIELDS(OrderItem, orderManager, taken, free, cat, bubble, name, hopeIcons, reward, collect, noticeSprite, completionMark)
+    CALLS(OrderItem, ClickOrder)
+
+private:
+    Orders::Group orderList;
+};

@@ -1,0 +1,285 @@
+#include "town/OrderManager.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "app/UINotice.h"
+#include "data/SaveData.h"
+#include "engine/Button.h"
+#include "engine/Numbers.h"
+#include "engine/Tween.h"
+#include "engine/World.h"
+#include "room/CageWindowManager.h"
+#include "room/CityFooter.h"
+#include "room/CityTutorial.h"
+#include "room/TouchMove.h"
+#include "shop/BuyCheckWindow.h"
+#include "social/PostManager.h"
+#include "stage/WorldManager.h"
+#include "town/CityLevelUpManager.h"
+#include "town/FurnitureManager.h"
+#include "town/OrderItem.h"
+
+COMPONENT(OrderManager)
+
+using Orders::Group;
+using Orders::Kind;
+
+void OrderManager::OrderAddProgress(OrderType kind, int itemId, int add, bool completeAtOnce, int catId, int groupId, int identityNo) {
+    if (Orders::Advance({.kind = kind, .itemId = itemId, .number = add, .completeAtOnce = completeAtOnce, .catNo = catId,
+                         .identityNo = identityNo, .group = groupId})) {
+        NoticeCheck();
+    }
+}
+
+bool OrderManager::NoticeCheck() {
+    const auto done = std::ranges::count_if(Orders::Open(), [](const Group& group) { return Orders::IsDone(group); });
+    UINotice::SetNotice(UINoticeType::Order, int(done));
+    return done > 0;
+}
+
+// ---------------------------------------------------------------------------------------------------------- the board
+
+void OrderManager::OnStart() {
+    if (PostManager::Visiting() || CityTutorial::Tutorial) {
+        return;
+    }
+    if (WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) >= std::max(WorldManager::GetStageTotal(), 1)) {
+        constexpr int all = 10;                  // nothing is left to win
+        OrderAddProgress(Kind::Puzzle, 0, all);
+    }
+    if (NoticeCheck()) {
+        Open();
+    }
+}
+
+void OrderManager::Open() {
+    CageWindowManager::CancelFunctionStatic();
+    Init();
+    orderWindow->Open();
+    CityTutorial::SetData(CityTutorial::Place::OrderHelp, false);
+}
+void OrderManager::Close() {
+    animalOrderWindow->openFlag(false);
+    goMessageWindow->openFlag(false);
+    orderWindow->Close();
+}
+
+// Each wish keeps its note, and a new one takes a free note.
+void OrderManager::Init() {
+    std::vector<Group> wishes = Orders::Open();
+    while (wishes.size() < orderItemList.size()) {
+        Group wish = Orders::Create();
+        if (wish.empty()) {
+            break;
+        }
+        wishes.push_back(std::move(wish));
+    }
+    std::vector<OrderItem*> left;
+    for (const Link<OrderItem>& note : orderItemList) {
+        const auto same = std::ranges::find_if(wishes, [&](const Group& wish) {
+            return !note->wish().empty() && note->wish().front().group == wish.front().group;
+        });
+        if (same == wishes.end()) {
+            left.push_back(note.get());
+        } else {
+            note->Init(*same);
+            wishes.erase(same);
+        }
+    }
+    for (OrderItem* note : left) {
+        note->Init(wishes.empty() ? Group() : wishes.front());
+        if (!wishes.empty()) {
+            wishes.erase(wishes.begin());
+        }
+    }
+    NoticeCheck();
+}
+
+// --------------------------------------------------------------------------------------------------- how wishes look
+
+std::string OrderManager::PictureOf(const OrderRow& wish) {
+    switch (Kind(wish.kind)) {
+    case Kind::Care: return "shopAtlas/building_" + NumberText(wish.target);       // the first series has them in this order
+    case Kind::Funiture: return "normal/order_shop";
+    case Kind::Puzzle: return "normal/order_puzzle";
+    default: return "itemAtlas/item_" + NumberText(wish.target);
+    }
+}
+
+std::string OrderManager::TextOf(const OrderRow& wish) {
+    const auto text = [](const std::string& key) { return LocalizationCustom::Get(key); };
+    const bool japanese = LocalizationCustom::Japanese();
+    const std::string item = SaveData::instance->GetMstItemName(wish.target);
+    switch (Kind(wish.kind)) {
+    case Kind::Care: {
+        const std::string care = text("bt0_" + NumberText(wish.target));
+        return japanese ? care + text("or2") : text("or2") + care;
+    }
+    case Kind::Funiture: return text("or3");
+    case Kind::Puzzle: return text("or4");
+    default: return japanese ? item + text("or1") : text("or1") + item + text(Kind(wish.kind) == Kind::Plant ? "or7" : "or8");
+    }
+}
+
+// Its children are "Coins", "Love", "Diamond" and "Exp", each with a "Number"; those that it brings stand side by side.
+void OrderManager::ShowReward(const SceneObject& row, const Orders::Reward& reward) {
+    const std::pair<const char*, int> parts[] = {{"Coins", reward.coins}, {"Love", reward.love}, {"Diamond", reward.diamonds}, {"Exp", reward.exp}};
+    float all = 0, x = 0;
+    const auto width = [&row](int number) { return row.children().front()->localScale().x * (44 + 9 * float(NumberText(number).size())); };
+    for (const auto& [name, number] : parts) {
+        all += number > 0 ? width(number) : 0;
+    }
+    for (const auto& [name, number] : parts) {
+        SceneObject* part = *std::ranges::find(row.children(), name, &SceneObject::name);
+        part->active(number > 0);
+        if (number > 0) {
+            part->localPosition({x - all / 2 + 16 * part->localScale().x, 0, 0});
+            part->GetComponentBelow<Label>(true)->text(NumberText(number));
+            x += width(number);
+        }
+    }
+}
+
+void OrderManager::ShowLine(const SceneObject& line, const OrderRow& wish) {
+    const auto part = [&line](const char* name) -> SceneObject& { return **std::ranges::find(line.children(), name, &SceneObject::name); };
+    const bool done = Orders::IsDone(wish);
+    part("Done").active(done);
+    part("Go").active(!done);
+    part("Stamp").active(done);
+    part("Icon").GetComponent<Sprite>()->picture(FindPicture(PictureOf(wish)));
+    part("Text").GetComponent<Label>()->text(TextOf(wish));
+    part("Meter").GetComponentBelow<Label>(true)->text(NumberText(wish.progress) + "/" + NumberText(wish.needed));
+    part("Meter").children().front()->GetComponent<Sprite>()->fillAmount(float(wish.progress) / float(std::max(wish.needed, 1)));
+}
+
+// ----------------------------------------------------------------------------------------------------- one cat's wish
+
+void OrderManager::Show(OrderItem& note) {
+    currentNote = note;
+    ShowWish(note.wish());
+    animalOrderWindow->Open();
+    CityTutorial::SetData(CityTutorial::Place::AnimalOrderItem, false);
+}
+
+void OrderManager::ShowWish(const Group& wish) {
+    current = wish;
+    const OrderRow& first = wish.front();
+    WriteName(animalOrderWindow->titleLabel, Orders::NameOf(first) + LocalizationCustom::Get("672"));
+    animalSprite->spriteName("chara_" + NumberText(first.catNo) + "_1");
+    const std::string says = "o" + NumberText(first.target);
+    Write(animalMessage, Kind(first.kind) == Kind::Care && LocalizationCustom::Exists(says) ? LocalizationCustom::Get(says) : "");
+    for (std::size_t i = 0; i < animalOrderItemList.size(); i++) {
+        animalOrderItemList[i]->active(i < wish.size());
+        if (i < wish.size()) {
+            ShowLine(*animalOrderItemList[i], wish[i]);
+        }
+    }
+    for (const Link<SceneObject>& row : rewards) {
+        ShowReward(*row, Orders::RewardOf(wish));
+    }
+    receiveButton->GetComponent<Button>()->usable(Orders::IsDone(wish));
+}
+
+void OrderManager::Collect(OrderItem& note) {
+    currentNote = note;
+    ShowWish(note.wish());
+    GetReward();
+}
+
+void OrderManager::GetReward() {
+    if (current.empty() || !Orders::Receive(current)) {
+        return;
+    }
+    const Link<CityLevelUpManager> levels = CageWindowManager::Instance ? CageWindowManager::Instance->cityLevelUpManager : nullptr;
+    if (const int exp = current.front().exp; exp > 0 && levels) {
+        constexpr float delay = 0.4f;
+        levels->AddExp(exp, delay);
+        SaveData::instance->Save();
+    }
+    SoundManager::PlaySE("OrderRewardReceive");
+    animalOrderWindow->openFlag(false);
+    receiveCat->spriteName("chara_" + NumberText(current.front().catNo) + "_1");
+    receiveWindow->Open();
+    NoticeCheck();
+}
+
+void OrderManager::CloseReceiveWindow() {
+    receiveWindow->Close();
+    if (currentNote) {
+        currentNote->StartRoutine(currentNote->UpdateAnimation());
+    }
+}
+
+// ------------------------------------------------------------------------------------------------ to where it can be done
+
+void OrderManager::ClickGo(std::string line) {
+    currentLine = ReadInt(line).value_or(0);
+    const OrderRow& wish = current.at(std::size_t(currentLine));
+    const int price = Orders::PriceOf(wish);
+    if (price == 0) {
+        Lead(wish);
+        return;
+    }
+    goMessageWindow->text(TextOf(wish));
+    Write(chargeButtonText, NumberText(price));
+    goMessageWindow->Open();
+}
+void OrderManager::ClickCreateGo() { Lead(current.at(std::size_t(currentLine))); }
+
+void OrderManager::ChargeComplete() {
+    const OrderRow wish = current.at(std::size_t(currentLine));
+    const int price = Orders::PriceOf(wish);
+    int& diamonds = SaveData::instance->data.diamondPoint;
+    if (price == 0 || diamonds < price) {
+        const Link<BuyCheckWindow> poor = CageWindowManager::Instance ? CageWindowManager::Instance->buyCheckWindow : nullptr;
+        if (price > 0 && poor) {
+            poor->Open(CurrencyType::Diamond);
+        }
+        return;
+    }
+    diamonds -= price;
+    OrderAddProgress(Kind(wish.kind), wish.target, 0, true, -1, wish.group);
+    SaveData::instance->Save();
+    SoundManager::PlaySE("UseDiamond");
+    SoundManager::PlaySE("OrderStamp2", true);
+    goMessageWindow->Close();
+    Init();
+    for (const Group& open : Orders::Open()) {
+        if (open.front().group == wish.group) {
+            ShowWish(open);
+        }
+    }
+}
+
+// Shows the thing that does it; what isn't there is in the shop.
+void OrderManager::Lead(const OrderRow& wish) {
+    if (Kind(wish.kind) == Kind::Puzzle) {
+        CityFooter::StageStartStatic();
+        return;
+    }
+    Close();
+    if (const Link<FurnitureManager> thing = ThingFor(wish)) {
+        const Vec3 at = thing->object().position();
+        World::FindComponent<TouchMove>()->SetZoomIn(at.x, at.y, at.z);
+        Tween::ScaleFrom(thing->animationParent, 1.2f, {.duration = 0.6f, .curve = Curve::OutBounce, .delay = 0.5f});
+    } else if (SceneObject* shop = World::Find("Shop")) {
+        Send(shop, "Open");
+    }
+}
+
+Link<FurnitureManager> OrderManager::ThingFor(const OrderRow& wish) {
+    const Mst_Item* item = SaveData::instance->GetMstItem(wish.target);
+    constexpr int kitchen = 1, planter = 2;
+    for (const Link<FurnitureManager>& thing : World::FindComponents<FurnitureManager>()) {
+        const Mst_Building* building = thing->userItem ? thing->mstBuilding : nullptr;
+        const bool fits = building && (Kind(wish.kind) == Kind::Care
+            ? thing->itemType == ORMAccess::CategoryType::Building && building->type == wish.target
+            : item && thing->itemType == ORMAccess::CategoryType::Maker && building->color == item->type &&
+              building->type == (Kind(wish.kind) == Kind::Plant ? planter : kitchen));
+        if (fits) {
+            return thing;
+        }
+    }
+    return nullptr;
+}

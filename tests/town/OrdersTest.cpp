@@ -1,0 +1,105 @@
+// The wishes of the cats: what they ask for, what fulfils them, and what they pay.
+#include "room/Home.h"
+
+#include "Trials.h"
+#include "app/UINotice.h"
+#include "data/SaveData.h"
+#include "town/OrderManager.h"
+
+#include <set>
+
+using Orders::Kind;
+
+TEST(Orders, AskOfEachLevelOnlyWhatCanBeHad) {
+    LoadScene("Start");
+    SaveData& player = *SaveData::instance;
+    for (const Mst_User_Level& level : player.userLevelList) {
+        SCOPED_TRACE(level.id);
+        player.data.trainingExp = level.exp;
+        const Orders::Choices choices = Orders::Choices::Now();
+        const HomeLevel now = player.GetLevel();
+        int diamonds = 0;
+        for (int i = 0; i < 10'000; i++) {
+            const Orders::Group wish = Orders::Draw(choices, now, 1);
+            ASSERT_TRUE(wish.size() >= 1 && wish.size() <= 3);
+            ASSERT_EQ(wish.front().kind, int(Kind::Care));
+            std::set<std::pair<int, int>> asked;
+            for (const OrderRow& line : wish) {
+                ASSERT_TRUE(asked.insert({line.kind, line.target}).second);
+                ASSERT_GT(line.needed, 0);
+                ASSERT_GE(line.exp, 0);
+                if (line.kind == int(Kind::Cooking)) {
+                    const auto recipe = std::ranges::find(player.mstRecipeList, line.target, &Mst_Recipe::item_id);
+                    ASSERT_NE(player.recipeList.at(std::size_t(recipe->id) - 1), 0);
+                }
+                if (line.kind == int(Kind::Plant) || line.kind == int(Kind::Cooking)) {
+                    const Mst_Item& item = *player.GetMstItem(line.target);
+                    const Mst_Building* maker = player.GetMstBuilding(int(SaveData::BuildingCategory::maker), line.kind == int(Kind::Plant) ? 2 : 1, item.type);
+                    ASSERT_TRUE(maker && maker->release_lv <= level.id);
+                }
+            }
+            diamonds += wish.front().diamond;
+        }
+        EXPECT_LT(diamonds, 5'000);              // they stay something special
+    }
+}
+
+TEST(Orders, AdvanceByWhatTheyAskFor) {
+    Home home(2);
+    ORMAccess& rows = *SaveData::instance->oRMAccess;
+    const auto wish = [&](int group, int index, Kind kind, int target, int catNo) {
+        rows.Insert(OrderRow{.group = group, .index = index, .catNo = catNo, .kind = int(kind), .target = target, .needed = 3});
+    };
+    const int cats[] = {Orders::Cats().at(0).id, Orders::Cats().at(1).id};
+    constexpr int away = 900;
+    const struct {
+        Orders::Report report;
+        std::vector<int> progress;               // of the five lines below
+    } cases[] = {
+        {{.kind = Kind::Care, .itemId = 2, .catNo = cats[0]}, {1, 0, 0, 0, 0}},
+        {{.kind = Kind::Care, .itemId = 2, .catNo = cats[1]}, {0, 0, 0, 0, 0}},          // another cat
+        {{.kind = Kind::Plant, .itemId = 7, .number = 2}, {0, 2, 2, 0, 0}},              // both cats wish for it
+        {{.kind = Kind::Plant, .itemId = 8}, {0, 0, 0, 0, 0}},
+        {{.kind = Kind::Puzzle, .number = 10}, {0, 0, 0, 3, 0}},                         // no more than it needs
+        {{.kind = Kind::Plant, .itemId = 7, .number = 0, .completeAtOnce = true, .group = 2}, {0, 0, 3, 0, 0}},
+    };
+    for (const auto& [report, progress] : cases) {
+        rows.DeleteUserItem(ORMAccess::CategoryType::Order);
+        wish(1, 0, Kind::Care, 2, cats[0]);
+        wish(1, 1, Kind::Plant, 7, cats[0]);
+        wish(2, 0, Kind::Plant, 7, cats[1]);
+        wish(2, 1, Kind::Puzzle, -1, cats[1]);
+        wish(3, 0, Kind::Plant, 7, away);
+        Orders::Advance(report);
+        std::vector<int> after;
+        for (const OrderRow& line : rows.List<OrderRow>()) {
+            after.push_back(line.progress);
+        }
+        EXPECT_EQ(after, progress) << ToText(report.kind) << report.itemId;
+    }
+}
+
+TEST(Orders, PayOnceAndTheNextOneWalksIn) {
+    Home home;
+    SaveData& player = *SaveData::instance;
+    Tap("Footer/Tiles/Wishes");
+    Steps(40);
+    const Orders::Group first = Orders::Open().at(0);
+    for (const OrderRow& line : first) {
+        OrderManager::OrderAddProgress(Kind(line.kind), line.target, 0, true, -1, line.group);
+    }
+    EXPECT_EQ(UINotice::GetNotice(UINoticeType::Order), 1);
+    const int coins = player.data.coinNum, exp = player.data.trainingExp;
+    Get<OrderManager>("/Wishes").Init();
+    Tap("Wishes/Board/Frame/Content/Notes/1/Taken/Collect");
+    EXPECT_FALSE(Orders::Receive(first));
+    Steps(40);
+    const Orders::Reward reward = Orders::RewardOf(first);
+    EXPECT_EQ(player.data.coinNum, coins + reward.coins);
+    EXPECT_EQ(player.data.trainingExp, exp + reward.exp);
+    Tap("Wishes/Granted/Frame/Content/Ok");
+    Steps(240);
+    ASSERT_EQ(Orders::Open().size(), 1u);
+    EXPECT_EQ(Orders::Open().at(0).front().group, first.front().group + 1);
+    EXPECT_EQ(UINotice::GetNotice(UINoticeType::Order), 0);
+}
