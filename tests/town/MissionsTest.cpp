@@ -4,29 +4,29 @@
 #include "data/SaveData.h"
 #include "town/CityMissionManager.h"
 
-using Type = CityMissionManager::MissionType;
+using Mission = CityMissionManager::MissionType;
 
 TEST(Missions, CountFromTheirOpeningPayOnceAndEndWithTheTenth) {
     Home home;
     SaveData& player = *SaveData::instance;
-    CityMissionManager::AddMissionProgress(Type::Planter, 5);
-    EXPECT_EQ(CityMissionManager::Progress(Type::Planter), 0);
+    CityMissionManager::AddMissionProgress(Mission::Planter, 5);
+    EXPECT_EQ(CityMissionManager::Progress(Mission::Planter), 0);
     Get<CityMissionManager>("/Missions").Open();
     Steps(40);
     const int coins = player.data.coinNum, places = player.GetCatCapacity();
-    for (int type = int(Type::FinishOrder); type <= int(Type::Login); type++) {
+    for (int type = int(Mission::FinishOrder); type <= int(Mission::Login); type++) {
         SCOPED_TRACE(type);
-        const int needed = CityMissionManager::GetCityMission(Type(type))->needCount;
-        CityMissionManager::AddMissionProgress(Type(type), needed - 1);
-        EXPECT_FALSE(CityMissionManager::Receive(Type(type)));
-        CityMissionManager::AddMissionProgress(Type(type));
-        CityMissionManager::AddMissionProgress(Type(type));
-        EXPECT_EQ(CityMissionManager::Progress(Type(type)), needed);
+        const int needed = CityMissionManager::GetCityMission(Mission(type))->needCount;
+        CityMissionManager::AddMissionProgress(Mission(type), needed - 1);
+        EXPECT_FALSE(CityMissionManager::Receive(Mission(type)));
+        CityMissionManager::AddMissionProgress(Mission(type));
+        CityMissionManager::AddMissionProgress(Mission(type));
+        EXPECT_EQ(CityMissionManager::Progress(Mission(type)), needed);
         const std::string card = "Missions/List/Frame/Content/" + std::to_string(type);
         Tap(card);
         Steps(40);
         Tap("Missions/Mission/Frame/Content/Take");
-        EXPECT_FALSE(CityMissionManager::Receive(Type(type)));
+        EXPECT_FALSE(CityMissionManager::Receive(Mission(type)));
         Steps(120);
         EXPECT_TRUE(Find(card + "/Piece").active());
     }
@@ -34,6 +34,6 @@ TEST(Missions, CountFromTheirOpeningPayOnceAndEndWithTheTenth) {
     Tap("Missions/All clear/Frame/Content/Ok");
     Steps(60);
     EXPECT_EQ(player.GetCatCapacity(), places + 1);
-    EXPECT_TRUE(CityMissionManager::CheckReceive(Type::All));
+    EXPECT_TRUE(CityMissionManager::CheckReceive(Mission::All));
     EXPECT_FALSE(Find("Missions/List/Frame").active());
 }

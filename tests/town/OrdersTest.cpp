@@ -72,7 +72,9 @@ TEST(Orders, AdvanceByWhatTheyAskFor) {
         wish(3, 0, Kind::Plant, 7, away);
         Orders::Advance(report);
         std::vector<int> after;
-        for (const OrderRow& line : rows.List<OrderRow>()) {
+        std::vector<OrderRow> lines = rows.List<OrderRow>();
+        std::ranges::sort(lines, {}, [](const OrderRow& line) { return std::pair(line.group, line.index); });
+        for (const OrderRow& line : lines) {
             after.push_back(line.progress);
         }
         EXPECT_EQ(after, progress) << ToText(report.kind) << report.itemId;
