@@ -12,6 +12,7 @@
 #include "engine/World.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
+#include "room/DustManager.h"
 #include "room/HomeRows.h"
 #include "room/TouchMove.h"
 #include "social/PostManager.h"
@@ -69,6 +70,7 @@ void CageManager::OnEnable() {
     }
     CreateCat();
     createFurniture->Init();
+    InitDust();
     messageWindowList = World::FindComponents<MessageWindow>(true);
     if (MainManager::instance) {
         MainManager::instance->OpenInformationDialog(int(InformationDialog::IncentiveParamsType::TrainingLevelUp));

@@ -8,6 +8,7 @@
 
 class CatManager;
 class CreateFurniture;
+class DustManager;
 class ExtensionManager;
 class MessageWindow;
 class StationaryMove;
@@ -43,6 +44,10 @@ public:
     void CatchToy(Vec3 toyPos);                                      // one cat looks at it
     void ThrowToy(Vec3 toyPos);                                      // … and runs after it
 
+    // ---- dust (CageManagerDust.cpp)
+    void InitDust();                                                 // lays out what has gathered
+    Link<DustManager> CheckActiveDust() const;                       // some that is left
+
     // ---- the same scene is the hamster's dressing room
     inline static bool DressUpScene = false;
     void SetDressUpScene();                                          // goes there, or back
@@ -53,13 +58,14 @@ public:
     Link<ExtensionManager> extensionManager;
     Link<CreateFurniture> createFurniture;
     Link<TouchMove> touchMove;
+    Link<DustManager> dustManagerBase;                               // hidden, too
     int cageNo = 0;                                                  // the room that the scene shows; 0 is the home
     // Who lives with fewer than so many cats has a kitten from next door about.
     int company = 0;
     std::vector<Link<SceneObject>> dressUpSceneObjectList, nomalCageObjectList;
 
-    FIELDS(CageManager, catBase, extensionManager, createFurniture, touchMove, cageNo, company, dressUpSceneObjectList,
-           nomalCageObjectList)
+    FIELDS(CageManager, catBase, extensionManager, createFurniture, touchMove, dustManagerBase, cageNo, company,
+           dressUpSceneObjectList, nomalCageObjectList)
     CALLS(CageManager, SetDressUpScene, InitDressUpScene, DeleteVisitorCat)
 
     void OnEnable() override;
@@ -76,4 +82,5 @@ private:
     std::vector<Link<MessageWindow>> messageWindowList;
     std::vector<Link<CatManager>> catList;
     Link<CatManager> visitorCat, guest;
+    std::vector<Link<DustManager>> dustList;
 };

@@ -31,7 +31,8 @@ void TouchMove::SetSize(float min, float max, float minSizeMinus) {
     MinSizeMinus = minSizeMinus;
     camera->size = camera->size > max ? max : std::max(camera->size, min);
 }
-void TouchMove::SetZoom(Vec3 goal, bool out) {
+void TouchMove::SetZoom(Vec3 goal, float size, bool out) {
+    goalSize = size;
     flight = out ? Flight::Out : Flight::In;
     zoomCount = 0;
     zoomStartPos = camera->object().localPosition();
@@ -39,8 +40,9 @@ void TouchMove::SetZoom(Vec3 goal, bool out) {
     startSize = camera->size;
     speed = {0, 0};
 }
-void TouchMove::SetZoomOut(float x, float y, float z) { SetZoom({x, y, z}, true); }
-void TouchMove::SetZoomIn(float x, float y, float z) { SetZoom({x, y, z}, false); }
+void TouchMove::SetZoomOut(float x, float y, float z) { SetZoom({x, y, z}, maxSize, true); }
+void TouchMove::SetZoomIn(float x, float y, float z) { SetZoom({x, y, z}, minSize, false); }
+void TouchMove::FlyTo(Vec3 place, float size) { SetZoom(place, std::clamp(size, minSize, std::max(minSize, maxSize)), false); }
 void TouchMove::ResetMove() { catchPos = touchPos = Input::pointer(); }
 
 void TouchMove::OnStart() { messageWindowList = World::FindComponents<MessageWindow>(true); }
@@ -151,7 +153,7 @@ void TouchMove::Fly() {
         flight = Flight::None;
     }
     const float share = out ? zoomCount : Ease::OutQuad(0.0f, 1.0f, 2 * zoomCount);
-    camera->size = Lerp(startSize, out ? maxSize : minSize, share);
+    camera->size = Lerp(startSize, goalSize, share);
     camera->object().localPosition(Lerp(zoomStartPos, zoomGoal, share));
 }
 

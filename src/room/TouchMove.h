@@ -19,6 +19,8 @@ public:
     void SetSize(float min, float max, float minSizeMinus);
     void SetZoomOut(float x, float y, float z);      // flies there, to the largest size …
     void SetZoomIn(float x, float y, float z);       // … or the smallest
+    void FlyTo(Vec3 place, float size);              // … or any
+    bool isFlying() const { return flight != Flight::None; }
     void ResetMove();                                // the finger comes back to the camera: it drags from where it is
 
     // Set in the scene.
@@ -41,7 +43,7 @@ private:
     void Fly();
     void CheckLimit();
     bool WindowStopsCamera() const;
-    void SetZoom(Vec3 goal, bool out);
+    void SetZoom(Vec3 goal, float size, bool out);
 
     std::vector<Link<MessageWindow>> messageWindowList;
     Vec2 touchPos{0, 0}, catchPos{0, 0};             // the first finger, now and where the last drag ended
@@ -52,6 +54,6 @@ private:
     Vec2 speed{0, 0};                                // of the last drags, in the world
 
     enum class Flight { None, Out, In } flight = Flight::None;
-    float zoomCount = 0, startSize = 0;
+    float zoomCount = 0, startSize = 0, goalSize = 0;
     Vec3 zoomStartPos{0, 0, 0}, zoomGoal{0, 0, 0};
 };

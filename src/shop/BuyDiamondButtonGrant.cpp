@@ -7,6 +7,8 @@
 #include "social/PostManager.h"
 #include "town/CreateFurniture.h"
 
+#include <algorithm>
+
 using enum RewardCategory;
 using UseFlag = ORMAccess::UseFlagType;
 
@@ -85,6 +87,10 @@ int BuyDiamondButton::AddFurniture(BuyDiamondWindow::Category category, int item
 }
 
 int BuyDiamondButton::AddFloor(int floorId) {
+    const std::vector<int> owned = SaveData::instance->GetExtensionFloorList(false);
+    if (std::ranges::find(owned, floorId) != owned.end()) {
+        return int(owned.size());
+    }
     SaveData::instance->AddExtensionFloor(floorId);
     for (const int interior : kFloorInteriors) {
         AddCopy(Interior, interior, int(UseFlag::Cage1), 0, floorId);

@@ -1,8 +1,11 @@
 #include "town/ExtensionManager.h"
 
+#include "app/MessageWindow.h"
 #include "data/SaveData.h"
+#include "engine/Label.h"
 #include "engine/WorldSprite.h"
 #include "room/TouchMove.h"
+#include "shop/BuyDiamondButton.h"
 #include "social/PostManager.h"
 
 #include <glm/common.hpp>
@@ -19,24 +22,40 @@ void ExtensionManager::Set() {
     }
     isInit = true;
     prevExtension = floors;
-    const std::vector<int> owned = save->GetExtensionFloorList(PostManager::VisitMode);
-    Vec3 least{0, 0, 0}, most{0, 0, 0};
-    for (std::size_t i = 0; i < floorManagers.size(); i++) {
-        FloorManager& floor = *floorManagers[i];
-        floor.Initialize(owned);
-        const Vec3 place = floor.object().localPosition();
-        if (i == 0) {
-            least = most = place;
-        } else if (floor.isRelease()) {
-            least = glm::min(least, place);
-            most = glm::max(most, place);
+    const bool visit = PostManager::VisitMode;
+    const std::vector<int> owned = save->GetExtensionFloorList(visit);
+    const Mst_User_Level* level = save->GetLevel().currentLevel;
+    prevLevel = save->GetCurrentLevelNum();
+    const int count = int(owned.size());
+    const int price = level && level->extended_lv >= count ? GetPrice(count) : 0;
+    for (const auto& floor : floorManagers) {
+        floor->Initialize(owned);
+    }
+    for (const auto& slot : wallPaintingManagers) {
+        slot->Initialize(owned);
+    }
+    for (const auto& floor : floorManagers) {
+        floor->ShowOffer(!visit && !floor->isRelease() && HasOwnedNeighbour(floor->floorId), price);
+    }
+    LimitCamera();
+}
+
+void ExtensionManager::LimitCamera(const FloorManager* beside) {
+    if (!touchMove || floorManagers.empty()) {
+        return;
+    }
+    Vec3 least = floorManagers[0]->object().localPosition(), most = least;
+    for (const auto& floor : floorManagers) {
+        if (floor->isRelease() || floor.get() == beside) {
+            least = glm::min(least, floor->object().localPosition());
+            most = glm::max(most, floor->object().localPosition());
         }
     }
-    if (touchMove && !floorManagers.empty()) {
-        constexpr float above = 870, below = 690, beside = 790;
-        touchMove->SetMoveLimit(most.y + above, least.y - below, most.x + beside, least.x - beside);
-    }
+    constexpr float above = 870, below = 690, sides = 790;
+    touchMove->SetMoveLimit(most.y + above, least.y - below, most.x + sides, least.x - sides);
 }
+
+void ExtensionManager::OnWake() { SelectInterior = IsInteriorSelected = IsRemoveFloorInterior = false; }
 
 void ExtensionManager::OnStart() {
     Set();
@@ -44,8 +63,9 @@ void ExtensionManager::OnStart() {
 }
 
 void ExtensionManager::OnStep() {
-    const SaveData* save = SaveData::instance.get();
-    if (save && save->GetExtensionFloor(PostManager::VisitMode) != prevExtension) {
+    SaveData* save = SaveData::instance.get();
+    if (save && (save->GetExtensionFloor(PostManager::VisitMode) != prevExtension ||
+                 save->GetCurrentLevelNum() != prevLevel)) {
         Set();
     }
 }
@@ -71,22 +91,4 @@ bool ExtensionManager::HittestPointPolygon(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3 
     const float sides[] = {side(d, a), side(a, b), side(b, c), side(c, d)};
     return std::ranges::all_of(sides, [](float s) { return s > 0; }) ||
            std::ranges::all_of(sides, [](float s) { return s < 0; });
-}
-
-// ----------------------------------------------------------------------------------------------------------- the walls
-
-void ExtensionManager::SetWall() {
-    for (const Interior& interior : Interior::On(0)) {
-        if (interior.Is(InteriorType::Wallpaper)) {
-            ShowWall(interior.row.item_id);
-        }
-    }
-}
-
-void ExtensionManager::ShowWall(int buildingId) {
-    wallLoader.Load(Interior::PictureName(buildingId), [this](const PictureRef& picture) {
-        for (const auto& wall : wallParent->GetComponentsBelow<WorldSprite>(true)) {
-            wall->picture(picture);
-        }
-    });
 }

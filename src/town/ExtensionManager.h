@@ -1,16 +1,21 @@
-// The ground of the home: which floors are owned, what they cost, and how they and the walls are dressed. It keeps the camera
-// over them, and tells cats and furniture whether they stand on one of them.
+// The ground of the home: which floors are owned, what the next one costs (ExtensionPurchase.cpp), and how they and the walls
+// are dressed (ExtensionInteriors.cpp). It keeps the camera over them, and tells cats and furniture whether they stand on one.
 #pragma once
 
+#include "town/FloorGifts.h"
 #include "town/FloorManager.h"
+#include "town/WallPaintingManager.h"
 
+class BuyDiamondButton;
+class MessageWindow;
 class TouchMove;
 
 class ExtensionManager : public Component {
 public:
     inline static Link<ExtensionManager> Instance;               // of the home scene
-    inline static bool SelectInterior = false;                   // an interior is being placed …
-    inline static bool IsRemoveFloorInterior = false;            // … or taken away
+    inline static bool SelectInterior = false;                   // an interior is being placed or taken away …
+    inline static bool IsInteriorSelected = false;               // … and its place has been chosen
+    inline static bool IsRemoveFloorInterior = false;            // a floor is being chosen that is to be cleared
     void CreateInstance() { Instance = *this; }
 
     void Set();                                                  // takes over the list of owned floors
@@ -22,19 +27,78 @@ public:
 
     void SetWall();                                              // the wallpaper as it is stored
 
+    // ---- interiors: each begins a mode of the home, after ending the one before
+    void SetInterior(const Tbl_User_Item& row);                  // one out of the box: where shall it go?
+    void TakeAwayInterior(InteriorType type);                    // a fence or a painting
+    void SetRemoveFloorInterior();                               // everything that is on a floor
+    void CancelModes();                                          // all is as it was before; also when a window opens
+    void SetFloorArrow(bool active);                             // over the owned floors: one is to be tapped
+    void SetPaintingArrow(bool active);
+
+    // ---- in such a mode
+    void SelectInteriorFloor(FloorManager& floor);
+    void SelectWallPainting(WallPaintingManager& slot);
+    void SelectRemoveInteriorFloor(FloorManager& floor);
+    std::string InteriorQuestion() const;
+    void FinishInterior();
+    void CancelInterior();
+    void ClickOKInFirst();                                       // clearing a floor is asked twice
+    void ClickOKInSecond();
+    void CancelRemove();
+
+    // ---- buying ground
+    static int GetPrice(int owned);                              // coins for one more
+    static const ExtensionReward* GetExtensionReward(int floorNum);          // what comes with it; none: nothing
+    void OpenExtensionWindow(FloorManager& floor);               // asks, or says why it can't be had yet
+    void Buy();                                                  // the yes: pays and gets it in one step
+    void SuccessBuy();                                           // paid
+    void LeaveGround();                                          // the question is closed
+    void MoveIn();                                               // the celebration is over
+
     // ---- set in the scene
     std::vector<Link<FloorManager>> floorManagers;
+    std::vector<Link<WallPaintingManager>> wallPaintingManagers;
     Link<TouchMove> touchMove;
     Link<SceneObject> wallParent;                                // every sprite below shows the wallpaper
+    Link<BuyDiamondButton> buyDiamondButton;
+    Link<MessageWindow> extensionWindow, rewardWindow, notEnoughLevelWindow;
+    Link<FloorGifts> offeredGifts, givenGifts;
+    Link<Label> numberLabel;                                     // "your third garden"
+    Link<SceneObject> preview, smoke;                            // how it will look; what it arrives in
+    std::vector<Link<WorldSprite>> ghosts;                       // of the gifts
+    Link<MessageWindow> removeFirst, removeSecond;
 
-    FIELDS(ExtensionManager, floorManagers, touchMove, wallParent)
+    FIELDS(ExtensionManager, floorManagers, wallPaintingManagers, touchMove, wallParent, buyDiamondButton, extensionWindow, rewardWindow,
+           notEnoughLevelWindow, offeredGifts, givenGifts, numberLabel, preview, smoke, ghosts, removeFirst, removeSecond)
+    CALLS(ExtensionManager, Buy, SuccessBuy, LeaveGround, MoveIn, ClickOKInFirst, ClickOKInSecond, CancelRemove)
 
+    void OnWake() override;
     void OnStart() override;
     void OnStep() override;
 
 private:
     void ShowWall(int buildingId);
+    void SetInterior(InteriorType type, const Mst_Building* building, int identityId);
+    void SeeOwnedFloors();                                       // the camera flies back until they are in view
+    void EndInterior();
+    void LimitCamera(const FloorManager* beside = nullptr);      // to the owned floors, and one that is looked at
+    void LookAt(FloorManager& floor);
+    Routine Return();                                            // of the camera, from ground that stays meadow
+    bool HasOwnedNeighbour(int floorId) const;
+    void OfferFloor();
+    void ShowGhosts(const ExtensionReward* reward);
+
     std::string prevExtension;
+    int prevLevel = 0;
+    Link<FloorManager> askedFloor;                               // whether it shall be bought
+    Vec3 cameraBefore{0, 0, 0};
+    float sizeBefore = 0;
     bool isInit = false;
     InteriorLoader wallLoader;
+
+    InteriorType currentType = InteriorType::Wallpaper;
+    const Mst_Building* currentInteriorData = nullptr;           // none: it is taken away
+    int currentIdentityId = 0;
+    Link<FloorManager> currentFloorManager;                      // chosen last
+    Link<WallPaintingManager> currentWallPaintingManager;
 };

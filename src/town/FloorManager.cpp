@@ -1,7 +1,13 @@
 #include "town/FloorManager.h"
 
 #include "app/SceneParts.h"
+#include "engine/Numbers.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "engine/TweenComponents.h"
 #include "engine/WorldSprite.h"
+#include "room/CityTutorial.h"
+#include "social/PostManager.h"
 #include "town/ExtensionManager.h"
 
 #include <algorithm>
@@ -31,7 +37,7 @@ void FloorManager::Initialize(const std::vector<int>& releaseId) {
     for (const auto& part : stepCollider) {
         Show(part, !released);
     }
-    Show(meadow, !released);
+    Show(floorCollider, !released);
     const int row = Row(floorId);
     Show(stairFenceL, !released || !owned(floorId - row));
     Show(stairFenceR, !released || !owned(floorId - row + 1));
@@ -39,6 +45,70 @@ void FloorManager::Initialize(const std::vector<int>& releaseId) {
         ResetSprite();
     } else {
         SetFenceSprite(0);
+    }
+}
+
+void FloorManager::ShowOffer(bool next, int price) {
+    Show(plot, next);
+    Show(meadow, !released && !next);
+    Show(sign, next && price > 0);
+    Write(priceLabel, NumberText(price));
+}
+
+void FloorManager::ShowSign(bool shown) { Show(sign, shown); }
+
+void FloorManager::TapFloorExtension() {
+    const bool choosing = ExtensionManager::SelectInterior || ExtensionManager::IsRemoveFloorInterior;
+    if (!released && !choosing && !CityTutorial::Tutorial && !PostManager::Visiting()) {
+        extensionManager->OpenExtensionWindow(*this);
+    }
+}
+
+void FloorManager::SetWarningText(const std::string& text) {
+    Write(warningLabel, text);
+    Show(warningLabel, true);
+    warningCount = 0;
+}
+
+void FloorManager::OnStep() {
+    if (warningCount < 0 || !warningLabel) {
+        return;
+    }
+    constexpr float comes = 0.5f, stays = 1, goes = 0.5f;
+    const auto share = [this](float from, float seconds) { return std::clamp((warningCount - from) / seconds, 0.0f, 1.0f); };
+    const float in = share(0, comes), out = share(comes + stays, goes);
+    warningLabel->object().localPosition({0, warningBottom * (1 - in) + warningTop * out, 0});
+    warningLabel->alpha(in - out);
+    warningCount += Time::delta();
+    if (out == 1) {
+        Show(warningLabel, false);
+        warningCount = -1;
+    }
+}
+
+void FloorManager::DropIn() {
+    constexpr float high = 60;
+    for (const auto& part : stairs) {
+        Tween::MoveFrom(part, Axes::Y(part->localPosition().y + high), {.duration = 0.6f, .curve = Curve::OutBounce});
+    }
+}
+
+void FloorManager::SetArrowObject(bool active) {
+    Show(interiorCollider, active);
+    Show(arrowObject, active);
+    if (active) {
+        arrowObject->Restart();
+    }
+}
+
+void FloorManager::TapInteriorCollider() {
+    if (!released || PostManager::Visiting()) {
+        return;
+    }
+    if (ExtensionManager::SelectInterior) {
+        extensionManager->SelectInteriorFloor(*this);
+    } else if (ExtensionManager::IsRemoveFloorInterior) {
+        extensionManager->SelectRemoveInteriorFloor(*this);
     }
 }
 

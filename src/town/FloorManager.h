@@ -5,6 +5,8 @@
 #include "town/Interiors.h"
 
 class ExtensionManager;
+class Label;
+class TweenPosition;
 class WorldSprite;
 
 class FloorManager : public Component {
@@ -21,6 +23,18 @@ public:
     // Strictly inside the floor's diamond, made wider by so much.
     bool Holds(Vec3 localPos, float wider = 0) const;
 
+    // ---- ground that isn't owned yet
+    void ShowOffer(bool next, int price);        // next: it lies beside owned ground. Price 0: too early, no sign
+    void ShowSign(bool shown);
+    void TapFloorExtension();                    // the player wants it
+    void SetWarningText(const std::string& text);          // rises over the ground and fades
+
+    void DropIn();                               // it has just been bought
+
+    // ---- choosing a floor
+    void SetArrowObject(bool active);            // it can be tapped
+    void TapInteriorCollider();
+
     // ---- how it looks
     void ResetSprite();                          // as it is stored
     void SetFloorSprite(int buildingId);
@@ -34,11 +48,23 @@ public:
     Link<SceneObject> meadow;                    // what grows there before
     Link<WorldSprite> floorSprite;
     std::vector<Link<WorldSprite>> fenceSprite;
+    Link<SceneObject> floorCollider;             // takes taps while it isn't owned
+    Link<SceneObject> plot, sign;                // ground for sale
+    Link<Label> priceLabel;
+    Link<Label> warningLabel;
+    Link<SceneObject> interiorCollider;          // takes taps while a floor is to be chosen
+    Link<TweenPosition> arrowObject;
 
     FIELDS(FloorManager, extensionManager, floorId, stairs, stepCollider, stairFenceL, stairFenceR, meadow,
-           floorSprite, fenceSprite)
+           floorSprite, fenceSprite, floorCollider, plot, sign, priceLabel, warningLabel,
+           interiorCollider, arrowObject)
+    CALLS(FloorManager, TapFloorExtension, TapInteriorCollider)
+
+    void OnStep() override;
 
 private:
+    static constexpr float warningBottom = -50, warningTop = 50;
     bool released = false;
+    float warningCount = -1;                     // seconds since it appeared; below 0: there is none
     InteriorLoader floorLoader, fenceLoader;
 };

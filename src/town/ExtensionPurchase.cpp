@@ -1,0 +1,171 @@
+// Buying ground: the question over the place where it would lie, the purchase, and the celebration.
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Camera.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
+#include "engine/Tween.h"
+#include "engine/WorldSprite.h"
+#include "net/AtlasList.h"
+#include "room/CageManager.h"
+#include "room/TouchMove.h"
+#include "shop/BuyDiamondButton.h"
+#include "town/ExtensionManager.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int kPrices[] = {500,    1000,    2000,    5000,    10000,   30000,  100000,
+                           300000, 500000,  1000000, 1500000, 2000000, 2000000};
+using enum RewardCategory;
+constexpr ExtensionReward kRewards[] = {{2, {{{Building, 9, 1}, {Goods, 322, 1}, {Building, 11, 1}}}},
+                                        {3, {{{Building, 13, 1}, {Goods, 324, 1}, {Building, 16, 1}}}},
+                                        {4, {{{Building, 26, 1}, {Goods, 305, 1}, {Building, 30, 1}}}}};
+
+int OwnedFloors() { return SaveData::instance->GetExtensionFloorCount(false); }
+}
+
+int ExtensionManager::GetPrice(int owned) {
+    return kPrices[std::clamp(owned - 1, 0, int(std::size(kPrices)) - 1)];
+}
+const ExtensionReward* ExtensionManager::GetExtensionReward(int floorNum) {
+    const auto found = std::ranges::find(kRewards, floorNum, &ExtensionReward::floorNum);
+    return found == std::end(kRewards) ? nullptr : &*found;
+}
+
+bool ExtensionManager::HasOwnedNeighbour(int floorId) const {
+    const int row = FloorManager::Row(floorId), last = row * (row + 1) / 2, first = last - row + 1;
+    const auto owned = [this](int id) {
+        return std::ranges::any_of(floorManagers, [id](const auto& floor) { return floor->floorId == id && floor->isRelease(); });
+    };
+    return owned(floorId + row) || owned(floorId + row + 1) || (floorId != last && owned(floorId - row + 1)) ||
+           (floorId != first && owned(floorId - row));
+}
+
+// ---------------------------------------------------------------------------------------------------------- the question
+
+void ExtensionManager::OpenExtensionWindow(FloorManager& floor) {
+    SaveData& save = *SaveData::instance;
+    const Mst_User_Level* level = save.GetLevel().currentLevel;
+    if (!buyDiamondButton || !level || floor.isRelease()) {
+        return;
+    }
+    const int owned = OwnedFloors();
+    if (level->extended_lv < owned) {
+        const int needed = save.GetNextExtensionLevel(owned);
+        floor.SetWarningText(needed > 0 ? LocalizationCustom::Get("720") + NumberText(needed) + LocalizationCustom::Get("721")
+                                        : LocalizationCustom::Get("873"));
+        return;
+    }
+    if (!HasOwnedNeighbour(floor.floorId)) {
+        notEnoughLevelWindow->text(LocalizationCustom::Get("809"));
+        notEnoughLevelWindow->Open();
+        return;
+    }
+    askedFloor = floor;
+    OfferFloor();
+    offeredGifts->Set(GetExtensionReward(owned + 1));
+    ShowGhosts(GetExtensionReward(owned + 1));
+    Write(numberLabel, FillPlaces(LocalizationCustom::Get("garden number"), {NumberText(owned + 1)}));
+    LookAt(floor);
+    extensionWindow->Open();
+}
+
+// The catalogue has one entry for all floors.
+void ExtensionManager::OfferFloor() {
+    const auto good = CatalogueItem::ExtensionFloor;
+    buyDiamondButton->itemType = good;
+    BuyDiamondButton::UpdatePrice(good, GetPrice(OwnedFloors()), false);
+    BuyDiamondButton::itemList[std::size_t(good)].addNum = askedFloor->floorId;
+}
+
+void ExtensionManager::LookAt(FloorManager& floor) {
+    constexpr float size = 10 / 0.56f, up = 36;      // the ground stands so far above the screen's middle
+    const SceneObject& camera = touchMove->camera->object();
+    cameraBefore = camera.localPosition();
+    sizeBefore = touchMove->camera->size;
+    LimitCamera(&floor);
+    const Vec3 place = floor.object().localPosition();
+    touchMove->FlyTo({place.x, place.y - up * size / 10, cameraBefore.z}, size);
+    preview->localPosition({place.x, place.y, preview->localPosition().z});
+    preview->active(true);
+    floor.ShowSign(false);
+}
+
+// The gifts, as they could stand there.
+void ExtensionManager::ShowGhosts(const ExtensionReward* reward) {
+    constexpr float pale = 0.72f;
+    for (std::size_t i = 0; i < ghosts.size(); i++) {
+        const Mst_Building* building = reward ? SaveData::instance->GetMstBuilding(reward->rewards[i].rankItem) : nullptr;
+        const AtlasRef atlas = building ? AtlasList::GetBuildingAtlas(building) : nullptr;
+        ghosts[i]->picture(atlas ? atlas->Find("building_" + NumberText(building->id)) : nullptr);
+        ghosts[i]->alpha(pale);
+        ghosts[i]->object().localScale({1, 1, 1});
+    }
+}
+
+void ExtensionManager::LeaveGround() {
+    if (askedFloor) {
+        preview->active(false);
+        askedFloor->ShowSign(true);
+        askedFloor = nullptr;
+        StartRoutine(Return());
+    }
+}
+
+Routine ExtensionManager::Return() {
+    touchMove->FlyTo(cameraBefore, sizeBefore);
+    co_await Until([this] { return !touchMove->isFlying(); });
+    if (!askedFloor) {
+        LimitCamera();
+    }
+}
+
+// ---------------------------------------------------------------------------------------------------------- the purchase
+
+void ExtensionManager::Buy() {
+    if (askedFloor && !askedFloor->isRelease()) {    // no second tap
+        OfferFloor();
+        buyDiamondButton->OpenBuyWindow();           // which pays and grants at once, or tells of the lack
+    }
+}
+
+void ExtensionManager::SuccessBuy() {
+    const Link<FloorManager> floor = std::exchange(askedFloor, nullptr);
+    const ExtensionReward* reward = GetExtensionReward(OwnedFloors());
+    if (reward) {
+        for (const auto& gift : reward->rewards) {
+            BuyDiamondWindow::GetItem(gift.rankCategory, gift.rankItem, gift.rankVolume);
+        }
+    }
+    Set();
+    extensionWindow->CloseWhenOpened();
+    givenGifts->Set(reward);
+    rewardWindow->Open();
+
+    floor->DropIn();
+    smoke->localPosition(floor->object().localPosition());
+    smoke->active(true);
+    for (const auto& ghost : ghosts) {
+        Tween::FadeTo(ghost->object(), 1, {.duration = 0.6f});
+    }
+    SoundManager::PlaySE("CityLevelUp");
+}
+
+// The gifts go into the box, and the first cats run over to see the new ground.
+void ExtensionManager::MoveIn() {
+    smoke->active(false);
+    for (const auto& ghost : ghosts) {
+        Tween::ScaleTo(ghost->object(), 0, {.duration = 0.35f, .curve = Curve::InBack});
+    }
+    Tween::ScaleTo(ghosts.back()->object(), 0, {.duration = 0.35f, .curve = Curve::InBack, .then = {this, [this] { preview->active(false); }}});
+    if (auto* cage = object().GetComponentAbove<CageManager>()) {
+        constexpr float apart = 90;
+        const Vec3 place = smoke->localPosition();
+        for (const float side : {-apart, apart}) {
+            cage->DoubleTouch(object().TransformPoint({place.x + side, place.y, 0}));
+        }
+    }
+}

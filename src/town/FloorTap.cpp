@@ -1,0 +1,3 @@
+#include "town/FloorTap.h"
+
+COMPONENT(FloorTap)

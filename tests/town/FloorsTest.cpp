@@ -1,0 +1,153 @@
+// The ground of the home: buying floors, and dressing them and the walls.
+#include "room/Home.h"
+
+#include "data/SaveData.h"
+#include "engine/WorldSprite.h"
+#include "room/CageManager.h"
+#include "room/DustManager.h"
+#include "town/ExtensionManager.h"
+
+namespace {
+using Category = ORMAccess::CategoryType;
+
+struct Ground : testing::Test {
+    Home home;
+    ExtensionManager& floors = *ExtensionManager::Instance;
+    SaveData& save = *SaveData::instance;
+    PlayerRecord& player = save.data;
+
+    void Choose(int floorId) {
+        floors.floorManagers[std::size_t(floorId - 1)]->TapFloorExtension();
+        Steps(60);
+    }
+    int Copies(Category category, int item) { return int(save.oRMAccess->GetDataItemList(category, item).size()); }
+    // use flag, floor and place of the player's first copy
+    std::vector<int> Lies(int interior) {
+        const Tbl_User_Item row = save.oRMAccess->GetDataItemList(Category::Interior, interior).at(0);
+        return {row.use_flag, row.state01, row.state02};
+    }
+    Tbl_User_Item Own(int interior) {
+        save.oRMAccess->InsertDataItem(Category::Interior, interior, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, ORMAccess::UseFlagType::Get);
+        return save.oRMAccess->GetDataItemList(Category::Interior, interior).at(0);
+    }
+    static bool Shows(const std::string& path, int interior) {
+        return Get<WorldSprite>(path).picture() == FindPicture("Sprite/Interior/building_" + std::to_string(interior));
+    }
+};
+const std::string kBuy = "Ground/Question/Edge/Frame/Top/Content/Gifts/Rest/Buy";
+}
+
+TEST_F(Ground, IsPaidAndOwnedInOneStepAndNeverTwice) {
+    player.coinNum = 1500;
+    Choose(2);
+    Tap(kBuy);
+    Tap(kBuy);
+    floors.Buy();
+    Steps(60);
+    EXPECT_EQ(player.coinNum, 1000);
+    EXPECT_EQ(player.extensionFloor, "1,2");
+    EXPECT_EQ(Copies(Category::Building, 9), 1);
+    EXPECT_EQ(Copies(Category::Goods, 322), 1);
+    EXPECT_TRUE(floors.IsCheckInsideFloor({-474, -240, 0}));
+    Tap("Ground/Bought/Edge/Frame/Top/Content/Gifts/Rest/Ok");
+    Steps(60);
+    EXPECT_FALSE(Find("Ground/Bought/Edge/Frame").active());
+
+    World::Clear();                                  // what is in the file
+    LoadScene("Start");
+    EXPECT_EQ(SaveData::instance->data.extensionFloor, "1,2");
+    EXPECT_EQ(SaveData::instance->data.coinNum, 1000);
+}
+
+TEST_F(Ground, IsNotSoldToWhoIsTooPoorTooEarlyOrTooFarAway) {
+    player.coinNum = 499;
+    Choose(3);
+    Tap(kBuy);
+    Steps(60);
+    EXPECT_TRUE(Find("BuyWindow/Not enough/Frame").active());
+    EXPECT_EQ(player.extensionFloor, "1");
+    EXPECT_EQ(player.coinNum, 499);
+
+    player.coinNum = 100000;
+    Choose(4);
+    EXPECT_TRUE(Find("Ground/Not yet/Frame").active());
+
+    player.extensionFloor = "1,2,3";
+    Steps(2);
+    Choose(5);
+    EXPECT_TRUE(Find("Room/Floors/Floor 5/Warning").active());
+    EXPECT_FALSE(Find("Room/Floors/Floor 5/Plot/Sign").active());
+    EXPECT_EQ(player.coinNum, 100000);
+}
+
+TEST_F(Ground, DressesWhatIsChosenAndPutsTheOldIntoTheBox) {
+    Own(238);
+    const Tbl_User_Item other = Own(239), fence = Own(241), wall = Own(236), fish = Own(242), sea = Own(243);
+    floors.SetInterior(other);
+    floors.FinishInterior();                         // nothing is chosen yet
+    EXPECT_TRUE(ExtensionManager::SelectInterior);
+    floors.floorManagers[0]->TapInteriorCollider();
+    Steps(2);
+    EXPECT_TRUE(Shows("Floor 1/Ground/Floor", 239));
+    floors.CancelInterior();
+    Steps(2);
+    EXPECT_TRUE(Shows("Floor 1/Ground/Floor", 234));
+    EXPECT_EQ(Lies(239), std::vector({-1, 0, 0}));
+
+    const auto place = [&](const Tbl_User_Item& row) {
+        floors.SetInterior(row);
+        floors.floorManagers[0]->TapInteriorCollider();
+        floors.FinishInterior();
+    };
+    place(other);
+    EXPECT_EQ(Lies(239), std::vector({0, 1, 0}));
+    EXPECT_EQ(Lies(234), std::vector({-1, 0, 0}));
+    place(fence);
+    EXPECT_EQ(Lies(241), std::vector({0, 1, 0}));
+    floors.SetInterior(wall);
+    floors.FinishInterior();
+    EXPECT_EQ(Lies(236), std::vector({0, 0, 0}));
+    EXPECT_EQ(Lies(233), std::vector({-1, 0, 0}));
+
+    const auto hang = [&](const Tbl_User_Item& row, std::size_t slot) {
+        floors.SetInterior(row);
+        floors.wallPaintingManagers[slot]->Click();
+        floors.FinishInterior();
+    };
+    hang(fish, 1);
+    hang(sea, 2);
+    EXPECT_EQ(Lies(242), std::vector({0, 1, 1}));
+    hang(sea, 1);
+    EXPECT_EQ(Lies(242), std::vector({-1, 0, 0}));
+    EXPECT_EQ(Lies(243), std::vector({0, 1, 1}));
+
+    floors.SetRemoveFloorInterior();
+    floors.floorManagers[0]->TapInteriorCollider();
+    floors.ClickOKInFirst();
+    floors.ClickOKInSecond();
+    Steps(2);
+    EXPECT_EQ(Lies(234), std::vector({0, 1, 0}));
+    for (const int boxed : {239, 241, 243}) {
+        EXPECT_EQ(Lies(boxed), std::vector({-1, 0, 0}));
+    }
+    EXPECT_EQ(Lies(236), std::vector({0, 0, 0}));    // a wall belongs to no floor
+    EXPECT_FALSE(ExtensionManager::IsRemoveFloorInterior);
+}
+
+TEST(Dust, GathersLiesOnTheFloorAndIsSwept) {
+    Home home;
+    PlayerRecord& player = SaveData::instance->data;
+    auto& cage = Get<CageManager>("Room");
+    const int first = player.dustNum;
+    EXPECT_GE(first, 5);
+    EXPECT_LE(first, 7);
+    EXPECT_GT(player.dustTimer, 8990);
+    const auto heaps = World::FindComponents<DustManager>();
+    ASSERT_EQ(int(heaps.size()), first);
+    for (const auto& heap : heaps) {
+        EXPECT_TRUE(cage.extensionManager->IsCheckInsideFloor(heap->object().localPosition()));
+    }
+    cage.CheckActiveDust()->TouchEventMove();
+    cage.CheckActiveDust()->TouchEventDown();
+    EXPECT_EQ(player.dustNum, first - 2);
+}
