@@ -82,7 +82,7 @@ void ExtensionManager::OfferFloor() {
 }
 
 void ExtensionManager::LookAt(FloorManager& floor) {
-    constexpr float size = 10 / 0.56f, up = 36;      // the ground stands so far above the screen's middle
+    constexpr float size = 10 / 0.56f, up = 84;      // the ground stands so far above the screen's middle
     const SceneObject& camera = touchMove->camera->object();
     cameraBefore = camera.localPosition();
     sizeBefore = touchMove->camera->size;
