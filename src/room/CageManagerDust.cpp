@@ -9,6 +9,9 @@
 #include "town/ExtensionManager.h"
 #include "town/StationaryMove.h"
 
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
 #include <algorithm>
 
 namespace {
