@@ -36,7 +36,7 @@ void CageWindowManager::OpenMessageWindow(const Link<MessageWindow>& window) {
 }
 
 void CageWindowManager::CancelFunction() {
-    ExtensionManager::SelectInterior = ExtensionManager::IsRemoveFloorInterior = false;
+    ExtensionManager::CancelModesStatic();
     SelectBuilding::BuindlingMoveCancelCode();
     FeatherToyManager::CancelStatic();
 }

@@ -5,7 +5,9 @@
 #include "engine/Camera.h"
 #include "engine/WorldSprite.h"
 #include "room/TouchMove.h"
+#include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
+#include "town/FurnitureManager.h"
 
 using UseFlag = ORMAccess::UseFlagType;
 
@@ -194,6 +196,15 @@ void ExtensionManager::ClickOKInSecond() {
     }
     floor.SetFenceSprite(-1);
     floor.SetFloorSprite(plain);
+    for (auto* list : {&CreateFurniture::buildingList, &CreateFurniture::makerList, &CreateFurniture::decorationList,
+                       &CreateFurniture::goodsList}) {
+        const CreateFurniture::Things things = *list;            // each that goes leaves the list
+        for (const auto& thing : things) {
+            if (thing && thing->userItem && thing->userItem->state10 == floor.floorId) {
+                thing->ForceBoxWork();
+            }
+        }
+    }
     for (const auto& slot : wallPaintingManagers) {
         slot->ResetSprite();
     }
@@ -208,6 +219,11 @@ void ExtensionManager::CancelRemove() {
     currentFloorManager = nullptr;
 }
 
+void ExtensionManager::CancelModesStatic() {
+    if (Instance) {
+        Instance->CancelModes();
+    }
+}
 void ExtensionManager::CancelModes() {
     CancelInterior();
     if (IsRemoveFloorInterior) {

@@ -31,7 +31,8 @@ public:
     void SetInterior(const Tbl_User_Item& row);                  // one out of the box: where shall it go?
     void TakeAwayInterior(InteriorType type);                    // a fence or a painting
     void SetRemoveFloorInterior();                               // everything that is on a floor
-    void CancelModes();                                          // all is as it was before; also when a window opens
+    void CancelModes();                                          // all is as it was before
+    static void CancelModesStatic();                             // … of the home that is shown
     void SetFloorArrow(bool active);                             // over the owned floors: one is to be tapped
     void SetPaintingArrow(bool active);
 

@@ -9,6 +9,7 @@
 #include "room/CityTutorial.h"
 #include "social/PostManager.h"
 #include "town/ExtensionManager.h"
+#include "town/StationaryMove.h"
 
 #include <algorithm>
 
@@ -58,8 +59,8 @@ void FloorManager::ShowOffer(bool next, int price) {
 void FloorManager::ShowSign(bool shown) { Show(sign, shown); }
 
 void FloorManager::TapFloorExtension() {
-    const bool choosing = ExtensionManager::SelectInterior || ExtensionManager::IsRemoveFloorInterior;
-    if (!released && !choosing && !CityTutorial::Tutorial && !PostManager::Visiting()) {
+    const bool busy = ExtensionManager::SelectInterior || ExtensionManager::IsRemoveFloorInterior || StationaryMove::NowStationaryMove;
+    if (!released && !busy && !CityTutorial::Tutorial && !PostManager::Visiting()) {
         extensionManager->OpenExtensionWindow(*this);
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/WorldSprite.h"
 #include "room/CageManager.h"
 #include "room/DustManager.h"
+#include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
 
 namespace {
@@ -131,6 +132,8 @@ TEST_F(Ground, DressesWhatIsChosenAndPutsTheOldIntoTheBox) {
         EXPECT_EQ(Lies(boxed), std::vector({-1, 0, 0}));
     }
     EXPECT_EQ(Lies(236), std::vector({0, 0, 0}));    // a wall belongs to no floor
+    EXPECT_EQ(save.oRMAccess->GetDataItemList(Category::Building, 1).at(0).use_flag, -1);
+    EXPECT_TRUE(CreateFurniture::buildingList.empty());
     EXPECT_FALSE(ExtensionManager::IsRemoveFloorInterior);
 }
 
