@@ -5,6 +5,7 @@
 #include "data/SaveData.h"
 #include "play/StageMissions.h"
 #include "play/TimeGauge.h"
+#include "play/Tutorial.h"
 #include "puzzle/BlockManager.h"
 #include "stage/GoalRow.h"
 #include "stage/StageData.h"
@@ -14,22 +15,9 @@
 
 COMPONENT(MissionWindow)
 
-const std::vector<int> MissionWindow::TutorialStageList{1, 2, 3, 4, 5, 6, 7, 8, 10, 34, 314, 358};
-const std::vector<int> MissionWindow::TutorialDifficultStageList{1};
-
-namespace {
-// The first play of such a stage shows its lesson instead.
-bool Teaches(const std::vector<int>& stages, WorldManager::Mode world) {
-    int stageNo = WorldManager::GetStageNumber();
-    return WorldManager::worldMode == world && !StageModeManager::TryFlag && !StageModeManager::CreateFlag &&
-           std::ranges::find(stages, stageNo) != stages.end() && WorldManager::GetStageStarsCount(world) < stageNo;
-}
-}
-
 void MissionWindow::Open() {
-    bool lesson = stageModeManager->tutorial && (Teaches(TutorialStageList, WorldManager::Mode::Normal) ||
-                                                 Teaches(TutorialDifficultStageList, WorldManager::Mode::Difficult));
-    if (StageData::endlessEventFlag || lesson) {
+    const auto& tutorial = stageModeManager->tutorial;
+    if (StageData::endlessEventFlag || (tutorial && tutorial->teaches())) {
         return;
     }
     std::string text = Text();

@@ -10,10 +10,7 @@ class StageModeManager;
 
 class MissionWindow : public Component {
 public:
-    void Open();
-
-    // Stages that teach tell them only to those who have passed them.
-    static const std::vector<int> TutorialStageList, TutorialDifficultStageList;
+    void Open();                                   // a stage that teaches tells them later
 
     // ---- set in the scene
     Link<MessageWindow> window;

@@ -7,7 +7,9 @@
 #include "event/EventRankings.h"
 #include "play/ResultWindow.h"
 #include "play/Score.h"
+#include "play/StageBattle.h"
 #include "play/StageResult.h"
+#include "play/StageSkillCat.h"
 #include "stage/StageData.h"
 
 COMPONENT(StageEvent)
@@ -40,7 +42,8 @@ int StageEvent::EventCurrentScore() { return Event().best; }
 void StageEvent::EventCurrentScore(int best) { Event().best = best; }
 
 int StageEvent::SetRecord() {
-    int record = play->score->currentValue + play->result->GetFurnitureBonusPoint();
+    int record = play->score->currentValue + play->result->GetFurnitureBonusPoint() +
+                 (play->skillCat ? play->skillCat->GetSkillBonusPoint() : 0);
     if (Play::AccumulationEventFlag) {
         record = SaveData::instance->data.*Event().total += record;
     }
@@ -81,7 +84,7 @@ void StageEvent::CheckWinWindow() {
     }
     WriteName(winEnemyNameLabel, Play::EnemyName);
     WriteName(winPlayerNameLabel, SaveData::instance->data.userName);
-    winEnemyCatIcon->ChangeAtlas(Play::EnemyCatNo, 0);
+    play->battle->SetEnemyCat(*winEnemyCatIcon);
     winPlayerCatIcon->ChangeAtlas(playerCatIcon->catNo, 0);
     winSprite->spriteName("efect_4");
     ShowLocalPicture(loseSprite, "Sprite60");
@@ -93,9 +96,7 @@ void StageEvent::CheckWinWindow() {
 
 void StageEvent::Frame() {
     if (Play::BattleFlag && play->result->endFlag && winEnemyCatIcon && winPlayerCatIcon) {
-        winPlayerCatIcon->ChangeMotion(battleWin ? winMotion : loseMotion);
-        winEnemyCatIcon->ChangeMotion(battleWin ? loseMotion : winMotion);
-        winPlayerCatIcon->SetDirection(1);
-        winEnemyCatIcon->SetDirection(-1);
+        StageBattle::Act(*winPlayerCatIcon, battleWin ? winMotion : loseMotion, 1);
+        StageBattle::Act(*winEnemyCatIcon, battleWin ? loseMotion : winMotion, -1);
     }
 }

@@ -17,6 +17,7 @@
 #include "net/URL.h"
 #include "play/ResultWindow.h"
 #include "play/Score.h"
+#include "play/StageMissions.h"
 #include "play/StageResult.h"
 #include "play/StageRewards.h"
 #include "play/StarManager.h"
@@ -87,6 +88,7 @@ Routine StageLost::ContinueAnimation() {
     }
 
     continueWindow->text(play->Message1());
+    WriteKey(continueWindow->titleLabel, play->missions->NearlyDone() ? "almost" : "oh dear");
     ShowPicture(continueGift, play->IsTimed() ? "time_up" : "moves_up");
     WriteKey(continueNoLabel, "402");
     Show(onceLabel, Play::CheckEvent());
@@ -189,7 +191,7 @@ void StageLost::BuySccessContinueTicket() {
     SaveData::instance->Save();
 }
 
-void StageLost::BuySccessLifePoint() {
+void StageLost::BuySuccessLifePoint() {
     SaveData::instance->data.chancePoint += 5;
     SaveData::instance->Save();
 }

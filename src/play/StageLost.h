@@ -25,7 +25,7 @@ public:
     void OpenGameOverWindow();
     void SetResultGameOver();
     void BuySccessContinueTicket();
-    void BuySccessLifePoint();
+    void BuySuccessLifePoint();
 
     // ---- set in the scene
     Link<MessageWindow> continueWindow;
@@ -41,7 +41,7 @@ public:
            continueFillter, gameOverSprite, continuePriceSprite, restContinueLabel, ticketPlusNum, onceLabel,
            continueYesLabel, continueNoLabel, continuePriceLabel, gameOverCoinText, diamondValueObject, continueSaleAnime,
            resultGameOver, facebookButton, gameOverCoinTextUI, buyContinuButton, buyCheckWindow)
-    CALLS(StageLost, Continue, OpenGameOver, BuySccessContinueTicket, BuySccessLifePoint)
+    CALLS(StageLost, Continue, OpenGameOver, BuySccessContinueTicket, BuySuccessLifePoint)
 
     void Begin() override;
     void Frame() override;                             // the offer's texts and price

@@ -9,6 +9,9 @@
 COMPONENT(StageMissions)
 
 namespace {
+constexpr float kLargeStep = 126, kLarge = 1.5f;
+constexpr int kFew = 8;                                // blocks and toys that are left, of all goals
+constexpr float kMost = 0.85f;                         // of the score
 std::string Rest(int count) { return "x" + std::to_string(count); }
 std::string Part(int now, int all) { return std::to_string(now) + "/" + std::to_string(all); }
 }
@@ -99,11 +102,33 @@ void StageMissions::UpdateScoreMission() {
     Show(restScoreLabelBig, !open);                    // the score's own counter writes it
 }
 
+// One or two goals fill the card: the number stands beside its picture, both larger.
 void StageMissions::UpdateMissionLayout(std::vector<Link<SceneObject>> icons) {
     std::erase(icons, restScoreRoot);                  // it has a line of its own
-    layoutLeftPos = layoutWidth * -0.5f * (float(icons.size()) - 1);
+    const bool large = icons.size() <= 2;
+    const float step = large ? kLargeStep : layoutWidth;
+    layoutLeftPos = step * -0.5f * (float(icons.size()) - 1);
     for (std::size_t i = 0; i < icons.size(); i++) {
-        const Vec3 place = icons[i]->localPosition();
-        icons[i]->localPosition({layoutLeftPos + layoutWidth * float(i), place.y, place.z});
+        SceneObject& icon = *icons[i];
+        icon.localPosition({layoutLeftPos + step * float(i), icon.localPosition().y, icon.localPosition().z});
+        SceneObject &picture = *icon.Child("Sprite"), &number = *icon.Child("Label");
+        picture.localPosition(large ? Vec3(-32, 2, 0) : Vec3(0, 13, 0));
+        picture.localScale(Vec3(large ? kLarge : 1));
+        number.localPosition(large ? Vec3(30, 1, 0) : Vec3(0, -14, 0));
+        number.localScale(Vec3(large ? kLarge : 1));
     }
+}
+
+bool StageMissions::NearlyDone() const {
+    int left = 0;
+    const BlockManager& board = *play->blockManager;
+    for (int count : {board.clearBlockATotal(), board.clearBlockBTotal(), board.clearBlockCTotal(), board.plateTotal, board.enemyTotal,
+                      board.flowerNeed - board.flowerCurrent, board.ribbonTotal, board.loopPlateTotal, board.cloverNeed - board.cloverCurrent}) {
+        left += std::max(count, 0);
+    }
+    for (std::size_t i = 0; i < colorRestTotals.size() && i < board.colorReleaseCounts.size(); i++) {
+        left += std::max(colorRestTotals[i] - board.colorReleaseCounts[i], 0);
+    }
+    const float points = play->score ? float(play->score->currentValue) : 0;
+    return left <= kFew && points >= kMost * float(play->scoreStar1);
 }

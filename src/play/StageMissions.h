@@ -10,6 +10,7 @@ public:
     std::vector<Link<Label>> colorRestLabels;
     std::vector<int> colorRestTotals;                  // blocks to clear, by colour
     void UpdateMission();                              // looks at the board
+    bool NearlyDone() const;                           // little is left to do
     void UpdateMissionLayout(std::vector<Link<SceneObject>> icons);
 
     // ---- set in the scene

@@ -13,13 +13,17 @@
 #include "net/DiamondShop.h"
 #include "play/MissionWindow.h"
 #include "play/ResultWindow.h"
+#include "play/StageBattle.h"
 #include "play/StageClear.h"
 #include "play/StageEvent.h"
+#include "play/StageHelpers.h"
 #include "play/StageLost.h"
 #include "play/StageMissions.h"
 #include "play/StageResult.h"
 #include "play/StageRewards.h"
+#include "play/StageSkillCat.h"
 #include "play/TimeGauge.h"
+#include "play/Tutorial.h"
 #include "puzzle/BlockManager.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
@@ -44,6 +48,10 @@ void StageModeManager::OnWake() {
     result = GetComponent<StageResult>();
     event = GetComponent<StageEvent>();
     rewards = GetComponent<StageRewards>();
+    battle = GetComponent<StageBattle>();
+    helpers = GetComponent<StageHelpers>();
+    skillCat = GetComponent<StageSkillCat>();
+    tutorial = GetComponent<Tutorial>();
 }
 
 bool StageModeManager::CheckEvent() { return StageData::endlessEventFlag || BattleFlag || GuildFlag; }
@@ -286,7 +294,7 @@ void StageModeManager::Stalemate() {
 // -------------------------------------------------------------------------------------------------------------- pauses
 
 void StageModeManager::OpenMenuWindow() {
-    if (!resultFlag && menuWindow && !menuWindow->isAnimated() && !menuWindow->openFlag()) {
+    if (!resultFlag && menuWindow && !menuWindow->isAnimated() && !menuWindow->openFlag() && !blockManager->stopFlag) {
         menuWindow->Open();
         Stop();
     }
@@ -297,7 +305,7 @@ void StageModeManager::StopFinishWindowClose() {
     }
 }
 bool StageModeManager::TimeGaugeStop() const {
-    return hammerAnimeFlag || shuffleAnime || skillStart || colorHammerAnimeFlag;
+    return (helpers && helpers->acts) || (skillCat && skillCat->skillStart);
 }
 std::string StageModeManager::Message1() const {
     return LocalizationCustom::Get(IsTimed() ? "397" : "398", LocalizationCustom::LocalizeType::Normal);

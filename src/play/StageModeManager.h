@@ -6,6 +6,8 @@
 //     StarGauge      fills with the score                       StageEvent    what a play of an event brings
 //     StageClear     won: from the last move to the result      StageRewards  coins, cats, treasures
 //     StageLost      lost: the offer to go on, the game over    StageExits    the buttons that lead out
+//     StageHelpers   hammer, rainbow, shuffle                   StageSkillCat  the cat on the cushion
+//     StageBattle    a rival                                    Tutorial       shows what is new, on the first plays
 //
 // A play ends in routines that read from top to bottom:
 //     CheckClear → StageClear::Celebrate → StageResult::OpenClear → stars → level → CloseLevelUpAnime → ShowAd → AllEnd
@@ -19,14 +21,18 @@
 #include <optional>
 
 class MissionWindow;
+class StageBattle;
 class StageClear;
 class StageEvent;
+class StageHelpers;
 class StageMissions;
 class StageLost;
 class StagePart;
 class StageResult;
 class StageRewards;
+class StageSkillCat;
 class TouchMessage;
+class Tutorial;
 struct StageFormat;
 
 class StageModeManager : public GameManager {
@@ -59,8 +65,7 @@ public:
     bool oldStagePlay = false, challengeStagePlay = false;             // set by the ready window
     void OpenMenuWindow();
     void StopFinishWindowClose();                      // a window over the play has closed
-    bool TimeGaugeStop() const;                        // something is at work for which time waits
-    bool hammerAnimeFlag = false, shuffleAnime = false, skillStart = false, colorHammerAnimeFlag = false;
+    bool TimeGaugeStop() const;                        // a helper is at work: time waits
     bool IsTimed() const;
     std::string Message1() const;                      // of the continue window
     void SetBannerActive();
@@ -98,15 +103,19 @@ public:
     Link<StageResult> result;
     Link<StageEvent> event;
     Link<StageRewards> rewards;
+    Link<StageBattle> battle;
+    Link<StageHelpers> helpers;
+    Link<StageSkillCat> skillCat;
+    Link<Tutorial> tutorial;
 
     // ---- set in the scene
     Link<Label> restTouchLabel, chancePointLabel, stageNumberText;
     std::vector<Link<TouchMessage>> backButtons;       // lead out of results
     Link<MissionWindow> missionWindow;
-    Link<SceneObject> talkEvent, tutorial, debug;
+    Link<SceneObject> talkEvent, debug;
 
     FIELDS(StageModeManager, stageNo, playTime, restTouchTotal, restTouch, ColorFlower, restTouchLabel, chancePointLabel,
-           stageNumberText, backButtons, missionWindow, talkEvent, tutorial, debug)
+           stageNumberText, backButtons, missionWindow, talkEvent, debug)
     CALLS(StageModeManager, BlockReleaseBonus, Stop, StopFinish, StopFinishWindowClose, OpenMenuWindow, SetBannerActive,
           RestTouchDecrement, RestTouchDamage, CheckClear, CheckGameOver, Stalemate, ClearForcing, GameOverForcing)
 

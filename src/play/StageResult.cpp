@@ -29,6 +29,7 @@
 #include "play/StageMissions.h"
 #include "play/StageRewards.h"
 #include "play/StageShareButton.h"
+#include "play/StageSkillCat.h"
 #include "play/StarManager.h"
 #include "puzzle/BlockManager.h"
 #include "stage/StageData.h"
@@ -79,6 +80,7 @@ void StageResult::OpenClear() {
         record = play->event->SetRecord();
         starManager->object().active(false);
     } else {
+        record += play->skillCat ? play->skillCat->GetSkillBonusPoint() : 0;
         starTotal = !play->stage || record >= play->stage->star2 ? 3 : record >= play->stage->star1 ? 2 : 1;
     }
     play->resultWindow->object().active(true);
@@ -210,12 +212,16 @@ Routine StageResult::ShowRecord() {
     recordChangeSpeed = std::max(float(play->score->currentValue) / RecordTime, 1.0f);
     co_await Until([this] { return recordLabel && recordLabel->object().activeInHierarchy(); });
     co_await CountUp();
-    if (furnitureFlag) {
-        Wait shown = BonusScoreAnimation();
-        co_await CountUp();
-        co_await shown;
-        Show(bonusScoreLabel, false);
-        Show(bonusScoreParticle, false);
+    const int skill = play->skillCat && !play->lost->gameOver ? play->skillCat->GetSkillBonusPoint() : 0;
+    const std::pair<int, const char*> bonuses[] = {{GetFurnitureBonusPoint(), "628"}, {skill, "629"}};
+    for (const auto& [bonus, text] : bonuses) {
+        if (bonus > 0) {
+            Wait shown = BonusScoreAnimation(bonus, text);
+            co_await CountUp();
+            co_await shown;
+            Show(bonusScoreLabel, false);
+            Show(bonusScoreParticle, false);
+        }
     }
     co_await Seconds(NewRecordDispDelay);
     if (Play::CheckEvent()) {
@@ -231,14 +237,12 @@ Routine StageResult::CountUp() {
     }
 }
 
-Wait StageResult::BonusScoreAnimation() {
-    const int bonus = GetFurnitureBonusPoint();
-    furnitureFlag = false;
+Wait StageResult::BonusScoreAnimation(int bonus, const char* text) {
     play->score->currentValue += bonus;
     if (!bonusScoreLabel) {
         return NextFrame();
     }
-    bonusScoreLabel->text(LocalizationCustom::Get("628") + NumberText(bonus));
+    bonusScoreLabel->text(LocalizationCustom::Get(text) + NumberText(bonus));
     Show(bonusScoreLabel, true);
     Show(bonusScoreParticle, true);
     if (bonusScoreParticle) {

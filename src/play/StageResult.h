@@ -69,7 +69,7 @@ private:
     void LastStageCheck();
     Routine ShowRecord();
     Routine CountUp();
-    Wait BonusScoreAnimation();
+    Wait BonusScoreAnimation(int bonus, const char* text);
     Routine ShowNews();
 
     std::vector<Link<MessageWindow>> news;

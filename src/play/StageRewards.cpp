@@ -17,6 +17,7 @@
 #include "play/StageLost.h"
 #include "play/StageResult.h"
 #include "play/UnlockManager.h"
+#include "room/CatManager.h"
 #include "shop/BuyDiamondWindow.h"
 #include "stage/StageData.h"
 #include "stage/StageUnlockItem.h"
@@ -48,6 +49,7 @@ void StageRewards::Begin() {
         if (mst_cat && SaveData::instance->CheckHaveCat(mst_cat->image_id)) {
             mst_cat.reset();
         }
+        InitSpecialCat();
     }
 }
 
@@ -192,6 +194,44 @@ void StageRewards::InitMstCat(std::optional<Mst_Cat>& cat, int stageNumber) {
     } else {
         cat = rows.GetMstCatStageCondition(stageNumber + (difficult ? WorldManager::DifficultCats : 0));
     }
+}
+
+// One of those that the player hasn't got is drawn. Whether she is here today, chance says: she comes along after the clear,
+// or stands beside the offer to go on.
+void StageRewards::InitSpecialCat() {
+    using Mode = WorldManager::Mode;
+    const bool world = WorldManager::worldMode == Mode::Normal || WorldManager::worldMode == Mode::Difficult || StageData::oldMapEventFlag;
+    if (mst_cat || !MainManager::instance || !MainManager::instance->catFlag || Play::CheckEvent() || !world) {
+        return;
+    }
+    SaveData& player = *SaveData::instance;
+    std::vector<Mst_Cat> candidates;
+    for (const auto kind : {ORMAccessMst::SpecialStageNo::StageStart, ORMAccessMst::SpecialStageNo::StageContinue}) {
+        for (const Mst_Cat& cat : player.oRMAccessMst->GetMstCatStageConditionAll(int(kind))) {
+            if (!player.CheckHaveCat(cat.id)) {
+                candidates.push_back(cat);
+            }
+        }
+    }
+    if (candidates.empty()) {
+        return;
+    }
+    const Mst_Cat& cat = candidates[std::size_t(Random::Range(0, int(candidates.size())))];
+    const bool known = cat.id >= 1 && cat.id <= CatManager::CatMax();
+    const bool here = Random::Range(0, 100) < cat.condition_patterns1_value;
+    if (!known || !here || play->stageNo < cat.condition_patterns1) {
+        return;
+    }
+    if (cat.stage_no == int(ORMAccessMst::SpecialStageNo::StageContinue)) {
+        play->lost->continueSpecialCatFlag = true;
+        play->lost->mst_catContinue = cat;
+    } else {
+        specialCatFlag = true;
+        mst_cat = cat;
+    }
+    CatManager::SetImageQuil(*specialCatIcon, cat.id);
+    specialCatTitle->text(LocalizationCustom::Get("409"));
+    specialCatDes->text(LocalizationCustom::Get("410"));
 }
 
 bool StageRewards::CheckCondition(int pattern, int value, const std::vector<int>& compared) {

@@ -28,6 +28,7 @@ public:
     static bool CheckConditionAll(const Mst_Cat& cat, const std::vector<int>& compared);
     static bool CheckCondition(int pattern, int value, const std::vector<int>& compared);
     static void InitMstCat(std::optional<Mst_Cat>& cat, int stageNumber);
+    void InitSpecialCat();                             // sometimes a rare one watches and may come along
     void OpenItemGetWindow(const std::string& spriteName, const std::string& name, const std::string& text, int count);
     void AdCmGetCoin();                                // more for a video
     void AdCmWindowClose();
@@ -36,6 +37,8 @@ public:
     Link<Sprite> coinCard;                             // behind the rows of coins
     std::vector<Link<SceneObject>> getCoinObjectList;
     std::vector<Link<Label>> getCoinLabelList;
+    Link<Sprite> specialCatIcon;
+    Link<Label> specialCatTitle, specialCatDes;
     Link<MessageWindow> itemGetWindow, getStageItemWidnow, adCmWindow;
     Link<Sprite> getItemSprite, getStageItemSprite, getStageItemKitchenSprite;
     Link<Label> getItemName, getItemNum, getPowerLabel, getStageItemNameLabel, getStageItemLabel, adCmParcentText,
@@ -43,7 +46,7 @@ public:
     Link<SceneObject> adCmButton, adCmCat, adCmParcent, adCmDiamond;
     Link<UnlockManager> unlockManager;
 
-    FIELDS(StageRewards, totalCoinCity, specialCatWindow, coinCard, getCoinObjectList, getCoinLabelList, itemGetWindow,
+    FIELDS(StageRewards, totalCoinCity, specialCatWindow, specialCatIcon, specialCatTitle, specialCatDes, coinCard, getCoinObjectList, getCoinLabelList, itemGetWindow,
            getStageItemWidnow, adCmWindow, getItemSprite, getStageItemSprite, getStageItemKitchenSprite, getItemName,
            getItemNum, getPowerLabel, getStageItemNameLabel, getStageItemLabel, adCmParcentText, adCmTitleLabel,
            adCmCoinLabel, adCmButton, adCmCat, adCmParcent, adCmDiamond, unlockManager)

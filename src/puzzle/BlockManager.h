@@ -113,6 +113,7 @@ public:
     Link<Block> hintBlockA, hintBlockB;
     void InitHint();
     void UpdateHint();
+    void ShowHint(Block& a, Block& b);                // this move instead of one by chance
     void Reset();                                      // deals new colours
     bool stalemateFlag = false;                        // even that gave no move
     int resetBlockCount = 0;

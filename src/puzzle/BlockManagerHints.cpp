@@ -65,6 +65,15 @@ void BlockManager::InitHint() {
     }
 }
 
+void BlockManager::ShowHint(Block& a, Block& b) {
+    if (hintBlockA.get() != &a || hintBlockB.get() != &b) {
+        InitHint();
+        cantSameCheckFlag = false;
+        hintBlockA = &a;
+        hintBlockB = &b;
+    }
+}
+
 void BlockManager::UpdateHint() {
     if (fallTotal != 0 || releaseTotal != 0 || swapTotal != 0) {
         InitHint();

@@ -6,7 +6,10 @@
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "play/MissionWindow.h"
+#include "play/StageLost.h"
 #include "play/StageModeManager.h"
+#include "play/StageRewards.h"
+#include "play/Tutorial.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
 
@@ -31,6 +34,10 @@ BlockManager& OpenScene() {
     }
     if (auto* goals = World::FindComponent<MissionWindow>()) {
         goals->object().active(false);                 // nobody has to read them
+    }
+    if (auto* tutorial = World::FindComponent<Tutorial>()) {
+        tutorial->Skip();
+        tutorial->play->rewards->specialCatFlag = tutorial->play->lost->continueSpecialCatFlag = false;        // nor looks at a rare cat
     }
     return *board;
 }

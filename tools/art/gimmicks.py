@@ -3,7 +3,7 @@ import math
 from .blocks import COLOURS, GLOW, TIP, locked, rainbow, star, stone, toy
 from .draw import INK, SPARK, Picture, centred, fill, line, paths, place, rect, solid, spark
 from .guests import big_guest, cloud, cracker, hole, mouse, mouse_hole, ninja, snail
-from .icons import HEART, STAR, clock, paw
+from .icons import HEART, STAR, catface, clock, paw
 
 TOY = list(COLOURS)  # colour 1 to 5
 WOOD = dict(w=2.8, shade=0.3, light=0.4)
@@ -517,7 +517,8 @@ def pictures():
         (4, "cushion", "bow"),
     ):
         o[f"chara_{n}"] = centred(64, big_guest(k, hat))
-    return o | {"chara_normal2_1": centred(64, big_guest("bell", "crown"))}
+    captain = centred(64, place(catface("tabby"), 0, 0, 1.4))
+    return o | {"chara_normal2_1": centred(64, big_guest("bell", "crown")), "chara_user": captain}
 
 
 def crossing():
