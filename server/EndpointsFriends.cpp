@@ -67,6 +67,7 @@ void SearchFriend(Call& call) {
     const std::string name = lower(call.Text("friendName"));
     if (name.empty()) return;
     std::vector<Person> people;
+    if (const auto person = FindPerson(call, ToNumber(name))) people.push_back(*person);
     for (const Player& player : call.players.FindName(name, Most)) people.push_back(Describe(player));
     for (const Person& neighbour : Neighbours(call))
         if (lower(neighbour.name).find(name) != std::string::npos) people.push_back(neighbour);

@@ -24,13 +24,13 @@ void RecycledRows::Show(int newCount, Fill newFill) {
 void RecycledRows::Place(bool fillAll) {
     auto* panel = GetComponent<Panel>();
     int rows = int(made.size());
-    if (!panel || !row || rows == 0 || step == 0) {
+    if (!panel || !row || rows == 0 || step == 0 || columns < 1) {
         return;
     }
     // One row more than the window shows stands ready above it.
     Rect window = panel->clipRect();
     float above = (window.y + window.height - object().InverseTransformPoint(row->position()).y) / step;
-    first = std::clamp(int(std::floor(above)) - 1, 0, std::max(0, count - rows));
+    first = std::clamp((int(std::floor(above)) - 1) * columns, 0, std::max(0, count - rows));
     for (int index = first; index < first + rows; index++) {
         std::size_t slot = std::size_t(index % rows);
         const Link<SceneObject> object = made[slot];         // filling may make more rows
@@ -38,7 +38,7 @@ void RecycledRows::Place(bool fillAll) {
             continue;
         }
         shown[slot] = index;
-        object->localPosition(row->localPosition() + Vec3(0, step * float(index), 0));
+        object->localPosition(row->localPosition() + Vec3(across * float(index % columns), step * float(index / columns), 0));
         if (index < count) {
             Fill now = fill;
             now(*object, index);

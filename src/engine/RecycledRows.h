@@ -3,6 +3,8 @@
 //
 //     "Panel": { "clipSize": [400, 500] }, "ScrollView": {}, "RecycledRows": { "row": "Row", "step": -111 }
 //
+// With `columns`, several entries stand side by side.
+//
 //     rows->Show(int(ranks.size()), [this](SceneObject& row, int index) { Fill(row, ranks[index]); });
 #pragma once
 
@@ -20,9 +22,11 @@ public:
 
     Link<SceneObject> row;                  // the template; stays hidden
     float step = -100;                      // from row to row, down
-    int most = 20;                          // rows that are ever made
+    int columns = 1;
+    float across = 100;                     // from column to column, right
+    int most = 20;                          // copies that are ever made
 
-    FIELDS(RecycledRows, row, step, most, topIndex)
+    FIELDS(RecycledRows, row, step, columns, across, most, topIndex)
 
     void OnLateStep() override { Place(false); }
 

@@ -1,11 +1,30 @@
 #include "social/FriendManager.h"
 
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/Tabs.h"
 #include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/TextInput.h"
 #include "net/JsonOperation.h"
+#include "net/Post.h"
 #include "net/URL.h"
+#include "room/CageWindowManager.h"
+#include "room/CityTutorial.h"
+#include "room/FeatherToyManager.h"
+#include "shop/BuyDiamondButton.h"
+#include "social/MyListItem.h"
+#include "social/PopularityFloorItem.h"
 #include "social/PostManager.h"
+#include "social/SendStampManager.h"
+#include "social/StampShopWindow.h"
 
+COMPONENT(FriendManager)
+
+using Velmora::Scenic::WWW::Json::Post;
 using Velmora::Scenic::WWW::Json::URL;
+
+// ----------------------------------------------------------------------------------------------------- during a visit
 
 void FriendManager::VisitFriend(int friendId, int otherOS) {
     StrokeCount = 0;
@@ -21,4 +40,237 @@ void FriendManager::StrokeAnimal(int friendId, int otherOS) {
                                                      {"otherOS", otherOS},
                                                      {"strokeCount", std::exchange(StrokeCount, 0)}})->Start();
     PostManager::StrokeMax = 0;
+}
+
+std::string FriendManager::GetMoneyTypeSpriteName(int moneyType) {
+    static const char* const names[] = {"coin", "diamond", "friend_coin"};
+    return moneyType >= 0 && moneyType < 3 ? names[moneyType] : "";
+}
+
+// --------------------------------------------------------------------------------------------------------- the window
+
+void FriendManager::OnStart() {
+    StampShopWindow::StampShopData = nullptr;
+    if (PostManager::Visiting()) {
+        return;
+    }
+    if (std::exchange(AutoOpen, false)) {
+        OpenFriendWindow();
+    } else if (!CityTutorial::Tutorial && !Global::deviceId.empty()) {
+        Velm::JsonManager::Create(URL::OpenFriend2(), [this](Velm::JsonOperation& reply) {
+            const auto answer = reply.GetJson<FriendInfoJson>();
+            visited = answer && answer->visitedFlag == 1;
+        }, {{"deviceId", Global::deviceId}})->Start(*this);
+    }
+}
+
+void FriendManager::OnStep() {
+    Show(flagObject, visited && !PostManager::Visiting() && SaveData::instance->GetCurrentLevelNum() >= needLevel);
+    Show(visitedObject, visited);
+}
+
+void FriendManager::OpenFriendWindow() {
+    if (CityTutorial::Tutorial || FeatherToyManager::IsUse || openFriendWindow || !friendWindow) {
+        return;
+    }
+    if (SaveData::instance->GetCurrentLevelNum() < needLevel) {
+        notEnoughLevelWindow->text(LocalizationCustom::Format("from level", LocalizationCustom::LocalizeType::Normal, {NumberText(needLevel)}));
+        notEnoughLevelWindow->Open();
+        return;
+    }
+    CageWindowManager::CancelFunctionStatic();
+    openFriendWindow = true;
+    Show(newItemFlag, false);
+    Show(popularityFlag, activePopularityFlag());
+    friendWindow->Open();
+    ShowPage(lastPage);
+    const auto open = [this](Velm::JsonOperation& reply) {
+        openFriendWindow = false;
+        const FriendInfoJson answer = reply.GetJson<FriendInfoJson>() ? *reply.GetJson<FriendInfoJson>() : FriendInfoJson();
+        visited = answer.visitedFlag == 1;
+        SetFriendPoint(answer.friendPoint);
+        const int seen = SaveData::instance->data.newestFriendShopFlag;
+        Show(newItemFlag, seen > 0 && seen < answer.lastShopId);
+        if (answer.receiveReward > 0) {
+            Write(stampRewardLabel, "x" + NumberText(answer.receiveReward));
+            stampRewardWindow->Open();
+        }
+    };
+    Velm::JsonManager::Create(URL::OpenFriend2(), open, [this](Velm::JsonOperation&) { openFriendWindow = false; }, nullptr,
+                              {{"deviceId", Global::deviceId}, {"getStamp", 1}, {"appVer", Post::AppVerCode}})->Start(*this);
+}
+
+void FriendManager::SetFriendPoint(int point) {
+    for (const Link<Label>& label : friendPointNumList) {
+        Write(label, NumberText(point));
+    }
+}
+
+// Opens the page as the player left it, and has it ask for what is new.
+void FriendManager::ShowPage(Page page) {
+    switch (page) {
+    case Page::MyList: return OpenMyList();
+    case Page::Stamps: return OpenStampList();
+    case Page::Visitors: return OpenVisitor();
+    case Page::Find: return OpenRecommend();
+    }
+}
+void FriendManager::Turn(Page page) {
+    lastPage = page;
+    tabs->chosen(int(page));
+    for (std::size_t i = 0; i < pages.size(); i++) {
+        Show(pages[i], int(i) == int(page));
+    }
+}
+
+// ---------------------------------------------------------------------------------------------------------- the lists
+
+void FriendManager::Ask(const Link<ServerList>& list, People& people, const std::string& url, FormFields question,
+                        std::function<void(const FriendInfoJson&)> then) {
+    std::string what = url;
+    for (const FormField& field : question) {
+        what += " " + field.value.value_or("");
+    }
+    if (!list || !list->Ask(what)) {
+        return;
+    }
+    question.insert(question.begin(), {"deviceId", Global::deviceId});
+    const auto answered = [this, list, &people, then, what](Velm::JsonOperation& reply) {
+        const auto answer = reply.GetJson<FriendInfoJson>();
+        if (!answer || !list->Awaits(what)) {
+            list->Fail(what);
+            return;
+        }
+        people.clear();
+        for (const FriendInfoDto& info : answer->friendInfo) {
+            people.push_back({info, 0});
+        }
+        for (const FriendInfoDto& info : answer->otherFriendInfo) {
+            people.push_back({info, 1});
+        }
+        ShowPeople(list, people);
+        if (then) {
+            then(*answer);
+        }
+    };
+    Velm::JsonManager::Create(url, answered, [list, what](Velm::JsonOperation&) { list->Fail(what); }, nullptr, std::move(question))
+        ->Start(*this);
+}
+
+void FriendManager::ShowPeople(const Link<ServerList>& list, People& people) {
+    list->Show(int(people.size()), [this, &people](SceneObject& row, int place) {
+        const Person& person = people[std::size_t(place)];
+        row.GetComponent<MyListItem>()->Init(*this, person.info, person.otherOS, place);
+    });
+}
+
+void FriendManager::OpenMyList() {
+    Turn(Page::MyList);
+    Ask(myList, friends, URL::GetFriendList(), {}, [this](const FriendInfoJson& answer) {
+        maxNum = answer.int1;
+        ShowFriendCount();
+    });
+}
+void FriendManager::ShowFriendCount() {
+    Write(myListNum, NumberText(int(friends.size())) + " / " + NumberText(maxNum));
+}
+
+void FriendManager::OpenVisitor() {
+    Turn(Page::Visitors);
+    Ask(visitorList, visitors, URL::GetVisitedHistory(), {});
+}
+
+void FriendManager::OpenRecommend() {
+    Turn(Page::Find);
+    if (input) {
+        input->placeholder(LocalizationCustom::Get("friend id"));
+    }
+    if (input && !input->value().empty()) {      // it showed who was searched for
+        input->SetQuietly("");
+        foundList->Forget();
+    }
+    Ask(foundList, found, URL::GetRecommendedFriend(), {});
+}
+void FriendManager::Search() {
+    if (input && !input->value().empty()) {
+        OpenSearch(input->value());
+    }
+}
+void FriendManager::OpenSearch(const std::string& friendName) {
+    foundList->Forget();
+    Ask(foundList, found, URL::SearchFriend2(), {{"friendName", friendName}});
+}
+
+void FriendManager::OpenLetter() {
+    Write(addFriendPointLabel, "");
+    letterWindow->Open();
+    Ask(letterList, letters, URL::CheckVisitedUser2(), {}, [this](const FriendInfoJson& answer) {
+        SetFriendPoint(answer.int1);
+        Write(addFriendPointLabel, "x" + NumberText(answer.int2));
+        visited = false;
+    });
+}
+
+// ------------------------------------------------------------------------------------------------ friends come and go
+
+void FriendManager::AddFriend() { AddFriend(PostManager::UserId, PostManager::OtherOS); }
+
+void FriendManager::AddFriend(int friendId, int otherOS) {
+    if (std::exchange(addFriend, true)) {
+        return;
+    }
+    const auto added = [this, friendId, otherOS](Velm::JsonOperation& reply) {
+        addFriend = false;
+        const auto answer = reply.GetJson<FriendInfoJson>();
+        if (!answer) {
+            return;
+        }
+        if (answer->int1 != 1) {
+            overFriendWindow->Open();
+            return;
+        }
+        for (auto [list, people] : {std::pair(visitorList, &visitors), {foundList, &found}, {letterList, &letters}}) {
+            for (Person& person : *people) {
+                if (person.info.friendId == friendId && person.otherOS == otherOS) {
+                    person.info.isFriend = 1;
+                }
+            }
+            if (list && !people->empty()) {
+                ShowPeople(list, *people);
+            }
+        }
+        for (StampDataDto& stamp : stamps.stampData) {
+            if (stamp.sendUserId == friendId && stamp.otherOS == otherOS) {
+                stamp.isFriend = 1;
+            }
+        }
+        ShowStamps();
+        if (friendId == PostManager::UserId && otherOS == PostManager::OtherOS) {
+            PostManager::IsFriend = true;
+        }
+    };
+    Velm::JsonManager::Create(URL::AddFriend2(), added, [this](Velm::JsonOperation&) { addFriend = false; }, nullptr,
+                              {{"deviceId", Global::deviceId}, {"friendId", friendId}, {"otherOS", otherOS}, {"addFlag", "1"}})
+        ->Start(*this);
+}
+
+void FriendManager::OpenCancleMyList(const FriendInfoDto& info, int otherOS) {
+    currentDeleteFriend = Person{info, otherOS};
+    cancelMyListWindow->Open();
+}
+
+void FriendManager::DeleteFriend() {
+    if (!currentDeleteFriend || std::exchange(deleteFriend, true)) {
+        return;
+    }
+    const Person former = *std::exchange(currentDeleteFriend, std::nullopt);
+    const auto deleted = [this, id = former.info.friendId](Velm::JsonOperation&) {
+        deleteFriend = false;
+        std::erase_if(friends, [id](const Person& person) { return person.info.friendId == id; });
+        ShowPeople(myList, friends);
+        ShowFriendCount();
+    };
+    Velm::JsonManager::Create(URL::AddFriend2(), deleted, [this](Velm::JsonOperation&) { deleteFriend = false; }, nullptr,
+                              {{"deviceId", Global::deviceId}, {"friendId", former.info.friendId},
+                               {"otherOS", former.otherOS}, {"addFlag", "0"}})->Start(*this);
 }

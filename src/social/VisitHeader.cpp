@@ -1,16 +1,29 @@
 #include "social/VisitHeader.h"
 
-#include "data/LocalizationCustom.h"
+#include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
+#include "app/SceneParts.h"
+#include "app/ScreenHelpers.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Input.h"
-#include "engine/Label.h"
 #include "engine/Numbers.h"
-#include "engine/Sprite.h"
+#include "engine/Tween.h"
+#include "net/JsonOperation.h"
+#include "net/URL.h"
 #include "social/CityData.h"
 #include "social/FriendManager.h"
+#include "social/PopularityFloorItem.h"
 #include "social/PostManager.h"
+#include "social/StampShopWindow.h"
+#include "town/ExtensionManager.h"
+
+#include <algorithm>
 
 COMPONENT(VisitHeader)
+
+using Velmora::Scenic::WWW::Json::URL;
 
 void VisitHeader::OnStart() {
     object().active(PostManager::VisitMode && PostManager::FriendCityData);
@@ -31,6 +44,16 @@ void VisitHeader::OnStep() {
     if (Input::pointerWentUp()) {
         comment->active(false);
     }
+    const auto offer = [](const Link<SceneObject>& button, const Link<Label>& reward, int worth) {
+        Show(button, worth >= 0);
+        if (reward) {
+            reward->object().parent()->active(worth > 0);
+            reward->text("x" + NumberText(worth));
+        }
+    };
+    Show(addFriendButton, !PostManager::IsFriend);
+    offer(evaluationButton, evaluationReward, PostManager::VoteRewardNum);
+    offer(stampButton, stampReward, PostManager::SendStampRewardNum);
 }
 void VisitHeader::ToggleComment() { comment->active(!comment->active()); }
 
@@ -42,4 +65,64 @@ void VisitHeader::ReturnMyHome() {
     PostManager::UserId = 0;
     PostManager::VisitMode = false;
     SceneManager2::To("Cage");
+}
+
+// ---------------------------------------------------------------------------------------------------------------- the vote
+
+void VisitHeader::ChangeVoteMode() {
+    constexpr float below = -170;
+    PostManager::VoteMode = !PostManager::VoteMode;
+    Tween::MoveTo(footer, Axes::Y(PostManager::VoteMode ? below : 0), {.duration = 0.3f, .curve = Curve::OutQuart});
+    Tween::MoveTo(voteBar, Axes::Y(PostManager::VoteMode ? 0 : below), {.duration = 0.3f, .curve = Curve::OutQuart});
+    ShowArrows();
+}
+
+void VisitHeader::ShowArrows() {
+    for (const Link<SceneObject>& old : std::exchange(arrows, {})) {
+        if (old) {
+            old->Destroy();
+        }
+    }
+    if (!PostManager::VoteMode || !ExtensionManager::Instance) {
+        return;
+    }
+    for (const Link<FloorManager>& floor : ExtensionManager::Instance->floorManagers) {
+        if (floor && floor->isRelease()) {
+            SceneObject& made = arrow->Copy();
+            made.GetComponent<WorldToScreenQuilObject>()->target = floor->object();
+            made.GetComponentBelow<Button>(true)->onClick.Add(object(), "SelectVoteFloor", NumberText(floor->floorId));
+            made.active(true);
+            arrows.emplace_back(made);
+        }
+    }
+}
+
+void VisitHeader::SelectVoteFloor(const std::string& floorId) { SelectVoteFloor(ReadInt(floorId).value_or(0)); }
+void VisitHeader::SelectVoteFloor(int floorId) {
+    voteFloorId = floorId;
+    const std::vector<int> open = SaveData::instance->GetExtensionFloorList(true);
+    for (const Link<PopularityFloorItem>& item : popularityFloorItems) {
+        item->SetInfo(std::ranges::find(open, item->floorId) != open.end(), item->floorId == floorId);
+    }
+    popularityWindow->Open();
+}
+
+void VisitHeader::VoteFloor() {
+    if (std::exchange(isConnect, true)) {
+        return;
+    }
+    const auto voted = [this](Velm::JsonOperation&) {
+        isConnect = false;
+        StampShopWindow::StampShopData = nullptr;              // it tells of friend points, too
+        Write(voteRewardLabel, PostManager::VoteRewardNum > 0 ? "x" + NumberText(PostManager::VoteRewardNum) : "");
+        PostManager::VoteRewardNum = -1;
+        popularityWindow->CloseWhenOpened();
+        finishVoteWindow->Open();
+        if (PostManager::VoteMode) {
+            ChangeVoteMode();
+        }
+    };
+    Velm::JsonManager::Create(URL::VoteFloor2(), voted, [this](Velm::JsonOperation&) { isConnect = false; }, nullptr,
+                              {{"deviceId", Global::deviceId}, {"friendId", PostManager::UserId},
+                               {"otherOS", PostManager::OtherOS}, {"floorId", voteFloorId}})->Start(*this);
 }

@@ -74,7 +74,7 @@ TEST(Visit, ShowsTheFriendsHomeAndLeavesTheOwnAsItWas) {
     EXPECT_EQ(World::activeScene(), "Cage");
     EXPECT_TRUE(PostManager::Visiting());
 
-    Tap("Visit/Bottom/Back");
+    Tap("Tiles/Back");
     WaitForAnswer();
     EXPECT_FALSE(PostManager::Visiting());
     EXPECT_EQ(PostManager::UserId, 0);

@@ -32,6 +32,20 @@ def sticker(pose, coat, ground, sign):
     return place(stamp(body, ground), 0, 0, 1.16)
 
 
+def sleeper():
+    """Stands where a list is empty."""
+    asleep = f'<g transform="translate(-72 -92) scale(.72)">{C.cat("sleep-a", "marmalade")}</g>'
+    return oval(0, 34, 64, 13, "#7a4a30", 0.13) + asleep + place(C.P["fx-zzz"], 52, -38, 0.8)
+
+
+def floor(open_):
+    """A room from above, in the picture of votes."""
+    top = "M0 -25L48 0L0 25L-48 0Z"
+    if not open_:
+        return solid(top, "#e9dfd0", "", 2.6, shade=0)
+    return solid("M0 -25L48 0V6L0 31L-48 6V0Z", "#d9a873", "", 3, shade=0) + solid(top, "#ffe7bd", line("M-24 -12L24 13M-12 -19L36 6", "#f3d29c", 2.4), 3, shade=0, light=0.2)
+
+
 # ---- the post box ----
 def mailbox(waiting=True):
     """Stands in the garden; its flag is up when something waits."""
@@ -267,6 +281,9 @@ def pictures():
     o = {f"face_{i}": centred((62, 56), face(c)) for i, c in enumerate(C.COATS, 1)}
     o |= {f"stamp_{i}": centred((104, 104), sticker(*row)) for i, row in enumerate(STAMPS, 1)}
     o |= {
+        "sleeper": centred((170, 130), sleeper()),
+        "floor_open": centred((102, 64), place(floor(True), 0, -2)),
+        "floor_closed": centred((102, 64), place(floor(False), 0, -2)),
         "pocket": centred((410, 190), pocket()),
         "helping": centred(48, helping()),
         "mailbox": Picture(130, 160, place(mailbox(), 60, 78)),

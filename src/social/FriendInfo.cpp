@@ -1,0 +1,26 @@
+#include "social/FriendInfo.h"
+
+#include "data/LocalizationCustom.h"
+#include "engine/Numbers.h"
+#include "engine/Sprite.h"
+
+std::string FriendInfoDto::GetFriendName() const {
+    return friendName.empty() ? LocalizationCustom::Get("no name", LocalizationCustom::LocalizeType::Button) : friendName;
+}
+
+void ShowFace(const Link<Sprite>& sprite, int catNo) {
+    if (!sprite) {
+        return;
+    }
+    sprite->spriteName("face_" + NumberText(catNo));
+    if (!sprite->hasPicture()) {
+        sprite->spriteName("face_1");
+    }
+}
+
+void ShowCard(const Link<Sprite>& sprite, int place) {
+    static const char* const cards[] = {"card_mint", "card_coral", "card_sky", "card_sun"};
+    if (sprite) {
+        sprite->spriteName(cards[place % 4]);
+    }
+}

@@ -1,0 +1,104 @@
+#include "social/SendStampManager.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "net/JsonOperation.h"
+#include "net/URL.h"
+#include "social/CityData.h"
+#include "social/PostManager.h"
+#include "social/StampItem.h"
+#include "social/StampLoader.h"
+#include "social/StampShopWindow.h"
+
+COMPONENT(SendStampManager)
+
+using Velmora::Scenic::WWW::Json::URL;
+
+void SendStampManager::ClickHeaderStampButton() {
+    if (PostManager::FriendCityData) {
+        OpenStampSend(PostManager::UserId, PostManager::OtherOS, PostManager::FriendCityData->GetUserName(), nullptr);
+    }
+}
+
+void SendStampManager::OpenStampSend(int friendId, int otherOS, const std::string& friendName, Finish finish) {
+    const PlayerRecord& player = SaveData::instance->data;
+    const auto text = [](const char* key, const std::string& name) {
+        return LocalizationCustom::Format(key, LocalizationCustom::LocalizeType::Normal, {name});
+    };
+    replyUserId = friendId;
+    replyOtherOS = otherOS;
+    finishSendAction = std::move(finish);
+    WriteName(receiveUserLabel, text("send to", friendName));
+    WriteName(sendUserLabel, text("sent from", player.userName));
+    ShowFace(favoriteIcon, std::max(player.favoriteAnimalId, 1));
+    sendStampWindow->Open();
+    if (StampShopWindow::StampShopData) {
+        CreateStampList();
+        return;
+    }
+    stampParent->Load(currentStamp = 0);
+    if (!list->Ask("stamps")) {
+        return;
+    }
+    const auto answered = [this](Velm::JsonOperation& reply) {
+        if (const auto shop = reply.GetJson<StampShopJson>()) {
+            StampShopWindow::StampShopData = shop;
+            CreateStampList();
+        } else {
+            list->Fail("stamps");
+        }
+    };
+    Velm::JsonManager::Create(URL::GetStampShop(), answered, [this](Velm::JsonOperation&) { list->Fail("stamps"); }, nullptr,
+                              {{"deviceId", Global::deviceId}})->Start(*this);
+}
+
+void SendStampManager::CreateStampList() {
+    stamps = StampShopWindow::GetSendable();
+    ClickStampItem(stamps.empty() ? 0 : stamps[0].id);
+}
+
+void SendStampManager::ClickStampItem(int stampId) {
+    currentStamp = stampId;
+    stampParent->Load(stampId);
+    list->Show(int(stamps.size()), [this](SceneObject& cell, int place) {
+        const StampDto& stamp = stamps[std::size_t(place)];
+        StampItem& item = *cell.GetComponent<StampItem>();
+        item.InitializeList(stamp, [this](int id) { ClickStampItem(id); });
+        item.SetCheck(stamp.id == currentStamp);
+    });
+}
+
+void SendStampManager::SendStamp() {
+    if (isConnect || currentStamp <= 0) {
+        return;
+    }
+    isConnect = true;
+    const auto sent = [this, userId = replyUserId, otherOS = replyOtherOS](Velm::JsonOperation& reply) {
+        isConnect = false;
+        const auto answer = reply.GetJson<FriendInfoJson>();
+        if (!answer) {
+            return;
+        }
+        sendStampWindow->CloseWhenOpened();
+        if (answer->friendPoint > 0) {
+            Write(stampRewardLabel, "x" + NumberText(answer->friendPoint));
+            stampRewardWindow->Open();
+        }
+        if (userId == PostManager::UserId && otherOS == PostManager::OtherOS) {
+            PostManager::SendStampRewardNum = -1;              // one for each visit
+        }
+        StampShopWindow::StampShopData = nullptr;              // the friend points have changed
+        if (finishSendAction) {
+            finishSendAction(answer->visitedFlag == 1, answer->receiveReward);
+        }
+    };
+    Velm::JsonManager::Create(URL::SendStamp3(), sent, [this](Velm::JsonOperation&) { isConnect = false; }, nullptr,
+                              {{"deviceId", Global::deviceId}, {"friendId", replyUserId}, {"otherOS", replyOtherOS},
+                               {"stampId", currentStamp}})->Start(*this);
+}
+
+void SendStampManager::ClickStampShopButton() {
+    stampShopWindow->Open([this] { CreateStampList(); });
+}

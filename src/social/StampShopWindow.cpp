@@ -1,0 +1,237 @@
+#include "social/StampShopWindow.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/Tabs.h"
+#include "app/UpdateWindow.h"
+#include "data/Amount.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Text.h"
+#include "net/JsonOperation.h"
+#include "net/Post.h"
+#include "net/URL.h"
+#include "shop/BuyDiamondWindow.h"
+#include "social/FriendManager.h"
+#include "social/StampItem.h"
+#include "social/StampLoader.h"
+
+#include <algorithm>
+
+COMPONENT(StampShopWindow)
+
+using Velmora::Scenic::WWW::Json::Post;
+using Velmora::Scenic::WWW::Json::URL;
+
+// ------------------------------------------------------------------------------------------------- what is known of them
+
+int StampShopDto::firstStamp() const {
+    for (const std::string& part : Split(stampId, ",")) {
+        if (const auto id = ReadInt(part)) {
+            return *id;
+        }
+    }
+    return 0;
+}
+
+const StampDto* StampShopWindow::GetStampDto(int id) {
+    if (StampShopData) {
+        for (const StampDto& stamp : StampShopData->stampList) {
+            if (stamp.id == id) {
+                return &stamp;
+            }
+        }
+    }
+    return nullptr;
+}
+
+bool StampShopWindow::Fits(const StampDto* stamp) { return stamp && stamp->needVer <= Post::AppVerCode; }
+
+std::vector<StampDto> StampShopWindow::GetSendable() {
+    std::vector<StampDto> stamps;
+    if (!StampShopData) {
+        return stamps;
+    }
+    for (const StampDto& stamp : StampShopData->stampList) {
+        if (stamp.isDefault != 0 && Fits(&stamp)) {
+            stamps.push_back(stamp);
+        }
+    }
+    for (const int id : StampShopData->buyStampList) {
+        const StampDto* stamp = GetStampDto(id);
+        if (Fits(stamp) && std::ranges::none_of(stamps, [id](const StampDto& known) { return known.id == id; })) {
+            stamps.push_back(*stamp);
+        }
+    }
+    return stamps;
+}
+
+const StampShopDto* StampShopWindow::GetStampShopDto(int id) {
+    if (StampShopData) {
+        for (const StampShopDto& offer : StampShopData->stampShopList) {
+            if (offer.id == id) {
+                return &offer;
+            }
+        }
+    }
+    return nullptr;
+}
+
+int StampShopWindow::GetNewestShopId() {
+    int newest = 0;
+    if (StampShopData) {
+        for (const StampShopDto& offer : StampShopData->stampShopList) {
+            newest = std::max(newest, offer.id);
+        }
+    }
+    return newest;
+}
+
+// ----------------------------------------------------------------------------------------------------------- the window
+
+void StampShopWindow::OnStart() { Load(); }
+
+void StampShopWindow::Load() {
+    if (Global::deviceId.empty() || !list->Ask("stamp shop")) {
+        return;
+    }
+    const auto answered = [this](Velm::JsonOperation& reply) {
+        if (const auto shop = reply.GetJson<StampShopJson>()) {
+            StampShopData = shop;
+            SetNoticeObject();
+            CreateList();
+        } else {
+            list->Fail("stamp shop");
+        }
+    };
+    Velm::JsonManager::Create(URL::GetStampShop(), answered, [this](Velm::JsonOperation&) { list->Fail("stamp shop"); }, nullptr,
+                              {{"deviceId", Global::deviceId}})->Start(*this);
+}
+
+// A player who has never seen the shop finds nothing new in it.
+void StampShopWindow::SetNoticeObject() {
+    int& seen = SaveData::instance->data.newestStampShopFlag;
+    if (seen == 0) {
+        seen = GetNewestShopId();
+    }
+    for (const Link<SceneObject>& notice : noticeObjects) {
+        Show(notice, seen < GetNewestShopId());
+    }
+}
+
+void StampShopWindow::Open() { Open(nullptr); }
+
+void StampShopWindow::Open(std::function<void()> bought) {
+    if (StampShopData && AssetBundleLoadManager::CheckUpdateVersion(StampShopData->versionList)) {
+        UpdateWindow::Open();
+        return;
+    }
+    buyResult = std::move(bought);
+    currentTab = -1;
+    tabs->chosen(0);
+    listWindow->Open();
+    if (StampShopData) {
+        CreateList();
+        int& seen = SaveData::instance->data.newestStampShopFlag;
+        seen = std::max(seen, GetNewestShopId());
+        SetNoticeObject();
+    } else {
+        Load();
+    }
+}
+
+void StampShopWindow::ChangeTab(const std::string& moneyType) {
+    const auto tab = ReadInt(moneyType);
+    if (!tab || *tab == currentTab) {
+        return;
+    }
+    currentTab = *tab;
+    static const int places[] = {0, 1, 2, 3};                  // all, coins, diamonds, friend points
+    tabs->chosen(places[std::clamp(currentTab + 1, 0, 3)]);
+    list->Forget();
+    CreateList();
+}
+
+void StampShopWindow::CreateList() {
+    if (!StampShopData) {
+        return;
+    }
+    Write(friendCoinLabel, NumberText(StampShopData->friendCoin));
+    offers.clear();
+    for (const StampShopDto& offer : StampShopData->stampShopList) {
+        const bool known = offer.needVer <= Post::AppVerCode && offer.moneyType >= 0 && offer.moneyType <= 2 &&
+                           IsAmount(offer.money);
+        if (known && Fits(GetStampDto(offer.firstStamp())) && (currentTab < 0 || currentTab == offer.moneyType)) {
+            offers.push_back(offer);
+        }
+    }
+    std::ranges::sort(offers, {}, [](const StampShopDto& offer) { return std::pair(offer.isBuy == 1, offer.id); });
+    const int seen = SaveData::instance->data.newestStampShopFlag;
+    list->Show(int(offers.size()), [this, seen](SceneObject& cell, int place) {
+        const StampShopDto& offer = offers[std::size_t(place)];
+        const StampDto* stamp = GetStampDto(offer.firstStamp());
+        cell.GetComponent<StampItem>()->InitializeShop(offer, stamp && stamp->animation != 0, offer.id > seen,
+                                                       [this](int id) { ClickStampItem(id); });
+    });
+}
+
+// --------------------------------------------------------------------------------------------------------------- buying
+
+void StampShopWindow::ClickStampItem(int offerId) {
+    const StampShopDto* offer = GetStampShopDto(offerId);
+    if (!offer || offer->firstStamp() == 0) {
+        return;
+    }
+    currentStampShop = *offer;
+    stampParent->Load(offer->firstStamp());
+    ShowPicture(moneyTypeSprite, FriendManager::GetMoneyTypeSpriteName(offer->moneyType));
+    Write(moneyLabel, NumberText(offer->money));
+    confirmWindow->Open();
+}
+
+void StampShopWindow::ClickBuyButton() {
+    if (isConnect || !currentStampShop) {
+        return;
+    }
+    const StampShopDto offer = *currentStampShop;
+    const auto currency = offer.moneyType == 1 ? CurrencyType::Diamond : CurrencyType::Coin;
+    if (offer.moneyType != 2 && !buyDiamondWindow->CheckCurrency(true, currency, offer.money)) {
+        return;
+    }
+    isConnect = true;
+    const auto answered = [this, offer](Velm::JsonOperation& reply) {
+        isConnect = false;
+        const auto shop = reply.GetJson<StampShopJson>();
+        if (!shop) {
+            return;
+        }
+        StampShopData = shop;
+        confirmWindow->CloseWhenOpened();
+        if (shop->resultId == 2) {
+            buyFailureWindow->Open();
+        } else {
+            Pay(offer);
+            if (buyResult) {
+                buyResult();
+            }
+        }
+        CreateList();
+    };
+    Velm::JsonManager::Create(URL::BuyStampShop(), answered, [this](Velm::JsonOperation&) { isConnect = false; }, nullptr,
+                              {{"deviceId", Global::deviceId}, {"mstShopId", offer.id}})->Start(*this);
+}
+
+// The server keeps the friend points; coins and diamonds are the player's own.
+void StampShopWindow::Pay(const StampShopDto& offer) {
+    if (offer.moneyType == 2) {
+        return;
+    }
+    SaveData& save = *SaveData::instance;
+    const bool diamonds = offer.moneyType == 1;
+    int& purse = diamonds ? save.data.diamondPoint : save.data.coinNum;
+    const int before = purse;
+    purse = std::max(0, purse - offer.money);
+    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::StampShop), offer.id, offer.moneyType, offer.money,
+                                        diamonds ? save.data.coinNum : save.data.diamondPoint, 0, offer.money, before, purse);
+    save.Save();
+}

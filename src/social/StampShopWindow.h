@@ -1,0 +1,61 @@
+// The shop for stamps, paid for in coins, diamonds or friend points. What the server last said about stamps stays here for
+// every window that shows some.
+#pragma once
+
+#include "app/ServerList.h"
+#include "social/StampData.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+
+class BuyDiamondWindow;
+class MessageWindow;
+class Sprite;
+class StampLoader;
+class Tabs;
+
+class StampShopWindow : public Component {
+public:
+    // None: not asked, or out of date.
+    inline static std::shared_ptr<StampShopJson> StampShopData;
+    static const StampDto* GetStampDto(int id);
+    static std::vector<StampDto> GetSendable();  // what the player may send: the free ones first
+    static const StampShopDto* GetStampShopDto(int id);
+    static int GetNewestShopId();
+    static bool Fits(const StampDto* stamp);     // this version can show it
+
+    void Open();
+    void Open(std::function<void()> bought);     // is told of each purchase
+    void ChangeTab(const std::string& moneyType);              // "-1": all
+    void ClickStampItem(int offerId);
+    void ClickBuyButton();
+
+    // ---- set in the scene
+    Link<MessageWindow> listWindow, confirmWindow, buyFailureWindow;
+    Link<Label> friendCoinLabel, moneyLabel;
+    Link<Tabs> tabs;
+    Link<ServerList> list;
+    std::vector<Link<SceneObject>> noticeObjects;              // something new is on sale
+    Link<Sprite> moneyTypeSprite;
+    Link<StampLoader> stampParent;
+    Link<BuyDiamondWindow> buyDiamondWindow;
+
+    FIELDS(StampShopWindow, listWindow, confirmWindow, buyFailureWindow, friendCoinLabel, moneyLabel, tabs,
+           list, noticeObjects, moneyTypeSprite, stampParent, buyDiamondWindow)
+    CALLS(StampShopWindow, Open, ChangeTab, ClickBuyButton)
+
+    void OnStart() override;
+
+private:
+    void Load();
+    void SetNoticeObject();
+    void CreateList();
+    void Pay(const StampShopDto& offer);
+
+    std::vector<StampShopDto> offers;            // as they are shown
+    std::optional<StampShopDto> currentStampShop;
+    std::function<void()> buyResult;
+    int currentTab = -1;
+    bool isConnect = false;
+};
