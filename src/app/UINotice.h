@@ -8,7 +8,7 @@ class Animator;
 class Label;
 class Sprite;
 
-ENUM(UINoticeType, None, Present, Achieve, Box, Order, Shop, Album, Mission, Showroom, Babyroom, Collection, CatEffect, All)
+ENUM(UINoticeType, None, Present, Achieve, Box, Order, Shop, Album, Mission, Showroom, Babyroom, Collection, CatEffect, Friend, Post, All)
 
 class UINotice : public Component {
 public:

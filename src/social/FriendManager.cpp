@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/Tabs.h"
+#include "app/UINotice.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/TextInput.h"
@@ -65,17 +66,29 @@ void FriendManager::OnStart() {
 }
 
 void FriendManager::OnStep() {
-    Show(flagObject, visited && !PostManager::Visiting() && SaveData::instance->GetCurrentLevelNum() >= needLevel);
     Show(visitedObject, visited);
+    const bool knocks = visited && SaveData::instance->GetCurrentLevelNum() >= needLevel;
+    if (!PostManager::Visiting() && knocks != bool(UINotice::GetNotice(UINoticeType::Friend))) {
+        UINotice::SetNotice(UINoticeType::Friend, knocks);
+    }
+}
+
+bool FriendManager::CheckLevel(int required, const Link<MessageWindow>& tooEarly) {
+    if (SaveData::instance->GetCurrentLevelNum() >= required) {
+        return true;
+    }
+    if (tooEarly) {
+        tooEarly->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341"));
+        tooEarly->Open();
+    }
+    return false;
 }
 
 void FriendManager::OpenFriendWindow() {
     if (CityTutorial::Tutorial || FeatherToyManager::IsUse || openFriendWindow || !friendWindow) {
         return;
     }
-    if (SaveData::instance->GetCurrentLevelNum() < needLevel) {
-        notEnoughLevelWindow->text(LocalizationCustom::Format("from level", LocalizationCustom::LocalizeType::Normal, {NumberText(needLevel)}));
-        notEnoughLevelWindow->Open();
+    if (!CheckLevel(needLevel, notEnoughLevelWindow)) {
         return;
     }
     CageWindowManager::CancelFunctionStatic();

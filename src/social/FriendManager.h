@@ -40,6 +40,7 @@ public:
 
     // ---- the window and its pages
     static constexpr int needLevel = 3;
+    static bool CheckLevel(int required, const Link<MessageWindow>& tooEarly);       // else the window says so
     void OpenFriendWindow();
     void OpenMyList();
     void OpenStampList();
@@ -71,8 +72,7 @@ public:
     void ClearPopularity();
 
     // ---- set in the scene
-    Link<SceneObject> flagObject;                // somebody knocks, or the window was never opened
-    Link<SceneObject> visitedObject;             // letters wait
+    Link<SceneObject> visitedObject;             // letters wait; the way to the window tells it, too
     Link<SceneObject> newItemFlag, popularityFlag;
     Link<MessageWindow> friendWindow, notEnoughLevelWindow, stampRewardWindow, cancelMyListWindow, overFriendWindow, letterWindow;
     Link<Label> stampRewardLabel, myListNum, addFriendPointLabel;
@@ -93,7 +93,7 @@ public:
     std::vector<Link<PopularityFloorItem>> popularityFloorItems;
     Link<SceneObject> unVoteObject;
 
-    FIELDS(FriendManager, flagObject, visitedObject, newItemFlag, popularityFlag, friendWindow, notEnoughLevelWindow,
+    FIELDS(FriendManager, visitedObject, newItemFlag, popularityFlag, friendWindow, notEnoughLevelWindow,
            stampRewardWindow, cancelMyListWindow, overFriendWindow, letterWindow, stampRewardLabel, myListNum,
            addFriendPointLabel, friendPointNumList, tabs, pages, myList, stampList, visitorList, foundList, letterList, input,
            sendStampManager, friendShopWindow, confirmationWindow, buyFailureWindow, itemIcon, itemName, itemNumText,

@@ -11,7 +11,6 @@
 #include "social/CityData.h"
 #include "social/FriendManager.h"
 
-COMPONENT(PostManager)
 
 using Velmora::Scenic::WWW::Json::JsonOperation;
 using Velmora::Scenic::WWW::Json::URL;

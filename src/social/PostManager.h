@@ -1,13 +1,20 @@
 // Visits to other players' homes: every "visit" button calls VisitFromUserId. When the answer is there, the home scene
-// opens anew and shows that player's cats, things and floors; what it shows comes from room/HomeRows.h.
+// opens anew and shows that player's cats, things and floors; what it shows comes from room/HomeRows.h. All of the visit is
+// static and lives as long as the run; nothing of it is stored.
 //
-// The post box will join this class. All of the visit is static and lives as long as the run; nothing of it is stored.
+// And the post box at home, through which players ask one another for flowers and dishes (PostBox.cpp).
 #pragma once
 
-#include "engine/Component.h"
+#include "app/ServerList.h"
+#include "social/PostData.h"
 
 #include <memory>
+#include <optional>
 
+class MessageWindow;
+class RequestItem;
+class Sprite;
+class Tabs;
 struct CityData;
 namespace Velmora::Scenic::WWW::Json { class JsonOperation; }
 
@@ -42,10 +49,74 @@ public:
     // ---- for scripts and tests: visits that player
     void DebugVisit();
     int debugVistUserId = 0;
-    FIELDS(PostManager, debugVistUserId)
-    CALLS(PostManager, DebugVisit)
+
+    // ---- the post box
+    static constexpr int needLevel = 5;
+    static constexpr float RequestTime = 21600;                // seconds until a sent wish can be sent again
+    void Click();                                              // opens it, and takes out what was given
+
+    // ---- the player's own wishes
+    void OpenRequestWindow();
+    void Select(RequestItem& slot);
+    void SetRequestItem(int mstId);
+    void Request();
+
+    // ---- helping others
+    void OpenReceiveRequestWindow();
+    void CheckReceiveRequest(const ReceiveData& request);
+    void ReceiveOK();
+    void OpenThankYouWindow();
+
+    // ---- set in the scene
+    Link<MessageWindow> postmanWindow, notEnoughLevelWindow;
+    Link<Label> speech;                                        // what the box says
+    Link<Sprite> box;                                          // its flag is up while something waits
+    Link<Tabs> tabs;
+    std::vector<Link<SceneObject>> pages;
+    Link<SceneObject> letterButton;                            // the mark that letters wait
+    std::vector<Link<RequestItem>> requestItemList;
+    Link<RecycledRows> materialBox, recipeBox;
+    Link<Label> emptyBox;                                      // the player has none of them
+    Link<SceneObject> requestButton;
+    Link<MessageWindow> requestGetItemWindow;
+    Link<ServerList> requestGetItemList;
+    Link<ServerList> receiveItemList;
+    Link<Label> receiveRequestLimitLabel, receiveRequestOkTitle, receiveRequestItemNum;
+    Link<Sprite> receiveRequestItemIcon;
+    Link<MessageWindow> receiveRequestOkWindow, receiveRequestMessage;
+    Link<MessageWindow> thankYouWindow;
+    Link<ServerList> letterItemList;
+    Link<Label> dearText, coinNum, diamondNum;
+    Link<SceneObject> diamondObject, letter;
+
+    FIELDS(PostManager, debugVistUserId, postmanWindow, notEnoughLevelWindow, speech, box, tabs, pages, letterButton, requestItemList,
+           materialBox, recipeBox, emptyBox, requestButton, requestGetItemWindow, requestGetItemList, receiveItemList,
+           receiveRequestLimitLabel, receiveRequestOkTitle, receiveRequestItemNum, receiveRequestItemIcon, receiveRequestOkWindow,
+           receiveRequestMessage, thankYouWindow, letterItemList, dearText, coinNum, diamondNum, diamondObject, letter)
+    CALLS(PostManager, DebugVisit, Click, OpenRequestWindow, Request, OpenReceiveRequestWindow, ReceiveOK, OpenThankYouWindow)
+
+    void OnStart() override;
+    void OnStep() override;
 
 private:
+    void Check(const std::string& url, void (PostManager::*then)());
+    void TakeGifts();
+    void Turn(int page);
+    void ShowBox();
+    void ShowRequests();
+    void ShowLetters(const std::vector<ReceiveData>& written);
+    void SetDailyLimit(const std::vector<int>& limits);
+    void Tell(const std::string& key);
+
+    CheckList checkList;                                       // what waits in the box
+    std::vector<ReceiveData> requests;                         // what others wish for
+    std::vector<ReceiveData> gifts, letters;                   // as they are shown
+    std::vector<int> choices;                                  // what can be asked for
+    Link<RequestItem> currentRequestItem;
+    std::optional<ReceiveData> currentReceiveItem;
+    int dailyLimit = 0;
+    bool checking = false, request = false, recieveOk = false, checkLetter = false;
+
     static void VisitSuccess(Velmora::Scenic::WWW::Json::JsonOperation& reply, int userId, int otherOS);
     inline static bool setIconId = false;        // an icon is on its way
 };

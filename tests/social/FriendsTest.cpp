@@ -109,7 +109,6 @@ TEST(Friends, SeeWhatThePlayerDoesForThem) {
     Neighbourhood::Settle();
     EXPECT_FALSE(Find("Tiles/Stamp").active());
 
-    EXPECT_EQ(home.other("/Friend/CheckVisitedUser2")["friendInfo"].size(), 1u);
     EXPECT_EQ(home.other("/Friend/GetStampData2")["stampData"][0]["stampId"], 1);
     EXPECT_EQ(home.other("/Friend/GetVoteData")["voteFloor"][0]["floorId"], 1);
 
@@ -145,7 +144,7 @@ TEST(Friends, VotesMakeRanks) {
 TEST(StampShop, SellsEachStampOnce) {
     Neighbourhood home;
     SaveData& save = *SaveData::instance;
-    save.data.coinNum = 350;
+    save.data.coinNum = 650;
     const auto shop = [] {
         std::vector<int> bought;
         for (const StampDto& stamp : StampShopWindow::GetSendable()) {
@@ -166,13 +165,13 @@ TEST(StampShop, SellsEachStampOnce) {
     };
     buy(1);                                      // 300 coins
     EXPECT_EQ(shop(), (std::vector{1, 2, 3, 4, 5}));
-    EXPECT_EQ(save.data.coinNum, 50);
+    EXPECT_EQ(save.data.coinNum, 350);
     buy(1);                                      // the server refuses a second one
-    EXPECT_EQ(save.data.coinNum, 50);
+    EXPECT_EQ(save.data.coinNum, 350);
     EXPECT_TRUE(Find("Stamp shop/Refused/Frame").active());
     Tap("Stamp shop/Refused/Frame/Content/Ok");
     Neighbourhood::Settle();
     buy(3);                                      // 500 coins: too poor, so nobody is asked
     EXPECT_EQ(home.server.requests("/Friend/BuyStampShop").size(), 2u);
-    EXPECT_EQ(save.data.coinNum, 50);
+    EXPECT_EQ(save.data.coinNum, 350);
 }

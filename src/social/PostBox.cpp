@@ -1,0 +1,338 @@
+// The post box at home: what the player asks others for, what others ask for, and their thanks.
+#include "social/PostManager.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/Tabs.h"
+#include "app/UINotice.h"
+#include "data/Amount.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Button.h"
+#include "engine/Tween.h"
+#include "net/JsonOperation.h"
+#include "net/URL.h"
+#include "room/CageWindowManager.h"
+#include "room/CityTutorial.h"
+#include "room/FeatherToyManager.h"
+#include "social/FriendManager.h"
+#include "social/ReceiveItem.h"
+#include "social/RequestBoxItem.h"
+#include "social/RequestItem.h"
+
+COMPONENT(PostManager)
+
+using Velmora::Scenic::WWW::Json::URL;
+using ItemCategory = SaveData::ItemCategory;
+
+void PostManager::OnStart() {
+    if (VisitMode || CityTutorial::Tutorial || !postmanWindow) {
+        return;
+    }
+    if (std::exchange(AutoOpen, false)) {
+        Click();
+    } else if (!Global::deviceId.empty()) {
+        Check(URL::CheckPost(), nullptr);
+    }
+}
+
+void PostManager::OnStep() {
+    if (VisitMode || !postmanWindow) {
+        return;
+    }
+    const int waiting = int(checkList.request.size() + checkList.letter.size());
+    const int told = SaveData::instance->GetCurrentLevelNum() >= needLevel ? waiting : 0;
+    if (UINotice::GetNotice(UINoticeType::Post) != told) {
+        UINotice::SetNotice(UINoticeType::Post, told);
+    }
+    ShowPicture(box, waiting > 0 ? "mailbox" : "mailbox_2");
+    Show(letterButton, !checkList.letter.empty());
+    if (requestButton && requestButton->activeInHierarchy()) {
+        const bool chosen = currentRequestItem && currentRequestItem->data().mstId > 0;
+        requestButton->GetComponent<Button>()->usable(chosen && !request);
+    }
+}
+
+// The box speaks.
+void PostManager::Tell(const std::string& key) { Write(speech, LocalizationCustom::Get(key)); }
+
+void PostManager::Check(const std::string& url, void (PostManager::*then)()) {
+    if (std::exchange(checking, true)) {
+        return;
+    }
+    const auto answered = [this, then](Velm::JsonOperation& reply) {
+        checking = false;
+        const auto answer = reply.GetJson<CheckList>();
+        checkList = answer ? *answer : CheckList();
+        if (then) {
+            (this->*then)();
+        }
+    };
+    Velm::JsonManager::Create(url, answered, [this](Velm::JsonOperation&) { checking = false; }, nullptr,
+                              {{"deviceId", Global::deviceId}})->Start(*this);
+}
+
+void PostManager::Click() {
+    if (VisitMode || CityTutorial::Tutorial || FeatherToyManager::IsUse || !postmanWindow ||
+        !FriendManager::CheckLevel(needLevel, notEnoughLevelWindow)) {
+        return;
+    }
+    CageWindowManager::CancelFunctionStatic();
+    postmanWindow->Open();
+    OpenRequestWindow();
+    Check(URL::CheckRequest(), &PostManager::TakeGifts);
+    SetUserIcon();
+}
+
+void PostManager::Turn(int page) {
+    tabs->chosen(page);
+    for (int i = 0; i < int(pages.size()); i++) {
+        Show(pages[std::size_t(i)], i == page);
+    }
+}
+
+// The server gives them out once: they are the player's in the same frame.
+void PostManager::TakeGifts() {
+    gifts = std::exchange(checkList.request, {});
+    if (gifts.empty()) {
+        return;
+    }
+    SaveData& save = *SaveData::instance;
+    for (const ReceiveData& gift : gifts) {
+        save.AddItemCityFromItemId(gift.mstId, 1, false);
+        save.SetRequestItemData(gift.slotId - 1, 0);
+        save.SetRequestItemData(gift.slotId - 1, 0.0f);
+    }
+    for (const ItemCategory category : {ItemCategory::plant, ItemCategory::food}) {
+        save.SaveItemCityList(category);
+    }
+    save.SaveRequestItemData();
+    save.Save();
+    std::erase_if(gifts, [](const ReceiveData& gift) { return !gift.CheckExist(); });
+    if (gifts.empty()) {
+        return;
+    }
+    requestGetItemWindow->Open();
+    requestGetItemList->Show(int(gifts.size()), [this](SceneObject& row, int place) {
+        row.GetComponent<ReceiveItem>()->Init(*this, gifts[std::size_t(place)], place);
+    });
+}
+
+// ------------------------------------------------------------------------------------------------ the player's own wishes
+
+void PostManager::OpenRequestWindow() {
+    Turn(0);
+    Tell("what shall i ask for");
+    currentRequestItem = {};
+    for (int i = 0; i < int(requestItemList.size()); i++) {
+        requestItemList[std::size_t(i)]->Init(*this, i);
+    }
+    for (const Link<RequestItem>& slot : requestItemList) {    // the first one that is free
+        if (slot->data().time <= 0) {
+            slot->Select();
+            break;
+        }
+    }
+    ShowBox();
+}
+
+void PostManager::Select(RequestItem& slot) {
+    if (request) {
+        return;
+    }
+    const bool other = !currentRequestItem || currentRequestItem->forDishes() != slot.forDishes();
+    currentRequestItem = slot;
+    for (const Link<RequestItem>& each : requestItemList) {
+        each->SetSelected(each == &slot);
+    }
+    if (other) {
+        const SaveData& save = *SaveData::instance;
+        constexpr int mostItems = 40;                          // the server knows no others
+        int place = 0;
+        choices.clear();
+        for (const int count : save.GetItemCityList(slot.forDishes() ? ItemCategory::recipe : ItemCategory::plant)) {
+            const Mst_Item* item = save.GetMstItem(slot.forDishes() ? ItemCategory::food : ItemCategory::plant, ++place);
+            if (count != 0 && item && item->id <= mostItems) {
+                choices.push_back(item->id);
+            }
+        }
+    }
+    ShowBox();
+}
+
+void PostManager::ShowBox() {
+    const bool dishes = currentRequestItem && currentRequestItem->forDishes();
+    const int chosen = currentRequestItem ? currentRequestItem->data().mstId : 0;
+    Show(materialBox, currentRequestItem && !dishes);
+    Show(recipeBox, dishes);
+    Show(emptyBox, currentRequestItem && choices.empty());
+    if (currentRequestItem) {
+        (dishes ? recipeBox : materialBox)->Show(int(choices.size()), [this, chosen](SceneObject& row, int place) {
+            const int item = choices[std::size_t(place)];
+            row.GetComponent<RequestBoxItem>()->Init(*this, item, item == chosen);
+        });
+    }
+}
+
+void PostManager::SetRequestItem(int mstId) {
+    if (currentRequestItem && !request) {
+        SaveData::instance->SetRequestItemData(currentRequestItem->index, mstId);
+        ShowBox();
+    }
+}
+
+void PostManager::Request() {
+    if (!currentRequestItem || currentRequestItem->data().mstId <= 0 || std::exchange(request, true)) {
+        return;
+    }
+    const int slot = currentRequestItem->index, item = currentRequestItem->data().mstId;
+    const auto sent = [this, slot](Velm::JsonOperation&) {
+        request = false;
+        SaveData::instance->SetRequestItemData(slot, RequestTime);
+        SaveData::instance->SaveRequestItemData();
+        OpenRequestWindow();
+        Tell("wish sent");
+    };
+    const auto failed = [this](Velm::JsonOperation&) {
+        request = false;
+        Tell("350");
+    };
+    Velm::JsonManager::Create(URL::InsertRequest(), sent, failed, nullptr,
+                              {{"deviceId", Global::deviceId}, {"mstId", item}, {"slotId", slot + 1}})->Start(*this);
+}
+
+// ---------------------------------------------------------------------------------------------------------- helping others
+
+void PostManager::OpenReceiveRequestWindow() {
+    Turn(1);
+    Tell("who needs help");
+    if (!receiveItemList->Ask("requests")) {
+        return;
+    }
+    const auto answered = [this](Velm::JsonOperation& reply) {
+        const auto answer = reply.GetJson<CheckList>();
+        if (!answer) {
+            receiveItemList->Fail("requests");
+            return;
+        }
+        requests = answer->request;
+        std::erase_if(requests, [](const ReceiveData& wish) { return !wish.CheckExist(); });
+        SetDailyLimit(answer->dailyLimit);
+        ShowRequests();
+    };
+    const SaveData& save = *SaveData::instance;
+    const std::string plants = save.GetItemCitywSortString(ItemCategory::plant);
+    Velm::JsonManager::Create(URL::GetRequestList(), answered, [this](Velm::JsonOperation&) { receiveItemList->Fail("requests"); },
+                              nullptr, {{"deviceId", Global::deviceId}, {"fruit", plants}, {"vegetables", plants},
+                                        {"food", save.GetItemCitywSortString(ItemCategory::food)},
+                                        {"slotCount", RequestItem::GetSlotCount()}})->Start(*this);
+}
+
+void PostManager::ShowRequests() {
+    receiveItemList->Show(int(requests.size()), [this](SceneObject& row, int place) {
+        row.GetComponent<ReceiveItem>()->Init(*this, requests[std::size_t(place)], place);
+    });
+}
+
+void PostManager::SetDailyLimit(const std::vector<int>& limits) {
+    const std::size_t slots = std::size_t(RequestItem::GetSlotCount());
+    dailyLimit = slots < limits.size() ? limits[slots] : dailyLimit;
+    const std::string more = LocalizationCustom::Japanese() ? LocalizationCustom::Get("772") : "";
+    Write(receiveRequestLimitLabel, dailyLimit <= 0 ? LocalizationCustom::Get("803")
+                                                    : LocalizationCustom::Get("800") + NumberText(dailyLimit) + more);
+}
+
+void PostManager::CheckReceiveRequest(const ReceiveData& wish) {
+    const int owned = SaveData::instance->GetItemCityNumFromItemId(wish.mstId);
+    if (owned <= 0) {
+        receiveRequestMessage->text(LocalizationCustom::Get("you have none"));
+        receiveRequestMessage->Open();
+        return;
+    }
+    currentReceiveItem = wish;
+    WriteName(receiveRequestOkTitle, LocalizationCustom::Get("775") + wish.GetUserName() + LocalizationCustom::Get("776"));
+    ReceiveItem::ShowItem(receiveRequestItemIcon, wish.mstId, 84);
+    Write(receiveRequestItemNum, "x" + NumberText(owned));
+    receiveRequestOkWindow->Open();
+}
+
+void PostManager::ReceiveOK() {
+    if (!currentReceiveItem || std::exchange(recieveOk, true)) {
+        return;
+    }
+    const ReceiveData wish = *std::exchange(currentReceiveItem, std::nullopt);
+    const auto answered = [this, wish](Velm::JsonOperation& reply) {
+        recieveOk = false;
+        const auto answer = reply.GetJson<CheckList>();
+        if (!answer || answer->result < 0 || answer->result > 2) {
+            return;
+        }
+        if (answer->result == 1) {
+            SaveData& save = *SaveData::instance;
+            save.data.supportNum++;
+            save.data.dailySupportNum++;
+            save.AddItemCityFromItemId(wish.mstId, -1, true);
+            save.Save();
+        }
+        static const char* const texts[] = {"793", "given", "803"};
+        receiveRequestMessage->text(LocalizationCustom::Get(texts[answer->result]));
+        receiveRequestMessage->Open();
+        if (answer->result != 2) {                             // it is done, by whomever
+            std::erase_if(requests, [&wish](const ReceiveData& each) { return each.requestId == wish.requestId; });
+        }
+        SetDailyLimit(answer->dailyLimit);
+        ShowRequests();
+    };
+    Velm::JsonManager::Create(URL::ExecuteRequest(), answered, [this](Velm::JsonOperation&) { recieveOk = false; }, nullptr,
+                              {{"deviceId", Global::deviceId}, {"requestId", wish.requestId},
+                               {"slotCount", RequestItem::GetSlotCount()}})->Start(*this);
+}
+
+// ---------------------------------------------------------------------------------------------------------------- letters
+
+void PostManager::OpenThankYouWindow() {
+    if (std::exchange(checkLetter, true)) {
+        return;
+    }
+    const auto answered = [this](Velm::JsonOperation& reply) {
+        checkLetter = false;
+        const auto answer = reply.GetJson<CheckList>();
+        if (!answer || answer->letter.empty()) {
+            Tell("no letters");
+            return;
+        }
+        checkList.letter.clear();
+        ShowLetters(answer->letter);
+    };
+    const auto failed = [this](Velm::JsonOperation&) {
+        checkLetter = false;
+        Tell("350");
+    };
+    Velm::JsonManager::Create(URL::CheckLetter(), answered, failed, nullptr, {{"deviceId", Global::deviceId}})->Start(*this);
+}
+
+// Each letter pays; who has written several stands there once.
+void PostManager::ShowLetters(const std::vector<ReceiveData>& written) {
+    PlayerRecord& player = SaveData::instance->data;
+    int coins = 0, diamonds = 0;
+    letters.clear();
+    for (const ReceiveData& each : written) {
+        coins += IsAmount(each.coin) ? each.coin : 0;
+        diamonds += IsAmount(each.diamond) ? each.diamond : 0;
+        if (std::ranges::find(letters, each.userId, &ReceiveData::userId) == letters.end()) {
+            letters.push_back(each);
+        }
+    }
+    player.coinNum += coins;
+    player.diamondPoint += diamonds;
+    SaveData::instance->Save();
+    WriteName(dearText, LocalizationCustom::Get("767") + player.userName + LocalizationCustom::Get("768"));
+    Write(coinNum, "x" + NumberText(coins));
+    Write(diamondNum, "x" + NumberText(diamonds));
+    Show(diamondObject, diamonds > 0);
+    letterItemList->Show(int(letters.size()), [this](SceneObject& row, int place) {
+        row.GetComponent<ReceiveItem>()->Init(*this, letters[std::size_t(place)], place);
+    });
+    thankYouWindow->Open();
+    Tween::MoveFrom(letter, Axes::Y(-120), {.duration = 0.5f, .curve = Curve::OutBack, .delay = 0.25f});       // out of its envelope
+}
