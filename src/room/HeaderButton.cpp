@@ -11,6 +11,7 @@
 #include "social/PostManager.h"
 #include "stage/WorldManager.h"
 #include "town/CityMissionManager.h"
+#include "town/EmergencyOrderManager.h"
 
 COMPONENT(HeaderButton)
 
@@ -45,6 +46,7 @@ const Row kRows[] = {
      [] { return Player().babyCareFinish ? LocalizationCustom::Get("ready", LocalizationCustom::LocalizeType::Button) : Time(int(Player().babyRestTime)); }},
     {Kind::Movie, [](const Now& now) {
          return InMenu(now) && Player().lifeVideoTimer <= 0 && DiamondShop::GetOrvidAdsActive(DiamondShop::HeartType::Life); }},
+    {Kind::Visitor, [](const Now& now) { return InMenu(now) && EmergencyOrderManager::Present(); }, EmergencyOrderManager::RestTime},
     {Kind::Paradise, InMenu},
     {Kind::Event, [](const Now& now) { return InMenu(now) && EventManager::mstEvent.has_value(); }},
     {Kind::SceneMove, InMenu},

@@ -1,7 +1,61 @@
-// A request that an animal from elsewhere brings to the home.
+// A cat from elsewhere comes by and would like to eat. The server says whose cat it is, the game what it wishes for: dishes that the
+// player has. It stays for an hour. Who serves it in time gets coins and a heart, and after a while the next one comes.
 #pragma once
 
-class EmergencyOrderManager {
+#include "engine/Component.h"
+
+#include <utility>
+
+class CageManager;
+class Label;
+class MessageWindow;
+class Sprite;
+namespace Velmora::Scenic::WWW::Json { class JsonOperation; }
+
+class EmergencyOrderManager : public Component {
 public:
-    inline static bool IsCheck = false;          // the player has looked at it: the animal may walk about
+    inline static bool IsCheck = false;          // the player has looked at the wish: the cat may walk about
+    static bool Present();                       // a visitor is here
+    static std::string RestTime();
+
+    void OpenEmergencyOrder();
+    void Check();                                // serves the dishes
+    void CloseEmergencyOrder();
+    void Visit();                                // the visitor's own home
+
+    // ---- items of the town that somebody asks for; an id of 0 is nothing
+    static int Have(int itemId);
+    static bool CheckNum(int itemId, int needed) { return itemId == 0 || Have(itemId) >= needed; }
+    static int GetCoinNum();                     // that the visitor pays
+
+    // Set in the scene.
+    Link<CageManager> cageManager;
+    Link<MessageWindow> messageWindow, successWindow;
+    Link<Sprite> buttonImage, animalImage;
+    Link<SceneObject> newMark;                   // on the button, until the wish was looked at
+    std::vector<Link<SceneObject>> wishes;       // its lines
+    Link<SceneObject> reward;
+    Link<Label> restTimeLabel, ownerLabel;
+
+    FIELDS(EmergencyOrderManager, cageManager, messageWindow, successWindow, buttonImage, animalImage, newMark, wishes, reward,
+           restTimeLabel, ownerLabel)
+    CALLS(EmergencyOrderManager, OpenEmergencyOrder, Check, CloseEmergencyOrder, Visit)
+
+    void OnStart() override;
+    void OnStep() override;
+
+private:
+    void GetOtherUserData();                     // asks for the next visitor, or shows the one that is here
+    bool SetEmergencyOrder();                    // the one that was asked for comes in
+    struct Served {                              // kept with the question: the visitor may leave before the answer is here
+        int userId, coins;
+        std::vector<std::pair<int, int>> dishes;
+    };
+    void SuccessFinishVisitor(const Served& served);
+    void ShowWishes();
+
+    int emergencyUserId = 0, emergencyAnimalId = 0;            // who comes next
+    std::string emergencyUserName;
+    bool isConnect = false;
+    bool shown = false;                          // the cat is in the room
 };

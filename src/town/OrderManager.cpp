@@ -141,16 +141,19 @@ void OrderManager::ShowReward(const SceneObject& row, const Orders::Reward& rewa
     }
 }
 
-void OrderManager::ShowLine(const SceneObject& line, const OrderRow& wish) {
+void OrderManager::ShowLine(const SceneObject& line, const std::string& picture, const std::string& text, int progress, int needed) {
     const auto part = [&line](const char* name) -> SceneObject& { return **std::ranges::find(line.children(), name, &SceneObject::name); };
-    const bool done = Orders::IsDone(wish);
+    const bool done = progress >= needed;
     part("Done").active(done);
-    part("Go").active(!done);
     part("Stamp").active(done);
-    part("Icon").GetComponent<Sprite>()->picture(FindPicture(PictureOf(wish)));
-    part("Text").GetComponent<Label>()->text(TextOf(wish));
-    part("Meter").GetComponentBelow<Label>(true)->text(NumberText(wish.progress) + "/" + NumberText(wish.needed));
-    part("Meter").children().front()->GetComponent<Sprite>()->fillAmount(float(wish.progress) / float(std::max(wish.needed, 1)));
+    part("Icon").GetComponent<Sprite>()->picture(FindPicture(picture));
+    part("Text").GetComponent<Label>()->text(text);
+    part("Meter").GetComponentBelow<Label>(true)->text(NumberText(progress) + "/" + NumberText(needed));
+    part("Meter").children().front()->GetComponent<Sprite>()->fillAmount(float(progress) / float(std::max(needed, 1)));
+    const auto go = std::ranges::find(line.children(), "Go", &SceneObject::name);
+    if (go != line.children().end()) {
+        (*go)->active(!done);
+    }
 }
 
 // ----------------------------------------------------------------------------------------------------- one cat's wish
@@ -172,7 +175,7 @@ void OrderManager::ShowWish(const Group& wish) {
     for (std::size_t i = 0; i < animalOrderItemList.size(); i++) {
         animalOrderItemList[i]->active(i < wish.size());
         if (i < wish.size()) {
-            ShowLine(*animalOrderItemList[i], wish[i]);
+            ShowLine(*animalOrderItemList[i], PictureOf(wish[i]), TextOf(wish[i]), wish[i].progress, wish[i].needed);
         }
     }
     for (const Link<SceneObject>& row : rewards) {
@@ -196,6 +199,13 @@ void OrderManager::GetReward() {
         constexpr float delay = 0.4f;
         levels->AddExp(exp, delay);
         SaveData::instance->Save();
+    }
+    SaveData::Data& player = SaveData::instance->data;
+    constexpr int hurry = 10;                    // wishes between two
+    if (player.emergencyCareTimer <= 0 && ++player.emergencyCareCount >= hurry) {
+        if (const auto cat = SaveData::instance->oRMAccess->Find<CatRow>(current.front().catNo, Orders::IdentityOf(current.front()))) {
+            CreateEmergencyData(*cat);
+        }
     }
     SoundManager::PlaySE("OrderRewardReceive");
     animalOrderWindow->openFlag(false);
@@ -222,6 +232,7 @@ void OrderManager::ClickGo(std::string line) {
         return;
     }
     goMessageWindow->text(TextOf(wish));
+    createGoSprite->picture(FindPicture(PictureOf(wish)));
     Write(chargeButtonText, NumberText(price));
     goMessageWindow->Open();
 }

@@ -33,6 +33,13 @@ public:
     void ClickCreateGo();
     void CloseReceiveWindow();
 
+    // ---- after every tenth wish the cat is in a hurry: flowers, within an hour, for its love (OrderManagerUrgent.cpp)
+    void CreateEmergencyData(const CatRow& cat);
+    void OpenEmergency();
+    void Check();                                // hands them over
+    void CancelEmergency();                      // not today
+    void ResetEmergencyData();
+
     // Set in the scene.
     Link<MessageWindow> orderWindow, animalOrderWindow, receiveWindow, goMessageWindow;
     std::vector<Link<OrderItem>> orderItemList;
@@ -42,15 +49,25 @@ public:
     std::vector<Link<SceneObject>> rewards;                    // where it says what a wish brings: in its window, and when it is paid
     Link<SceneObject> receiveButton;
     Link<Label> chargeButtonText;
+    Link<Sprite> createGoSprite;
+    Link<SceneObject> emergencyTimerObject;      // on the board, while a cat is in a hurry
+    Link<MessageWindow> emergencyWindow, successWindow;
+    Link<Sprite> emergencyCat, emergencyFace;
+    std::vector<Link<Label>> emergencyTimeLabels;
+    Link<Label> emergencyMessage;
+    Link<SceneObject> emergencyLine, emergencyReward;
 
     FIELDS(OrderManager, orderWindow, animalOrderWindow, receiveWindow, goMessageWindow, orderItemList, animalSprite, receiveCat,
-           animalMessage, animalOrderItemList, rewards, receiveButton, chargeButtonText)
-    CALLS(OrderManager, Open, Close, GetReward, ClickGo, ChargeComplete, ClickCreateGo, CloseReceiveWindow)
+           animalMessage, animalOrderItemList, rewards, receiveButton, chargeButtonText, createGoSprite, emergencyTimerObject,
+           emergencyWindow, successWindow, emergencyCat, emergencyFace, emergencyTimeLabels, emergencyMessage, emergencyLine, emergencyReward)
+    CALLS(OrderManager, Open, Close, GetReward, ClickGo, ChargeComplete, ClickCreateGo, CloseReceiveWindow, OpenEmergency, Check,
+          CancelEmergency)
 
     void OnStart() override;
+    void OnStep() override;                      // the hurry's clock
 
     static void ShowReward(const SceneObject& row, const Orders::Reward& reward);
-    static void ShowLine(const SceneObject& line, const OrderRow& wish);
+    static void ShowLine(const SceneObject& line, const std::string& picture, const std::string& text, int progress, int needed);
     static std::string PictureOf(const OrderRow& wish);        // "atlas/name"
 
 private:

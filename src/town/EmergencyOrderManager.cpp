@@ -1,0 +1,227 @@
+#include "town/EmergencyOrderManager.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Button.h"
+#include "engine/Numbers.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/Tween.h"
+#include "net/JsonOperation.h"
+#include "net/URL.h"
+#include "room/CageManager.h"
+#include "room/CageWindowManager.h"
+#include "shop/BuyDiamondWindow.h"
+#include "social/PostManager.h"
+#include "town/CityMissionManager.h"
+#include "town/CreateFurniture.h"
+#include "town/FurnitureManager.h"
+#include "town/OrderManager.h"
+
+COMPONENT(EmergencyOrderManager)
+
+using namespace Velmora::Scenic::WWW::Json;
+
+namespace {
+constexpr const char* kCheckKey = "EmergencyOrderManager.VisitorCheckKey";
+constexpr int kStay = 3600;                      // seconds
+constexpr int kKitchen = 1;
+
+SaveData::Data& Player() { return SaveData::instance->data; }
+
+struct VisitorJson {
+    struct Person {
+        int friendId = 0, iconId = 0;
+        std::string friendName;
+        FIELDS(Person, friendId, iconId, friendName)
+    };
+    std::vector<Person> friendInfo;
+    FIELDS(VisitorJson, friendInfo)
+};
+
+bool CanCome() {
+    constexpr int startLevel = 3;
+    return !PostManager::Visiting() && Player().emergencyOrderInTimer <= 0 && SaveData::instance->GetCurrentLevelNum() >= startLevel &&
+           std::ranges::any_of(CreateFurniture::makerList, [](const Link<FurnitureManager>& maker) {
+               return maker && maker->mstBuilding && maker->mstBuilding->type == kKitchen;
+           });
+}
+int ValueOf(int itemId) {
+    const Mst_Item* item = SaveData::instance->GetMstItem(itemId);
+    return item ? RoundToInt(float(item->time) / 7) : 0;
+}
+}
+
+bool EmergencyOrderManager::Present() { return CanCome() && Player().emergencyOrderOutTimer > 0 && Player().emergencyOrderUserId > 0; }
+std::string EmergencyOrderManager::RestTime() { return SaveData::TimeConvertToString(int(Player().emergencyOrderOutTimer)); }
+int EmergencyOrderManager::Have(int itemId) {
+    return SaveData::instance->GetMstItem(itemId) ? SaveData::instance->GetItemCityNumFromItemId(itemId) : 0;
+}
+
+int EmergencyOrderManager::GetCoinNum() {
+    constexpr float lessEachTime = 0.1f, least = 0.5f;
+    const SaveData::Data& player = Player();
+    const int value = ValueOf(player.emergencyOrderMstItemId1) * player.emergencyOrderNeedNum1 +
+                      ValueOf(player.emergencyOrderMstItemId2) * player.emergencyOrderNeedNum2;
+    return std::max(RoundToInt(std::max(1 - lessEachTime * float(player.emergencyDailyCount), least) * float(value)), 1);
+}
+
+// ---------------------------------------------------------------------------------------------------- visitors come and go
+
+void EmergencyOrderManager::OnStart() {
+    IsCheck = Preferences::GetInt(kCheckKey) == 1;
+    if (!PostManager::Visiting()) {
+        GetOtherUserData();
+    }
+}
+
+void EmergencyOrderManager::GetOtherUserData() {
+    if (Player().emergencyOrderUserId > 0 && Player().emergencyOrderOutTimer > 0) {
+        cageManager->CreateVisitorCat(Player().emergencyOrderAnimalId, Player().emergencyUserName);
+        shown = true;
+        return;
+    }
+    if (std::exchange(isConnect, true)) {
+        return;
+    }
+    JsonManager::Create(URL::GetVisitor(), [this](JsonOperation& reply) {
+        const auto found = reply.GetJson<VisitorJson>();
+        if (found && !found->friendInfo.empty()) {
+            const VisitorJson::Person& person = found->friendInfo.front();
+            emergencyUserId = person.friendId;
+            emergencyAnimalId = SaveData::instance->GetMstCat(person.iconId) ? person.iconId : 1;
+            emergencyUserName = person.friendName;
+        }
+        isConnect = false;
+    }, [this](JsonOperation&) { isConnect = false; }, nullptr, {{"deviceId", Global::deviceId}})->Start(*this);
+}
+
+bool EmergencyOrderManager::SetEmergencyOrder() {
+    SaveData& save = *SaveData::instance;
+    if (emergencyUserId == 0) {
+        return false;
+    }
+    constexpr int skipped = 50;                  // in 100, after the first one of the day
+    if (save.data.emergencyDailyCount > 0 && Random::Range(0, 100) < skipped) {
+        save.EmergencyOrderReset();
+        return false;
+    }
+    const int kinds = Random::Range(1, 3), each = Random::Range(5, 11) / kinds;
+    constexpr int ordinary = 40;                 // above it are the items of events
+    std::vector<std::pair<int, int>> wishes;
+    for (const ItemSort& dish : save.GetItemCitySort(SaveData::ItemCategory::food)) {
+        if (int(wishes.size()) < kinds && dish.index <= ordinary && dish.num > 0) {
+            const int share = int(std::ceil(Random::Range(0.15f, 0.25f) * float(dish.num)));
+            wishes.emplace_back(dish.index, std::min(each, share));
+        }
+    }
+    if (wishes.empty()) {
+        return false;
+    }
+    wishes.resize(2);
+    save.data.emergencyOrderMstItemId1 = wishes[0].first, save.data.emergencyOrderNeedNum1 = wishes[0].second;
+    save.data.emergencyOrderMstItemId2 = wishes[1].first, save.data.emergencyOrderNeedNum2 = wishes[1].second;
+    save.data.emergencyOrderAnimalId = emergencyAnimalId;
+    save.data.emergencyOrderUserId = emergencyUserId;
+    save.data.emergencyUserName = emergencyUserName;
+    save.data.emergencyOrderOutTimer = kStay;
+    save.Save();
+    IsCheck = false;
+    Preferences::SetInt(kCheckKey, 0);
+    GetOtherUserData();
+    return true;
+}
+
+void EmergencyOrderManager::OnStep() {
+    const bool present = Present() || (CanCome() && SetEmergencyOrder());
+    if (present) {
+        buttonImage->spriteName("face_" + NumberText(Player().emergencyOrderAnimalId));
+        Show(newMark, !IsCheck);
+        Write(restTimeLabel, RestTime());
+    } else if (std::exchange(shown, false)) {
+        cageManager->DeleteVisitorCat();
+        messageWindow->openFlag(false);
+    }
+}
+
+// ----------------------------------------------------------------------------------------------------------- the window
+
+void EmergencyOrderManager::ShowWishes() {
+    const SaveData::Data& player = Player();
+    const std::pair<int, int> asked[] = {{player.emergencyOrderMstItemId1, player.emergencyOrderNeedNum1},
+                                         {player.emergencyOrderMstItemId2, player.emergencyOrderNeedNum2}};
+    for (std::size_t i = 0; i < wishes.size(); i++) {
+        const auto& [item, needed] = asked[i];
+        wishes[i]->active(item > 0);
+        if (item > 0) {
+            OrderManager::ShowLine(*wishes[i], "itemAtlas/item_" + NumberText(item), SaveData::instance->GetMstItemName(item), Have(item), needed);
+        }
+    }
+    OrderManager::ShowReward(*reward, {.love = 1, .coins = GetCoinNum()});
+}
+
+void EmergencyOrderManager::OpenEmergencyOrder() {
+    if (!Present()) {
+        return;
+    }
+    CageWindowManager::CancelFunctionStatic();
+    IsCheck = true;
+    Preferences::SetInt(kCheckKey, 1);
+    animalImage->spriteName("chara_" + NumberText(Player().emergencyOrderAnimalId) + "_1");
+    const std::string& owner = Player().emergencyUserName;
+    WriteName(ownerLabel, owner.empty() ? LocalizationCustom::Get("no name") : owner);
+    ShowWishes();
+    messageWindow->Open();
+}
+void EmergencyOrderManager::CloseEmergencyOrder() { messageWindow->Close(); }
+
+void EmergencyOrderManager::Check() {
+    const SaveData::Data& player = Player();
+    const bool enough[] = {CheckNum(player.emergencyOrderMstItemId1, player.emergencyOrderNeedNum1),
+                           CheckNum(player.emergencyOrderMstItemId2, player.emergencyOrderNeedNum2)};
+    for (std::size_t i = 0; i < wishes.size(); i++) {
+        if (!enough[i]) {                        // that one says so
+            Tween::ScaleFrom(wishes[i], 1.06f, {.duration = 0.4f, .curve = Curve::OutBounce});
+        }
+    }
+    if (!enough[0] || !enough[1] || !Present() || std::exchange(isConnect, true)) {
+        return;
+    }
+    const Served served{player.emergencyOrderUserId, GetCoinNum(), {{player.emergencyOrderMstItemId1, player.emergencyOrderNeedNum1},
+                                                                    {player.emergencyOrderMstItemId2, player.emergencyOrderNeedNum2}}};
+    JsonManager::Create(URL::FinishVisitor(), [this, served](JsonOperation&) { SuccessFinishVisitor(served); },
+                        [this](JsonOperation&) { isConnect = false; }, nullptr,
+                        {{"deviceId", Global::deviceId}, {"visitorId", player.emergencyOrderUserId}})->Start(*this);
+}
+
+void EmergencyOrderManager::SuccessFinishVisitor(const Served& served) {
+    isConnect = false;
+    SaveData& save = *SaveData::instance;
+    SaveData::Data& player = save.data;
+    const int before = player.coinNum;
+    for (const auto& [dish, number] : served.dishes) {
+        if (save.GetMstItem(dish)) {
+            save.AddItemCityFromItemId(dish, -number, true);
+        }
+    }
+    player.coinNum += served.coins;
+    player.chancePoint++;
+    player.emergencyDailyCount++;
+    if (player.emergencyOrderUserId == served.userId) {
+        save.EmergencyOrderReset();
+    }
+    save.Save();
+    constexpr int visitor = 95;
+    BuyDiamondWindow::SendUserItemsData(visitor, 0, player.emergencyDailyCount, 0, 0, player.diamondPoint, served.coins, before, player.coinNum);
+    CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Visitor);
+    SoundManager::PlaySE("OrderRewardReceive");
+    messageWindow->openFlag(false);
+    successWindow->Open();
+    emergencyUserId = 0;
+    GetOtherUserData();
+}
+
+void EmergencyOrderManager::Visit() { PostManager::VisitFromUserId(Player().emergencyOrderUserId, 0); }

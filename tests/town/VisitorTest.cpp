@@ -1,0 +1,82 @@
+// A cat from elsewhere that would like to eat, and one of the player's own that is in a hurry.
+#include "room/Home.h"
+
+#include "Trials.h"
+#include "app/SceneManager2.h"
+#include "data/SaveData.h"
+#include "room/CageManager.h"
+#include "town/CreateFurniture.h"
+#include "town/EmergencyOrderManager.h"
+#include "town/OrderManager.h"
+
+namespace {
+constexpr int kSoup = 21, kKitchen = 97;
+
+struct Visitor : testing::Test {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    Visitor() {
+        Trials::HomeLevel(3);
+        save.oRMAccess->Insert(PlacedRow{.category = ORMAccess::CategoryType::Maker, .id = kKitchen, .floor = 1});
+        save.SetItemCityFromItemId(kSoup, 20, true);
+        SceneManager2::To("Cage");
+        WaitForScene("Cage");
+        Steps(120);
+    }
+};
+}
+
+TEST_F(Visitor, ComesAsksAndPaysForItsDinner) {
+    const SaveData::Data& player = save.data;
+    ASSERT_TRUE(EmergencyOrderManager::Present());
+    EXPECT_EQ(player.emergencyOrderMstItemId1, kSoup);
+    const int asked = player.emergencyOrderNeedNum1, pays = EmergencyOrderManager::GetCoinNum(), coins = player.coinNum, hearts = player.chancePoint;
+    EXPECT_TRUE(asked >= 3 && asked <= 5);       // 15 to 25 in 100 of what there is
+    Tap("Header/Left/Visitor");
+    Steps(40);
+    Tap("Visitor/Wish/Frame/Content/Main");
+    Tap("Visitor/Wish/Frame/Content/Main");      // once more, while the answer is on its way
+    Steps(90);
+    EXPECT_EQ(player.coinNum, coins + pays);
+    EXPECT_EQ(player.chancePoint, hearts + 1);
+    EXPECT_EQ(save.GetItemCityNumFromItemId(kSoup), 20 - asked);
+    EXPECT_FALSE(EmergencyOrderManager::Present());
+    EXPECT_EQ(player.emergencyDailyCount, 1);
+}
+
+TEST_F(Visitor, LeavesWithItsHourAndKeepsWaitingWhenTheServerFails) {
+    ASSERT_TRUE(EmergencyOrderManager::Present());
+    home.server.Disturb("/Friend/FinishVisitor", standin::Trouble::Refuse);
+    Tap("Header/Left/Visitor");
+    Steps(40);
+    Tap("Visitor/Wish/Frame/Content/Main");
+    Steps(90);
+    EXPECT_TRUE(EmergencyOrderManager::Present());
+    EXPECT_EQ(save.GetItemCityNumFromItemId(kSoup), 20);
+    save.data.emergencyOrderOutTimer = 0.5f;
+    Steps(60);
+    EXPECT_FALSE(EmergencyOrderManager::Present());
+    EXPECT_FALSE(Find("Visitor/Wish/Frame").active());
+}
+
+TEST(Hurry, BringsLoveForFlowersWithinTheHour) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    constexpr int pansy = 1;
+    save.SetItemCityFromItemId(pansy, 1, true);
+    auto& board = Get<OrderManager>("/Wishes");
+    const CatRow cat = Orders::Cats().at(0);
+    board.CreateEmergencyData(cat);
+    EXPECT_EQ(save.data.emergencyCareMstItemId, pansy);
+    save.data.emergencyCareNeedNum = 2;
+    board.OpenEmergency();
+    Steps(40);
+    board.Check();
+    EXPECT_GT(save.data.emergencyCareTimer, 0);  // one is missing
+    save.SetItemCityFromItemId(pansy, 5, true);
+    board.Check();
+    board.Check();
+    EXPECT_EQ(save.data.emergencyCareTimer, 0);
+    EXPECT_EQ(save.GetItemCityNumFromItemId(pansy), 3);
+    EXPECT_EQ(save.oRMAccess->Find<CatRow>(cat.id, cat.identityNo)->love, cat.love + 1);
+}
