@@ -19,9 +19,11 @@ struct Visitor : testing::Test {
         Trials::HomeLevel(3);
         save.oRMAccess->Insert(PlacedRow{.category = ORMAccess::CategoryType::Maker, .id = kKitchen, .floor = 1});
         save.SetItemCityFromItemId(kSoup, 20, true);
+        home.server.Answer("/Friend/GetVisitor", R"({"friendInfo": [{"friendId": 7, "friendName": "[ff0000]Luna", "iconId": 5}]})");
         SceneManager2::To("Cage");
-        WaitForScene("Cage");
-        Steps(120);
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the home");
+        save.data.emergencyOrderInTimer = 0;     // the first one comes after a while
+        Steps(60);
     }
 };
 }
@@ -46,7 +48,7 @@ TEST_F(Visitor, ComesAsksAndPaysForItsDinner) {
 
 TEST_F(Visitor, LeavesWithItsHourAndKeepsWaitingWhenTheServerFails) {
     ASSERT_TRUE(EmergencyOrderManager::Present());
-    home.server.Disturb("/Friend/FinishVisitor", standin::Trouble::Refuse);
+    home.server.Disturb("/Friend/FinishVisitor", {.status = 500});
     Tap("Header/Left/Visitor");
     Steps(40);
     Tap("Visitor/Wish/Frame/Content/Main");
