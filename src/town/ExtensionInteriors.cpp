@@ -5,6 +5,7 @@
 #include "engine/Camera.h"
 #include "engine/WorldSprite.h"
 #include "room/TouchMove.h"
+#include "shop/ShopPurchase.h"
 #include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
@@ -41,6 +42,10 @@ void ExtensionManager::SetInterior(const Tbl_User_Item& row) {
     if (const Mst_Building* building = SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::interior, row.item_id)) {
         SetInterior(InteriorType(building->type), building, row.state03);
     }
+}
+void ExtensionManager::SetInterior(const Mst_Building& building, int identityId, ShopPurchase& purchase) {
+    SetInterior(InteriorType(building.type), &building, identityId);
+    currentShopItem = purchase;
 }
 void ExtensionManager::TakeAwayInterior(InteriorType type) { SetInterior(type, nullptr, 0); }
 
@@ -121,6 +126,9 @@ void ExtensionManager::FinishInterior() {
     if (!SelectInterior || !IsInteriorSelected) {
         return;
     }
+    if (currentShopItem && !currentShopItem->BuySuccess()) {
+        return;                                      // the coins have gone meanwhile
+    }
     const bool painting = currentType == InteriorType::Painting, wall = currentType == InteriorType::Wallpaper;
     const int floorId = wall ? 0 : painting ? currentWallPaintingManager->floorId : currentFloorManager->floorId;
     const int index = painting ? currentWallPaintingManager->floorIndex : 0;
@@ -148,7 +156,11 @@ void ExtensionManager::CancelInterior() {
     if (currentWallPaintingManager) {
         currentWallPaintingManager->ResetSprite();
     }
+    const Link<ShopPurchase> purchase = currentShopItem;
     EndInterior();
+    if (purchase) {
+        purchase->BuyCancel();
+    }
 }
 
 void ExtensionManager::EndInterior() {
@@ -157,6 +169,7 @@ void ExtensionManager::EndInterior() {
     IsInteriorSelected = SelectInterior = false;
     currentFloorManager = nullptr;
     currentWallPaintingManager = nullptr;
+    currentShopItem = nullptr;
 }
 
 // ------------------------------------------------------------------------------------------------------- clearing a floor

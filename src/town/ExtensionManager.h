@@ -8,6 +8,7 @@
 
 class BuyDiamondButton;
 class MessageWindow;
+class ShopPurchase;
 class TouchMove;
 
 class ExtensionManager : public Component {
@@ -29,6 +30,7 @@ public:
 
     // ---- interiors: each begins a mode of the home, after ending the one before
     void SetInterior(const Tbl_User_Item& row);                  // one out of the box: where shall it go?
+    void SetInterior(const Mst_Building& building, int identityId, ShopPurchase& purchase);      // … out of the shop: paid at the end
     void TakeAwayInterior(InteriorType type);                    // a fence or a painting
     void SetRemoveFloorInterior();                               // everything that is on a floor
     void CancelModes();                                          // all is as it was before
@@ -100,6 +102,7 @@ private:
     InteriorType currentType = InteriorType::Wallpaper;
     const Mst_Building* currentInteriorData = nullptr;           // none: it is taken away
     int currentIdentityId = 0;
+    Link<ShopPurchase> currentShopItem;                          // none: out of the box
     Link<FloorManager> currentFloorManager;                      // chosen last
     Link<WallPaintingManager> currentWallPaintingManager;
 };

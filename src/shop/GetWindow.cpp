@@ -1,0 +1,46 @@
+#include "shop/GetWindow.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "engine/Numbers.h"
+#include "engine/ScrollView.h"
+#include "engine/Tween.h"
+#include "shop/BuyDiamondWindow.h"
+
+#include <algorithm>
+
+COMPONENT(GetItem)
+COMPONENT(GetWindow)
+
+void GetItem::Initialize(const ObtainedItem& reward) {
+    if (itemSprite) {
+        BuyDiamondWindow::SetSpriteName(*itemSprite, reward.category, reward.id);
+        itemSprite->FitInto(92);
+    }
+    Write(nameLabel, BuyDiamondWindow::GetItemNameCity(reward.category, reward.id));
+    Write(volumeLabel, "x" + NumberText(reward.volume));
+}
+
+void GetWindow::Open(std::vector<ObtainedItem> rewards) {
+    if (rewards.empty()) {
+        return;
+    }
+    constexpr float step = 142, appears = 0.3f, after = 0.12f;
+    itemBase->object().active(false);
+    while (itemList.size() < rewards.size()) {
+        itemList.emplace_back(itemBase->object().Copy().GetComponent<GetItem>());
+    }
+    const float first = std::max(-step / 2 * float(rewards.size() - 1), -step);          // up to three are centred
+    for (std::size_t i = 0; i < itemList.size(); i++) {
+        SceneObject& tile = itemList[i]->object();
+        tile.active(i < rewards.size());
+        if (i < rewards.size()) {
+            tile.localPosition({first + step * float(i), tile.localPosition().y, 0});
+            tile.localScale({1, 1, 1});
+            itemList[i]->Initialize(rewards[i]);
+            Tween::ScaleFrom(tile, 0, {.duration = appears, .curve = Curve::OutBack, .delay = after * float(i + 1)});
+        }
+    }
+    scrollPanel->Reset();
+    window->Open();
+}

@@ -1,0 +1,39 @@
+// "You got these!": shows what the player has just been given. Whoever opens it has granted that before.
+//
+//     getWindow->Open({{RewardCategory::Diamond, 0, 10}, {RewardCategory::Building, 9, 1}});
+#pragma once
+
+#include "data/RewardCategory.h"
+#include "engine/Component.h"
+
+class Label;
+class MessageWindow;
+class ScrollView;
+class Sprite;
+
+struct ObtainedItem {
+    RewardCategory category = RewardCategory::None;
+    int id = 0, volume = 1;
+};
+
+class GetItem : public Component {
+public:
+    void Initialize(const ObtainedItem& reward);
+
+    Link<Sprite> itemSprite;
+    Link<Label> nameLabel, volumeLabel;
+    FIELDS(GetItem, itemSprite, nameLabel, volumeLabel)
+};
+
+class GetWindow : public Component {
+public:
+    void Open(std::vector<ObtainedItem> rewards);    // nothing happens without any
+
+    Link<MessageWindow> window;
+    Link<ScrollView> scrollPanel;
+    Link<GetItem> itemBase;                          // hidden
+    FIELDS(GetWindow, window, scrollPanel, itemBase)
+
+private:
+    std::vector<Link<GetItem>> itemList;
+};

@@ -1,0 +1,299 @@
+#include "shop/SaleManager.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "app/UpdateWindow.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "net/JsonOperation.h"
+#include "net/URL.h"
+#include "room/CageWindowManager.h"
+#include "shop/BuyDiamondButton.h"
+#include "shop/BuyDiamondWindow.h"
+#include "shop/Grants.h"
+#include "social/PostManager.h"
+#include "stage/WorldManager.h"
+
+#include <algorithm>
+#include <set>
+
+COMPONENT(SaleManager)
+
+using namespace Velmora::Scenic::WWW::Json;
+using Category = ORMAccess::CategoryType;
+
+namespace {
+constexpr int kVersion = 109;                        // of the offers that this game understands
+bool AtHome() { return World::activeScene() == "Cage"; }
+
+// Of these a piece's middle number says which one is given; of the others only the count matters.
+bool IsNamed(RewardCategory category) {
+    using enum RewardCategory;
+    return (category >= Cat && category <= Swing) || category == Recipe || category == FeatherToy || category == CatEffect ||
+           category == Collection || category == DressUpGacha;
+}
+}
+
+// ------------------------------------------------------------------------------------------------------------ the list
+
+void SaleManager::OnStart() {
+    Show(saleButton, false);
+    if (!PostManager::Visiting()) {
+        LoadMstSaleList();
+    }
+}
+
+void SaleManager::LoadMstSaleList() {
+    JsonManager::Create(URL::LoadMstSale(), [this](JsonOperation& reply) { LoadMstSaleListSuccess(reply); }, nullptr, nullptr,
+                        {{"device_id", Global::deviceId}})
+        ->Start(*this);
+}
+
+void SaleManager::LoadMstSaleListSuccess(JsonOperation& reply) {
+    const auto list = reply.GetJson<MstSaleList>();
+    if (!list || !SaveData::instance) {
+        return;
+    }
+    SaveData& save = *SaveData::instance;
+    if (!list->mstSaleList.empty()) {
+        save.mstSaleList = list->mstSaleList;
+    }
+    save.userInsertTime = DateTime::Parse(list->insertTime);
+    save.serverNowTime = DateTime::Parse(list->nowTime);
+    versionList = list->versionList;
+    arrived = Clock::realSeconds();
+    Check();
+}
+
+std::vector<ObtainedItem> SaleManager::ReadItems(const std::string& itemInfo) {
+    std::vector<ObtainedItem> items;
+    for (const std::string& piece : Split(itemInfo, ",")) {
+        const std::vector<std::string> parts = Split(piece, "_");
+        if (parts.size() < 3 || std::any_of(parts.begin(), parts.begin() + 3, [](const auto& part) { return part.empty(); })) {
+            continue;
+        }
+        const auto category = ReadInt(parts[0]), id = ReadInt(parts[1]), count = ReadInt(parts[2]);
+        if (category || id || count) {
+            items.push_back({RewardCategory(category.value_or(0)), id.value_or(0), count.value_or(0)});
+        }
+    }
+    return items;
+}
+
+int SaleManager::Discount(int before, int after) { return before >= 1 ? int((std::int64_t(before) - after) * 100 / before) : 0; }
+
+// ------------------------------------------------------------------------------------------------- which offer, for whom
+
+std::optional<Tbl_User_Item> SaleManager::UserSale(int id) const {
+    const auto rows = SaveData::instance->oRMAccess->GetDataItemList(Category::Sale, id);
+    return rows.empty() ? std::nullopt : std::optional(rows.front());
+}
+
+void SaleManager::Check() {
+    constexpr int finished = 30;                     // the guided first play
+    sale.reset();
+    SaveData& save = *SaveData::instance;
+    if (save.data.tutorial >= finished) {
+        const auto found = std::ranges::find_if(save.mstSaleList, [this](const Mst_Sale& offer) { return Suits(offer); });
+        if (found != save.mstSaleList.end()) {
+            sale = *found;
+        }
+    }
+    Show(saleButton, sale.has_value());
+    if (sale) {
+        ShowOffer();
+    }
+}
+
+bool SaleManager::Suits(const Mst_Sale& offer) {
+    const std::pair<int, int> conditions[] = {{offer.conditions_1, offer.conditions_1_num}, {offer.conditions_2, offer.conditions_2_num},
+                                              {offer.conditions_3, offer.conditions_3_num}};
+    if (offer.need_ver > kVersion || (offer.scene == 1 && !AtHome()) || (offer.scene == 2 && World::activeScene() != "Stage")) {
+        return false;
+    }
+    if (offer.loop > 0 && std::ranges::none_of(conditions, [](const auto& one) { return one.first == LoginNum1; })) {
+        return false;
+    }
+    const std::optional<Tbl_User_Item> row = UserSale(offer.id);
+    if (offer.loop == 0) {
+        const SaleRestTime* timer = SaveData::instance->GetSaleRestTime(offer.id);
+        if ((row && (row->state08 > 0 || row->state01 < 0)) || (timer && timer->restTime < 0)) {
+            return false;                            // bought, or over
+        }
+    }
+    identityNo = 0;
+    const int loopNum = std::max(0, (row ? std::max(0, row->state03) : 0) - 1);
+    return std::ranges::all_of(conditions, [&](const auto& one) { return CheckConditions(one.first, one.second, offer.loop, loopNum); });
+}
+
+bool SaleManager::CheckConditions(int condition, int number, int loopDay, int loopNum) {
+    SaveData& save = *SaveData::instance;
+    const PlayerRecord& data = save.data;
+    const bool japan = Lowercase(Global::country) == "jp";
+    switch (condition) {
+    case LoginNum1: {
+        const int days = (save.serverNowTime - save.userInsertTime).days();
+        if (loopDay <= 0) {
+            return days == number;
+        }
+        identityNo = (days - number) / loopDay + 1;
+        return days >= number + loopDay * loopNum && (days - number) % loopDay == 0;
+    }
+    case LoginNum2: return data.totalLoginDay >= number;
+    case LoginNum3: return data.continueLoginTotal >= number;
+    case UserLevel: return save.GetCurrentLevelNum() >= number;
+    case StageNo: return int(WorldManager::GetStageStars(WorldManager::Mode::Normal)->size()) >= number - 1;
+    case JPOnly: return japan;
+    case NotJPOnly: return !japan;
+    case NotExtension: return data.extension == 0;
+    case Extension: return data.extension > 0;
+    case AnimalCapacity: return save.GetCatCapacity() >= number;
+    case PlayTime: return data.playTime >= number;
+    default: return true;
+    }
+}
+
+// ----------------------------------------------------------------------------------------------------- button and window
+
+void SaleManager::ShowOffer() {
+    SaveData& save = *SaveData::instance;
+    Write(beforeLabel, NumberText(sale->before));
+    Write(afterLabel, NumberText(sale->after));
+    Write(offLabel, "-" + NumberText(Discount(sale->before, sale->after)) + "%");
+    ShowPicture(saleImage, sale->sales_img < 2 ? "bt_sale" : "bt_sale_" + NumberText(sale->sales_img));
+    const std::string own = LocalizationCustom::GetLanguage(LocalizationCustom::LocalizeType::Normal) == "Japanese" ? sale->title_jp : sale->title_en;
+    Write(titleLabel, own.empty() ? LocalizationCustom::Get("744") : own);
+
+    bool first = !UserSale(sale->id);
+    if (sale->sale_time > 0 && !save.GetSaleRestTime(sale->id)) {
+        first = save.CheckAndAddSaleRestTime(sale->id, identityNo, float(sale->sale_time));
+    }
+    const SaleRestTime* timer = save.GetSaleRestTime(sale->id);
+    const int left = timer ? int(timer->restTime) : sale->sale_time;
+    restTime = left > 0 ? left : (DateTime::Parse(sale->end_time) - save.serverNowTime).totalSeconds();
+    UpdateRestTime();
+
+    itemInfoList = ReadItems(sale->item_info);
+    std::size_t shown = 0;
+    for (const ObtainedItem& item : itemInfoList) {
+        if (shown < itemList.size() && !BuyDiamondWindow::GetItemNameCity(item.category, item.id).empty()) {
+            itemList[shown]->object().active(true);
+            itemList[shown++]->Initialize({item.category, item.id, std::max(1, item.volume)});
+        }
+    }
+    constexpr float step = 132;
+    for (std::size_t i = 0; i < itemList.size(); i++) {
+        SceneObject& tile = itemList[i]->object();
+        tile.active(i < shown);
+        const float x = step * (float(i) - float(shown - 1) / 2);
+        tile.localPosition({x, tile.localPosition().y, 0});
+        if (i < plusList.size()) {
+            Show(plusList[i], i + 1 < shown);
+            plusList[i]->localPosition({x + step / 2, plusList[i]->localPosition().y, 0});
+        }
+    }
+    if (sale && saleButton && saleButton->activeInHierarchy()) {
+        SaveUserSale(*sale, false, true, false, left);
+        if (sale->forcing == 1 && first && !AssetBundleLoadManager::CheckUpdateVersion(versionList)) {
+            OpenSale();
+        }
+    }
+}
+
+void SaleManager::OnStep() {
+    if (sale) {
+        UpdateRestTime();
+    }
+}
+
+// By the clock: what passes while the game sleeps counts, too.
+void SaleManager::UpdateRestTime() {
+    const double left = restTime - (Clock::realSeconds() - arrived);
+    if (left <= 0) {
+        CloseSale();
+        return;
+    }
+    const TimeSpan span = TimeSpan::Seconds(left);
+    const std::string text = span.days() > 0 ? NumberText(span.days()) + LocalizationCustom::Get("143")
+                                             : NumberText(span.hours(), 2) + ":" + NumberText(span.minutes(), 2) + ":" + NumberText(span.seconds(), 2);
+    Write(restTimeLabel, text);
+    Write(restTimeButtonLabel, text);
+}
+
+void SaleManager::OpenSale() {
+    if (!sale) {
+        return;
+    }
+    if (AssetBundleLoadManager::CheckUpdateVersion(versionList)) {
+        UpdateWindow::Open();
+        return;
+    }
+    CageWindowManager::CancelFunctionStatic();
+    messageWindow->Open();
+    if (!std::exchange(dialogOpen, true)) {
+        SaveUserSale(*sale, false, false, true, 0);
+    }
+}
+
+void SaleManager::CloseSale() {
+    sale.reset();
+    messageWindow->CloseWhenOpened();
+    Show(saleButton, false);
+}
+
+// ------------------------------------------------------------------------------------------------------------- the purchase
+
+void SaleManager::Buy() {
+    if (!sale || !buyDiamondButtonDummy->buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, sale->after)) {
+        return;
+    }
+    SaveData& save = *SaveData::instance;
+    const Mst_Sale bought = *std::exchange(sale, std::nullopt);      // a second tap finds nothing on offer
+    const int price = bought.after;
+    save.data.diamondPoint -= price;
+    std::array<int, 3> categories{};
+    bool cat = false;
+    for (std::size_t i = 0; i < itemInfoList.size(); i++) {
+        const ObtainedItem& item = itemInfoList[i];
+        const int copies = std::max(1, item.volume);
+        const bool rows = IsNamed(item.category) && item.category != RewardCategory::Food && item.category != RewardCategory::FeatherToy;
+        for (int copy = 0; copy < (rows ? copies : 1); copy++) {
+            buyDiamondButtonDummy->AddItem(item.category, IsNamed(item.category) || item.volume < 1 ? item.id : item.volume, true, false, copies);
+        }
+        cat |= item.category == RewardCategory::Cat;
+        if (i < categories.size()) {
+            categories[i] = int(item.category);
+        }
+    }
+    SaveUserSale(bought, true, false, false, 0);
+    save.RemoveSaleRestTime(bought.id, true);
+    save.Save();
+    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::Sale), 0, bought.id, categories[0], categories[1], categories[2], price,
+                                        save.data.diamondPoint + price, save.data.diamondPoint);
+    SoundManager::PlaySE("BuyShop");
+    if (cat && AtHome()) {
+        save.LoadUserCat();
+    }
+    CloseSale();
+    successWindow->Open(itemInfoList);
+}
+
+void SaleManager::SaveUserSale(const Mst_Sale& offer, bool buy, bool button, bool dialog, int saleTime) {
+    ORMAccess& rows = *SaveData::instance->oRMAccess;
+    const int scene = AtHome() ? 1 : 2;
+    if (std::optional<Tbl_User_Item> row = UserSale(offer.id)) {
+        row->state06 = offer.after;
+        row->state07 = scene;
+        row->state08 = buy ? std::max(0, row->state08) + 1 : row->state08;
+        row->state09 += button;
+        row->state10 += dialog;
+        rows.UpdateDataItemOrder(*row);
+        return;
+    }
+    rows.InsertDataItem(Category::Sale, offer.id, saleTime, saleTime, identityNo, 0, 0, offer.after, scene, buy, button, dialog,
+                        ORMAccess::UseFlagType::Get);
+}

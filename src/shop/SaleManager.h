@@ -1,0 +1,69 @@
+// Offers for a while: the server's list, the first one that is meant for this player, its button with the time that is left,
+// and its window. Each scene that offers something has one.
+#pragma once
+
+#include "data/Mst_Sale.h"
+#include "engine/Clock.h"
+#include "net/AssetBundleLoadManager.h"
+#include "shop/GetWindow.h"
+
+class BuyDiamondButton;
+struct Tbl_User_Item;
+namespace Velmora::Scenic::WWW::Json { class JsonOperation; }
+
+class SaleManager : public Component {
+public:
+    enum ConditionsType {
+        LoginNum1 = 1, LoginNum2, LoginNum3, UserLevel, StageNo, JPOnly = 9, NotJPOnly, NotExtension, Extension, AnimalCapacity,
+        PlayTime
+    };
+
+    void LoadMstSaleList();
+    void Check();                                    // picks the offer and shows its button
+    void OpenSale();
+    void CloseSale();
+    void Buy();                                      // pays, gives and stores all of it in one step
+
+    static std::vector<ObtainedItem> ReadItems(const std::string& itemInfo);
+    static int Discount(int before, int after);      // whole per cent
+    const std::optional<Mst_Sale>& offer() const { return sale; }
+
+    // ---- set in the scene
+    Link<MessageWindow> messageWindow;
+    Link<GetWindow> successWindow;
+    Link<SceneObject> saleButton;
+    Link<Sprite> saleImage;
+    Link<BuyDiamondButton> buyDiamondButtonDummy;    // grants
+    Link<Label> titleLabel, restTimeButtonLabel, restTimeLabel, beforeLabel, afterLabel, offLabel;
+    std::vector<Link<GetItem>> itemList;             // places for what is in it
+    std::vector<Link<SceneObject>> plusList;         // between them
+
+    FIELDS(SaleManager, messageWindow, successWindow, saleButton, saleImage, buyDiamondButtonDummy, titleLabel, restTimeButtonLabel,
+           restTimeLabel, beforeLabel, afterLabel, offLabel, itemList, plusList)
+    CALLS(SaleManager, LoadMstSaleList, OpenSale, CloseSale, Buy)
+
+    void OnStart() override;
+    void OnStep() override;
+
+private:
+    struct MstSaleList {
+        std::vector<Mst_Sale> mstSaleList;
+        std::string insertTime, nowTime;
+        std::vector<AssetBundleLoadManager::VersionDto> versionList;
+        FIELDS(MstSaleList, mstSaleList, insertTime, nowTime, versionList)
+    };
+    void LoadMstSaleListSuccess(Velmora::Scenic::WWW::Json::JsonOperation& reply);
+    bool Suits(const Mst_Sale& offer);
+    bool CheckConditions(int condition, int number, int loopDay, int loopNum);
+    void ShowOffer();
+    void UpdateRestTime();
+    void SaveUserSale(const Mst_Sale& offer, bool buy, bool button, bool dialog, int saleTime);
+    std::optional<Tbl_User_Item> UserSale(int id) const;
+
+    std::optional<Mst_Sale> sale;
+    std::vector<ObtainedItem> itemInfoList;
+    std::vector<AssetBundleLoadManager::VersionDto> versionList;
+    double restTime = 0, arrived = 0;                // seconds that were left when the list arrived, and when that was
+    int identityNo = 0;                              // how often it has come
+    bool dialogOpen = false;
+};

@@ -1,0 +1,66 @@
+#include "shop/ShopItem.h"
+
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Button.h"
+#include "engine/Numbers.h"
+#include "shop/BuyDiamondWindow.h"
+#include "shop/Shelves.h"
+#include "shop/ShopPurchase.h"
+#include "shop/ShopWindow.h"
+
+COMPONENT(ShopItem)
+
+void ShopItem::Init(const Mst_Shop_Item* item, bool newRelease) {
+    shown = item;
+    object().active(item);
+    if (!item) {
+        return;
+    }
+    Show(newReleaseObject, newRelease);
+    // The two kinds of rows stand in lists of their own.
+    if (const Mst_Recipe* recipe = ShopPurchase::AsRecipe(*item)) {
+        SetRecipe(*recipe);
+    } else {
+        SetBuilding(static_cast<const Mst_Building&>(*item));
+    }
+}
+
+void ShopItem::SetBuilding(const Mst_Building& building) {
+    Shelves::ShowPicture(*itemSprite, building, 90);
+    nameLabel->text(Shelves::Name(building));
+    priceLabel->text(NumberText(building.money));
+    payIcon->spriteName(building.money_type == 1 ? "diamond" : "coin");
+    Show(createObject, building.create_num > 0 && building.category == int(ORMAccessMst::BuildingCategory::building));
+    Write(createNumLabel, "+" + NumberText(building.create_num));
+    const bool locked = SaveData::instance->GetCurrentLevelNum() < building.release_lv;
+    Write(unlockLevelLabel, LocalizationCustom::Get("298") + NumberText(building.release_lv));
+    ShowState(locked, ShopPurchase::IsSoldOut(building));
+}
+
+void ShopItem::SetRecipe(const Mst_Recipe& recipe) {
+    BuyDiamondWindow::SetSpriteName(*itemSprite, RewardCategory::Food, recipe.item_id);
+    itemSprite->FitInto(76);
+    nameLabel->text(recipe.GetName(LocalizationCustom::LocalizeType::Normal));
+    priceLabel->text(NumberText(ShopPurchase::PriceOf(recipe)));
+    payIcon->spriteName("coin");
+    Show(createObject, false);
+    ShowState(false, ShopPurchase::IsSoldOut(recipe));
+}
+
+void ShopItem::ShowState(bool locked, bool soldOut) {
+    Show(lockObject, locked);
+    Show(unlockLevelLabel, locked);
+    Show(soldOutObject, soldOut && !locked);
+    Show(priceObject, !locked && !soldOut);
+    ShowPicture(backSprite, locked ? "card_sand" : "card_mint");
+    itemSprite->alpha(locked ? 0.4f : 1);
+    nameLabel->alpha(locked ? 0.55f : 1);
+    buttonCollider->usable(!locked && !soldOut);
+}
+
+void ShopItem::OpenConfirmationWindow() {
+    if (shown) {
+        shopWindow->OpenConfirmationWindow(*shown);
+    }
+}

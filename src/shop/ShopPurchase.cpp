@@ -1,0 +1,95 @@
+#include "shop/ShopPurchase.h"
+
+#include "app/MainManager.h"
+#include "data/SaveData.h"
+#include "shop/BuyDiamondButton.h"
+#include "shop/ShopWindow.h"
+#include "town/CityMissionManager.h"
+#include "town/CreateFurniture.h"
+#include "town/ExtensionManager.h"
+#include "town/OrderManager.h"
+
+#include <algorithm>
+
+COMPONENT(ShopPurchase)
+
+using BuildingCategory = ORMAccessMst::BuildingCategory;
+using Category = ORMAccess::CategoryType;
+
+namespace {
+Category RowsOf(const Mst_Building& building) { return Category(building.category + 2); }
+
+CatalogueItem Good(const Mst_Building& building) {
+    constexpr CatalogueItem goods[] = {CatalogueItem::Building, CatalogueItem::Maker, CatalogueItem::Decoration1,
+                                       CatalogueItem::Interior, CatalogueItem::Goods};
+    return goods[std::size_t(building.category)];
+}
+}
+
+const Mst_Recipe* ShopPurchase::AsRecipe(const Mst_Shop_Item& item) {
+    const auto& recipes = SaveData::instance->mstRecipeList;
+    const auto found = std::ranges::find_if(recipes, [&](const Mst_Recipe& recipe) { return &recipe == &item; });
+    return found == recipes.end() ? nullptr : &*found;
+}
+
+// A recipe has no price of its own: it costs as much as so many dishes.
+int ShopPurchase::PriceOf(const Mst_Recipe& recipe) { return 15 * recipe.money; }
+
+bool ShopPurchase::IsSoldOut(const Mst_Building& building) {
+    int identityNo = 0;
+    if (building.category == int(BuildingCategory::maker)) {
+        MainManager::GetIdentityNoWithUseFlagSell(Category::Maker, building.id, identityNo);
+    }
+    return identityNo != 0;
+}
+bool ShopPurchase::IsSoldOut(const Mst_Recipe& recipe) {
+    return SaveData::instance->GetItemCityNum(SaveData::ItemCategory::recipe, recipe.id) > 0;
+}
+bool ShopPurchase::IsAtLimit(const Mst_Building& building) {
+    return CreateFurniture::CheckLimit(BuildingCategory(building.category), building.type);
+}
+
+// The catalogue has one entry for each shelf.
+void ShopPurchase::Offer() {
+    const Mst_Recipe* recipe = AsRecipe(*item);
+    const auto* building = recipe ? nullptr : static_cast<const Mst_Building*>(item);
+    const CatalogueItem good = recipe ? CatalogueItem::Recipe : Good(*building);
+    BuyDiamondButton::UpdatePrice(good, recipe ? PriceOf(*recipe) : building->money, building && building->money_type == 1);
+    BuyDiamondButton::itemList[std::size_t(good)].addNum = item->id;
+    buyDiamondButton->itemType = good;
+}
+
+void ShopPurchase::SetPriceAndBuy(const Mst_Shop_Item& wanted) {
+    item = &wanted;
+    Offer();
+    if (!buyDiamondButton->buyDiamondWindow->CheckCurrency(true, buyDiamondButton->itemType)) {
+        return;
+    }
+    const bool recipe = AsRecipe(wanted);
+    const auto& building = static_cast<const Mst_Building&>(wanted);
+    if (recipe || IsAtLimit(building)) {
+        BuySuccess();
+        shopWindow->BoughtAtOnce();
+        return;
+    }
+    int identityNo = 0;
+    MainManager::GetIdentityNoWithUseFlagSell(RowsOf(building), building.id, identityNo);
+    shopWindow->MakeWay();
+    if (building.category == int(BuildingCategory::interior)) {
+        ExtensionManager::Instance->SetInterior(building, identityNo, *this);
+    } else {
+        CreateFurniture::Instance->Create(building, identityNo, *this);
+    }
+}
+
+bool ShopPurchase::BuySuccess() {
+    paid = false;
+    Offer();
+    buyDiamondButton->OpenBuyWindow();               // pays, grants and stores at once
+    if (paid && !AsRecipe(*item)) {
+        OrderManager::OrderAddProgress(OrderManager::OrderType::Funiture, 0, 1);
+    }
+    return paid;
+}
+
+void ShopPurchase::BuyCancel() { shopWindow->OpenAgain(); }
