@@ -1,6 +1,22 @@
 #include "town/TrainingLevelManager.h"
 
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
 #include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Time.h"
+#include "net/DiamondShop.h"
+#include "room/CageWindowManager.h"
+#include "shop/BuyDiamondButton.h"
+#include "social/PostManager.h"
+#include "town/CityLevelUpManager.h"
+
+COMPONENT(TrainingLevelManager)
+
+namespace {
+std::string MinutesText(int seconds) { return NumberText(seconds / 60, 2) + ":" + NumberText(seconds % 60, 2); }
+}
 
 int TrainingLevelManager::ChangeLevelNum() {
     if (!SaveData::instance) {
@@ -14,4 +30,91 @@ int TrainingLevelManager::ChangeLevelNum() {
         }
     }
     return level ? level : 1;
+}
+
+int TrainingLevelManager::MaxStamina() {
+    const auto& levels = SaveData::instance->trainingList;
+    return levels.empty() ? 0 : levels[std::size_t(ChangeLevelNum() - 1)].stamina;
+}
+
+bool TrainingLevelManager::GiveCoin(int coinNum, bool staminaDown) {
+    SaveData& save = *SaveData::instance;
+    if (PostManager::Visiting() || !DiamondShop::StrokeCoinFlag ||
+        (staminaDown && save.TrainingStamina() <= 0 && save.data.strokeFreeTimer <= 0)) {
+        return false;
+    }
+    save.data.coinNum += coinNum;
+    rise = true;
+    return true;
+}
+
+void TrainingLevelManager::OnStart() {
+    restY = bar->localPosition().y;
+    strokes = SaveData::instance->loginStrokeNum;
+    level = ChangeLevelNum();
+    rise = false;
+    bar->active(false);
+}
+
+void TrainingLevelManager::OnStep() {
+    constexpr float stays = 3, moving = 0.25f, way = 90;
+    const int strokesNow = SaveData::instance->loginStrokeNum;
+    if (std::exchange(strokes, strokesNow) != strokesNow || std::exchange(rise, false)) {
+        shownFor = stays;
+    }
+    shownFor = std::max(shownFor - Time::delta(), 0.0f);
+    const float change = Time::delta() / moving;
+    height = std::clamp(height + (shownFor > 0 && !PostManager::Visiting() ? change : -change), 0.0f, 1.0f);
+    bar->active(height > 0);
+    if (height > 0) {
+        const float hidden = 1 - height;
+        bar->localPosition({bar->localPosition().x, restY - way * hidden * hidden, 0});
+        ShowStamina();
+    }
+    CelebrateLevel();
+}
+
+void TrainingLevelManager::ShowStamina() {
+    SaveData& save = *SaveData::instance;
+    const int points = save.TrainingStamina(), most = MaxStamina(), each = SaveData::StaminaTime();
+    const bool free = save.data.strokeFreeTimer > 0;
+    const float full = float(most * each), fill = full > 0 ? float(save.data.trainingStaminaTimer) / full : 0;
+    trainingLife->fillAmount(trainingLife->fillAmount() + (fill - trainingLife->fillAmount()) * 0.2f);
+    staminaNumLabel->text(free ? LocalizationCustom::Get("free") : NumberText(points) + "/" + NumberText(most));
+    const int rest = std::max(int(full - float(save.data.trainingStaminaTimer)), 0) % std::max(each, 1);
+    staminaTimeLabel->text(free ? MinutesText(int(save.data.strokeFreeTimer)) : points < most ? MinutesText(rest) : "");
+    Show(staminaPlusButton, points < most && !free && DiamondShop::RecoveryStaminaFlag);
+}
+
+// After the window of the home's own level, if both have grown.
+void TrainingLevelManager::CelebrateLevel() {
+    const auto& home = CageWindowManager::Instance;
+    const bool busy = home && home->cityLevelUpManager && (home->cityLevelUpManager->GetWindowActive() || home->cityLevelUpManager->openDelay > 0);
+    const int now = ChangeLevelNum();
+    if (now <= level || busy) {
+        return;
+    }
+    level = now;
+    const auto text = [](const std::string& key) { return LocalizationCustom::Get(key); };
+    trainingLevelUpWindow->text(text("344") + " " + NumberText(now) + text("345") + "\n" + text(now == DiamondShop::DressUpUnlockLevel() ? "258" : "630"));
+    trainingLevelUpWindow->Open();
+    SoundManager::PlaySE("TrainingLevelUp", true);
+}
+
+void TrainingLevelManager::OpenRecoveryWindow() {
+    BuyDiamondButton::UpdatePrice(CatalogueItem::TrainingStamina, DiamondShop::RecoveryStaminaPrice(), DiamondShop::RecoveryStaminaPriceTypeDiamond());
+    recoveryButton->OpenBuyWindow();
+}
+
+void TrainingLevelManager::OpenSuccessWindow() {
+    SaveData& save = *SaveData::instance;
+    const double most = double(MaxStamina() * SaveData::StaminaTime());
+    const bool video = std::exchange(Video, false);
+    const double more = video ? double(DiamondShop::RecoveryStaminaVideoValue() * SaveData::StaminaTime()) : most;
+    save.data.trainingStaminaTimer = std::clamp(double(save.data.trainingStaminaTimer) + more, 0.0, most);
+    save.Save();
+    const bool coins = BuyDiamondButton::GetCurrencyType(CatalogueItem::TrainingStamina) == CurrencyType::Coin;
+    recoverySuccess->text(LocalizationCustom::Get(video ? "521" : coins ? "113" : "257"));
+    recoverySuccess->Open();
+    rise = true;
 }

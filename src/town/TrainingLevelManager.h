@@ -1,8 +1,48 @@
-// The training level, which grows with the town's experience, and its stamina.
+// The training level, which grows with the town's experience, and its stamina: as long as there is some, cats that have eaten say
+// thanks in coins. It comes with time and with strokes, up to what the level holds, and is never spent. A bar over the home's footer
+// shows it while cats are stroked and fed.
 #pragma once
 
-class TrainingLevelManager {
+#include "engine/Component.h"
+
+class BuyDiamondButton;
+class Label;
+class MessageWindow;
+class Sprite;
+
+class TrainingLevelManager : public Component {
 public:
-    static int ChangeLevelNum();          // from 1
+    static int ChangeLevelNum();          // the level, from 1
+    static int MaxStamina();              // of the level
     inline static bool Video = false;     // a video paid for the stamina
+
+    // A cat gives coins; with `staminaDown` only while there is stamina, or strokes are free. False: it gave none.
+    static bool GiveCoin(int coinNum, bool staminaDown);
+
+    void PlayCoinNum() { rise = true; }   // shows the bar for a while
+    void OpenRecoveryWindow();
+    void OpenSuccessWindow();             // paid, or a video was seen
+
+    // Set in the scene.
+    Link<SceneObject> bar;                // rises from behind the footer
+    Link<Sprite> trainingLife;
+    Link<Label> staminaNumLabel, staminaTimeLabel;
+    Link<SceneObject> staminaPlusButton;
+    Link<BuyDiamondButton> recoveryButton;
+    Link<MessageWindow> recoverySuccess, trainingLevelUpWindow;
+
+    FIELDS(TrainingLevelManager, bar, trainingLife, staminaNumLabel, staminaTimeLabel, staminaPlusButton, recoveryButton,
+           recoverySuccess, trainingLevelUpWindow)
+    CALLS(TrainingLevelManager, PlayCoinNum, OpenRecoveryWindow, OpenSuccessWindow)
+
+    void OnStart() override;
+    void OnStep() override;
+
+private:
+    void ShowStamina();
+    void CelebrateLevel();
+    inline static bool rise = false;      // something was given
+    int strokes = 0, level = 1;           // seen last
+    float shownFor = 0, height = 0;       // height: 0 hidden, 1 up
+    float restY = 0;
 };

@@ -1,0 +1,43 @@
+// The stamina: what lets cats pay for their meals.
+#include "room/Home.h"
+
+#include "data/SaveData.h"
+#include "net/DiamondShop.h"
+#include "town/TrainingLevelManager.h"
+
+TEST(Stamina, LetsCatsPayAndCanBeRefilled) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    const int each = SaveData::StaminaTime(), most = TrainingLevelManager::MaxStamina();
+    ASSERT_GT(most, 1);
+    const struct {
+        double stamina, free;
+        bool down, pays;
+    } cases[] = {{100, 0, true, false}, {100, 0, false, true}, {100, 60, true, true}, {double(each), 0, true, true}};
+    for (const auto& [stamina, free, down, pays] : cases) {
+        save.data.trainingStaminaTimer = stamina, save.data.strokeFreeTimer = free;
+        const int coins = save.data.coinNum;
+        EXPECT_EQ(TrainingLevelManager::GiveCoin(1, down), pays) << stamina;
+        EXPECT_EQ(save.data.coinNum, coins + pays);
+    }
+    save.data.trainingStaminaTimer = 100, save.data.strokeFreeTimer = 0;
+    Steps(30);
+    EXPECT_EQ(Show("Stamina/Edge/Bar/Meter/Text", "text"), "0/" + std::to_string(most));
+    save.data.diamondPoint = 100;
+    Tap("Stamina/Edge/Bar/Plus");
+    Steps(60);
+    Tap("BuyWindow/Frame/Content/Yes");
+    Steps(60);
+    EXPECT_EQ(save.TrainingStamina(), most);
+    EXPECT_EQ(save.data.diamondPoint, 100 - DiamondShop::RecoveryStaminaPrice());
+}
+
+TEST(Stamina, ALevelBeginsWithItsExperience) {
+    LoadScene("Start");
+    SaveData& save = *SaveData::instance;
+    const int first = save.trainingList[0].exp, last = save.trainingList.back().exp;
+    for (const auto& [exp, level] : {std::pair(0, 1), {first - 1, 1}, {first, 2}, {last + 1, int(save.trainingList.size())}}) {
+        save.data.trainingExp = exp;
+        EXPECT_EQ(TrainingLevelManager::ChangeLevelNum(), level) << exp;
+    }
+}
