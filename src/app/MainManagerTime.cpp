@@ -106,7 +106,7 @@ void MainManager::UpdateTrainingStamina() {
 // One of the later stages that the player knows with all stars, and not the same twice if there is another.
 void MainManager::SetChallengeStage() {
     PlayerRecord& data = SaveData::instance->data;
-    const std::vector<int>* stars = WorldManager::GetStageStars();
+    const std::vector<int>* stars = WorldManager::GetStageStars(WorldManager::Mode::Normal);
     std::vector<int> candidates;
     for (int i = kNeedStage; stars && i < int(stars->size()); i++) {
         if ((*stars)[std::size_t(i)] == 3) {

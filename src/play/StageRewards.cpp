@@ -286,7 +286,7 @@ void StageRewards::GetTreasure() {
 }
 
 void StageRewards::GrantStageItem() {
-    if (!Play::firstClearFlag) {
+    if (!Play::firstClearFlag || WorldManager::worldMode != WorldManager::Mode::Normal) {
         return;
     }
     SaveData& player = *SaveData::instance;

@@ -5,18 +5,21 @@
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "room/CityTutorial.h"
-#include "stage/ReadyWindow.h"
+#include "stage/StageData.h"
+#include "stage/WorldManager.h"
 
 COMPONENT(CityFooter)
 
 void CityFooter::StageStartStatic() {
     CityTutorial::SetData(CityTutorial::Place::PuzzleHelp, false);
+    WorldManager::worldMode = WorldManager::Mode::Normal;      // whatever the map showed last
     SceneManager2::To("Stage");
 }
 
 void CityFooter::OnLocalize() {
     if (stageLabel) {
+        const int next = std::min(WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) + 1, std::max(StageData::stageTotal(), 1));
         stageLabel->text(LocalizationCustom::Format("stage number", LocalizationCustom::LocalizeType::Button,
-                                                    {NumberText(std::max(ReadyWindow::GetNewStage(), 1))}));
+                                                    {NumberText(next)}));
     }
 }

@@ -27,6 +27,8 @@ constexpr int kAllStars = 3;
 
 PlayerRecord& Player() { return SaveData::instance->data; }
 
+bool MainWorld() { return WorldManager::worldMode == WorldManager::Mode::Normal; }
+
 int StarsOf(int stage) {
     const std::vector<int>* stars = WorldManager::GetStageStars();
     return stars && stage >= 1 && stage <= int(stars->size()) ? (*stars)[std::size_t(stage - 1)] : 0;
@@ -141,7 +143,7 @@ void ReadyWindow::Browse(bool up) {
 
 void ReadyWindow::ShowChallengeStage() {
     const int challenge = Player().challengeStageId;
-    const bool known = WorldManager::GetStageData(challenge - 1) != nullptr;
+    const bool known = MainWorld() && WorldManager::GetStageData(challenge - 1);
     challengeStageObject->active(known);
     if (!known) {
         return;
@@ -164,7 +166,7 @@ void ReadyWindow::ShowRewards() {
     const int newestStage = WorldManager::GetStageStarsCount() + 1;
     std::size_t row = 0;
     for (const auto& reward : SaveData::instance->mstStageItemList) {
-        if (reward.stage >= newestStage && row < stageUnlockItemList.size()) {
+        if (MainWorld() && reward.stage >= newestStage && row < stageUnlockItemList.size()) {
             stageUnlockItemList[row++]->Init(&reward, newestStage);
         }
     }

@@ -69,6 +69,10 @@ void StageData::Load() {
         }
     }
     std::ranges::stable_sort(StageFormatData, {}, [](const auto& stage) { return stage->stageId; });
+    DifficultStageData.clear();
+    for (const auto& stage : StageFormatData) {
+        DifficultStageData.push_back(std::make_shared<const StageFormat>(stage->Harder()));
+    }
     WorldManager::InitDebugDevice();
 }
 

@@ -12,9 +12,11 @@ public:
     // The shipped stages, then the delivered ones over them, by id. Stage n of the main world stands at place n - 1.
     inline static std::vector<std::shared_ptr<const StageFormat>> StageFormatData;
     static void Load();
+    inline static std::vector<std::shared_ptr<const StageFormat>> DifficultStageData;       // the same boards in the star world
     static int stageTotal() { return int(StageFormatData.size()); }
 
     inline static int stageNumber = -1, worldNumber = -1;      // of the main world, from 1; set through WorldManager
+    inline static int difficultStageNumber = -1;               // of the star world
     inline static bool endlessEventFlag = false;               // an endless event board
     inline static bool oldMapEventFlag = false;                // the built-in event world
     inline static bool NotUpdateFlag = false;                  // the main world's progress stays as it is

@@ -41,3 +41,10 @@ std::vector<std::shared_ptr<const StageFormat>> StageFormat::CreateArray(int sta
     }
     return stages;
 }
+
+StageFormat StageFormat::Harder() const {
+    StageFormat harder = *this;
+    harder.touchTotal -= touchTotal / 6;
+    harder.timeTotal -= timeTotal / 6;
+    return harder;
+}

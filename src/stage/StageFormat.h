@@ -22,6 +22,8 @@ struct StageFormat {
     int releaseColor4 = 0, releaseColor5 = 0, releaseColor6 = 0;
     std::string blocks;                    // the board, a character for each cell
 
+    StageFormat Harder() const;            // the same board in the star world: a sixth less moves or time
+
     static constexpr int Total = 17;
     std::array<int, 6> releaseColor() const {
         return {releaseColor1, releaseColor2, releaseColor3, releaseColor4, releaseColor5, releaseColor6};

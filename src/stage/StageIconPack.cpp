@@ -29,7 +29,7 @@ void StageIconPack::Show(int newPage) {
     const float y = float(page) * StageMapData::PageHeight;
     object().localPosition({0, y, y * StageMapData::Nearness});
     object().active(true);
-    ground->picture(FindPicture(StageMapManager::GroundPicture(page)));
+    ground->picture(FindPicture(StageMapManager::GroundPicture(StageMapData::Land(page))));
     Fill(things, scenery, map.scenery.size());
     for (std::size_t i = 0; i < map.scenery.size(); i++) {
         things[i]->Init(map.scenery[i]);

@@ -7,6 +7,7 @@
 #include "engine/Numbers.h"
 #include "engine/Particles.h"
 #include "engine/Screen.h"
+#include "engine/Sprite.h"
 #include "engine/ScrollView.h"
 #include "engine/Texture.h"
 #include "engine/Tween.h"
@@ -28,6 +29,7 @@ COMPONENT(StageMapManager)
 
 namespace {
 constexpr float kPage = StageMapData::PageHeight;
+constexpr float kFoot = 130;                     // of the ground below the first page that may be seen
 constexpr float kCloudHeight = 340, kCloudOverlap = 55;
 constexpr int kPacks = 3;                        // as many pages as the tallest window can show at once
 constexpr int kFingerStages = 2;                 // up to so many cleared stages a finger shows the way
@@ -36,9 +38,9 @@ constexpr float kCatSpeed = 150;
 float PageY(int page) { return float(page) * kPage; }
 }
 
-std::string StageMapManager::GroundPicture(int page) {
+std::string StageMapManager::GroundPicture(int land) {
     const char* name = WorldManager::worldMode == WorldManager::Mode::Difficult ? "Sprite/Map/bg_d_" : "Sprite/Map/map_";
-    return name + NumberText(StageMapData::Land(page));
+    return name + NumberText(land);
 }
 int StageMapManager::LastPage(int cleared, int stages) {
     return std::max(std::min(cleared / NormalStageNum + 1, (stages - 1) / NormalStageNum), 0);
@@ -57,6 +59,7 @@ void StageMapManager::OnStart() {
     const int stage = CurrentStage();
     WorldManager::SetStageNumber(stage);
     limitStageNo = LastPage(WorldManager::GetStageStarsCount(), WorldManager::GetStageTotal());
+    underSprite->picture(FindPicture(GroundPicture(0)));
     cloudSprite->localPosition({0, PageY(limitStageNo) + kPage / 2 - kCloudOverlap + kCloudHeight / 2, 0});
     for (int i = 0; i < kPacks; i++) {
         packs.push_back(Link<StageIconPack>(pack->object().Copy().GetComponent<StageIconPack>()));
@@ -93,7 +96,7 @@ void StageMapManager::FitCamera() {
     camera->size = kScreenHeight / 2 / larger;
     halfView = window.height / 2 / larger;
     const float more = halfView - camera->size;
-    const float low = -kPage / 2 + more, high = cloudSprite->localPosition().y + kCloudHeight / 2 - more;
+    const float low = -kPage / 2 - kFoot + more, high = cloudSprite->localPosition().y + kCloudHeight / 2 - more;
     bounds->center = {0, (low + high) / 2, 0};
     bounds->size = {kScreenWidth, high - low, 0};
 }
@@ -114,7 +117,7 @@ void StageMapManager::ShowPages() {
     const int next = at > PageY(first) + kPage / 2 ? last + 1 : first - 1;
     if (next != ahead && next >= 0 && next <= limitStageNo) {
         ahead = next;
-        DecodeEarly({GroundPicture(next)});
+        DecodeEarly({GroundPicture(StageMapData::Land(next))});
     }
 }
 
@@ -138,7 +141,7 @@ void StageMapManager::ShowProgress() {
 // ------------------------------------------------------------------------------------------------------------- the cat
 
 // On free ground: of the places around the stage the one that is farthest from all that stands there.
-Vec3 StageMapManager::BesideStage(int stage) const {
+Vec3 StageMapManager::BesideStage(int stage) {
     constexpr float away = 84, edge = 190, height = 34;
     constexpr int tries = 16;
     const Vec2 at = PlaceOf(stage);
@@ -160,6 +163,7 @@ Vec3 StageMapManager::BesideStage(int stage) const {
             best = place;
         }
     }
+    mascotPlace = at + (at - best) * 0.62f - Vec2(0, height);  // on the other side, closer
     best.y -= height;                            // its feet
     return {best, best.y * StageMapData::Nearness};
 }
@@ -194,7 +198,7 @@ void StageMapManager::ShowFinger() {
     const int cleared = WorldManager::GetStageStarsCount();
     finger->active(cleared <= kFingerStages && !autoNextStageOpen);
     const Vec2 at = PlaceOf(cleared + 1);
-    finger->localPosition({at.x + 30, at.y - 46, 0});
+    finger->localPosition({at.x + 46, at.y - 34, 0});
 }
 
 // --------------------------------------------------------------------------------------------------- the next stage opens

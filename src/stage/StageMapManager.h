@@ -13,6 +13,7 @@ class CatManager;
 class Collider;
 class DraggableCamera;
 class Particles;
+class Sprite;
 class StageIcon;
 class StageIconPack;
 class StageSelectManager;
@@ -24,10 +25,11 @@ public:
     inline static Link<StageSelectManager> stageSelectManager;
     inline static bool autoNextStageOpen = false;          // the next visit opens the new stage before the player's eyes
     static void SetNextStageMotion() { autoNextStageOpen = true; }
-    static std::string GroundPicture(int page);
+    static std::string GroundPicture(int land);            // 0: what lies below the first page
     static int LastPage(int cleared, int stages);          // that a player with so many cleared stages may see
 
     void MoveCatIconPoint(int stage);                      // the cat goes there
+    Vec2 MascotPlace() const { return mascotPlace; }       // beside the same stage
     void ShowProgress();                                   // a gate was opened, a stage was given
     StageIcon* Icon(int stage) const;                      // none: it isn't in sight
 
@@ -38,13 +40,14 @@ public:
     Link<DraggableCamera> draggableCamera;
     Link<Collider> bounds;                                 // where the camera may go
     Link<StageIconPack> pack;                              // copied
+    Link<Sprite> underSprite;                              // below the first page
     Link<SceneObject> cloudSprite;                         // over the upper edge of the last page
     std::vector<Link<SceneObject>> clouds;                 // that drift by at half the map's speed
     Link<CatManager> catIcon;
     Link<SceneObject> finger;                              // points at the first stages
     Link<Particles> stageParticle;
 
-    FIELDS(StageMapManager, limitStageNo, camera, draggableCamera, bounds, pack, cloudSprite, clouds, catIcon, finger,
+    FIELDS(StageMapManager, limitStageNo, camera, draggableCamera, bounds, pack, underSprite, cloudSprite, clouds, catIcon, finger,
            stageParticle)
 
     void OnStart() override;
@@ -56,12 +59,13 @@ private:
     void ShowPages();
     void InitCatIcon(int stage);
     void ShowFinger();
-    Vec3 BesideStage(int stage) const;
+    Vec3 BesideStage(int stage);
     Routine NextStageMotion(int stage);
     static Vec2 PlaceOf(int stage);
 
     std::vector<Link<StageIconPack>> packs;
     std::vector<float> cloudPlaces;
     float halfView = kScreenHeight / 2;                    // of what the window shows, in units of the map
+    Vec2 mascotPlace{0, 0};
     int ahead = -1;                                        // the page whose ground is decoded early
 };

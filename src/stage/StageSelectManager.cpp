@@ -5,7 +5,10 @@
 #include "app/SceneParts.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
+#include "net/DiamondShop.h"
+#include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
+#include "room/Header.h"
 #include "shop/BuyDiamondWindow.h"
 #include "stage/Heart.h"
 #include "stage/ReadyWindow.h"
@@ -18,6 +21,10 @@
 
 COMPONENT(StageSelectManager, wakeOrder = -1)
 
+namespace {
+constexpr int kStarWorldLevel = 11;
+}
+
 void StageSelectManager::OnWake() {
     if (StageData::StageFormatData.empty()) {              // the scene was opened by itself
         StageData::Load();
@@ -26,6 +33,17 @@ void StageSelectManager::OnWake() {
     StageMapManager::stageSelectManager = this;
 }
 void StageSelectManager::OnStart() {
+    using Mode = StageModeManager;
+    Mode::CreateFlag = Mode::TryFlag = Mode::BattleFlag = Mode::GuildFlag = false;
+    if (!StageData::oldMapEventFlag) {
+        StageData::EndlessEventFlag(false);
+    }
+    const bool difficult = WorldManager::worldMode == WorldManager::Mode::Difficult;
+    if (difficult && DiamondShop::DifficultStageFree) {
+        heart->Free();
+    }
+    worldDoor->spriteName(difficult ? "world_normal" : "world_difficult");
+    worldLock->active(!difficult && !header->CheckLevel(kStarWorldLevel, false));
     Show(animeFilter, StageMapManager::autoNextStageOpen);
     Write(stageStarNum, NumberText(WorldManager::getStageStarsNum()));
 }
@@ -92,11 +110,21 @@ void StageSelectManager::GateOpened() {
     }
 }
 
+void StageSelectManager::SetDifficultWorld() {
+    using Mode = WorldManager::Mode;
+    if (WorldManager::worldMode == Mode::Difficult) {
+        WorldManager::SetWorld(Mode::Normal);
+    } else if (header->CheckLevel(kStarWorldLevel, true)) {
+        WorldManager::SetWorld(Mode::Difficult);
+    }
+}
+
 // --------------------------------------------------------------------------------------------------------------- the play
 
 void StageSelectManager::Play() {
     const PlayerRecord& player = SaveData::instance->data;
-    const bool free = player.stageFreeTimer > 0;
+    const bool free = player.stageFreeTimer > 0 ||
+                      (WorldManager::worldMode == WorldManager::Mode::Difficult && DiamondShop::DifficultStageFree);
     if (leaving || readyWindow->isAnimated()) {
         return;
     }

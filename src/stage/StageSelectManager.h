@@ -4,6 +4,7 @@
 
 #include "engine/Component.h"
 
+class Header;
 class Heart;
 class Label;
 class MessageWindow;
@@ -21,9 +22,13 @@ public:
     void SetNextStageReadyWindow();                        // the next stage has opened before the player's eyes
     void GateOpened();
     void Play();
+    void SetDifficultWorld();                              // to the star world, or back
     void PlayStage();                                      // the heart has reached the button
 
     // Set in the scene.
+    Link<Header> header;
+    Link<Sprite> worldDoor;                                // shows the other world
+    Link<SceneObject> worldLock;                           // new players must reach a level
     std::vector<Link<MessageWindow>> readyWindowList;      // the windows that keep icons from opening another
     Link<MessageWindow> readyWindow, noLifeWindow;
     Link<StageGate> gate;
@@ -37,10 +42,10 @@ public:
     Link<Sprite> catSprite, treasureSprite, treasureCheck;
     Link<Label> descriptionLabel, treasureNum;
 
-    FIELDS(StageSelectManager, readyWindowList, readyWindow, noLifeWindow, gate, boosters, heart, playButton, animeFilter,
+    FIELDS(StageSelectManager, header, worldDoor, worldLock, readyWindowList, readyWindow, noLifeWindow, gate, boosters, heart, playButton, animeFilter,
            stageStarNum, stageNumLabel, readyStars, descriptionWindow, treasureWindow, catSprite, treasureSprite,
            treasureCheck, descriptionLabel, treasureNum)
-    CALLS(StageSelectManager, Play, PlayStage, GateOpened)
+    CALLS(StageSelectManager, Play, PlayStage, GateOpened, SetDifficultWorld)
 
     void OnWake() override;
     void OnStart() override;

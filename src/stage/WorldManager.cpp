@@ -30,6 +30,13 @@ const WorldRow* Row(WorldManager::Mode mode) {
     return int(mode) >= 0 && int(mode) < int(std::size(kWorlds)) ? &kWorlds[int(mode)] : nullptr;
 }
 
+// The number of the current stage, in the worlds that have stages; none in the others.
+int* Number() {
+    return WorldManager::worldMode == WorldManager::Mode::Normal      ? &StageData::stageNumber
+           : WorldManager::worldMode == WorldManager::Mode::Difficult ? &StageData::difficultStageNumber
+                                                                      : nullptr;
+}
+
 bool EventBoard() {
     return StageData::NotUpdateFlag && !StageData::oldMapEventFlag &&
            WorldManager::worldMode != WorldManager::Mode::Difficult;
@@ -63,11 +70,11 @@ int WorldManager::GetStageNumber() {
     if (EventBoard() || StageModeManager::CreateFlag || StageModeManager::TryFlag) {
         return 1;
     }
-    return worldMode == Mode::Normal ? StageData::stageNumber : -1;
+    return Number() ? *Number() : -1;
 }
 void WorldManager::SetStageNumber(int stageNumber) {
-    if (worldMode == Mode::Normal) {
-        StageData::stageNumber = stageNumber;
+    if (int* number = Number()) {
+        *number = stageNumber;
     }
 }
 int WorldManager::GetStageNumberAsServer() {
@@ -80,9 +87,10 @@ int WorldManager::GetStageNumberAsServer() {
                                            : EventRankingManager::EventId;
 }
 std::shared_ptr<const StageFormat> WorldManager::GetStageData(int index) {
-    return index >= 0 && index < StageData::stageTotal() ? StageData::StageFormatData[std::size_t(index)] : nullptr;
+    const auto& stages = worldMode == Mode::Difficult ? StageData::DifficultStageData : StageData::StageFormatData;
+    return index >= 0 && index < int(stages.size()) ? stages[std::size_t(index)] : nullptr;
 }
-int WorldManager::GetStageTotal() { return worldMode == Mode::Normal ? StageData::stageTotal() : -1; }
+int WorldManager::GetStageTotal() { return Number() ? StageData::stageTotal() : -1; }
 int WorldManager::GetWorldNumber() { return worldMode == Mode::Normal ? StageData::worldNumber : -1; }
 void WorldManager::SetWorldNumber(int worldNumber) {
     if (worldMode == Mode::Normal) {

@@ -93,7 +93,7 @@ TEST(Stages, HaveTheirPlaceWhateverOrderTheyWereStoredIn) {
     EXPECT_EQ(WorldManager::getStageStarsNumAll(), 7);
 }
 
-TEST(Stages, AreNoneOutsideTheMainWorld) {
+TEST(Stages, AreThoseOfTheWorld) {
     LoadScene("Start");
     StageData::Load();
     int total = StageData::stageTotal();
@@ -101,7 +101,12 @@ TEST(Stages, AreNoneOutsideTheMainWorld) {
     EXPECT_FALSE(WorldManager::CurrentStage());
     WorldManager::SetStageNumber(3);
     EXPECT_EQ(WorldManager::CurrentStage()->stageId, 3);
-    WorldManager::worldMode = WorldManager::Mode::Difficult;
+    const int moves = WorldManager::CurrentStage()->touchTotal;
+    WorldManager::worldMode = WorldManager::Mode::Difficult;       // counts its own stages
+    EXPECT_FALSE(WorldManager::CurrentStage());
+    WorldManager::SetStageNumber(3);
+    EXPECT_LT(WorldManager::CurrentStage()->touchTotal, moves);
+    WorldManager::worldMode = WorldManager::Mode::Monday;
     EXPECT_FALSE(WorldManager::CurrentStage());
     EXPECT_EQ(WorldManager::GetStageNumber(), -1);
     WorldManager::worldMode = WorldManager::Mode::Normal;

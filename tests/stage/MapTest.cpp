@@ -83,7 +83,7 @@ TEST(WorldMap, TheFingerPullsItAtOnceAndItGlidesOn) {
         Drag({240, 100}, {240, 700}, 4);                               // down to the first stage, and no further
     }
     Steps(200);
-    EXPECT_NEAR(camera.object().localPosition().y, 0, 0.5f);
+    EXPECT_NEAR(camera.object().localPosition().y, -130, 0.5f);
 }
 
 TEST(WorldMap, LeadsIntoTheStageThatWasTapped) {

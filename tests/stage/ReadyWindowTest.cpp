@@ -195,7 +195,7 @@ TEST(ReadyWindow, BoostersArePaidAtPlay) {
 
 TEST(ReadyWindow, LeadsHomeFromAWorldWithoutStages) {
     LoadScene("Start");
-    WorldManager::worldMode = WorldManager::Mode::Difficult;
+    WorldManager::worldMode = WorldManager::Mode::Monday;
     SceneManager2::To("Stage");
     WaitForScene("Stage");
     WaitForScene("Cage");
