@@ -39,7 +39,10 @@ void ScrollView::OnWake() {
 
 void ScrollView::Reset() {
     Stop();
-    object().localPosition(startPlace);
+    if (!startPlace) {
+        return;
+    }
+    object().localPosition(*startPlace);
     if (auto* panel = GetComponent<Panel>()) {
         panel->clipOffset = startOffset;
     }

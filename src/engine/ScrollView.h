@@ -8,6 +8,8 @@
 
 #include "engine/Scrolling.h"
 
+#include <optional>
+
 class ScrollView : public Scrolling {
 public:
     void Reset();                   // to where it began, at rest
@@ -23,7 +25,7 @@ protected:
 
 private:
     Vec2 UnitsPerScreen() const;    // of the panel's parent
-    Vec3 startPlace{0, 0, 0};
+    std::optional<Vec3> startPlace;             // none before it has woken: then it stands there
     Vec2 startOffset{0, 0};
 };
 

@@ -8,6 +8,7 @@
 #include "room/BabyroomManager.h"
 #include "room/CageManager.h"
 #include "room/CityTutorial.h"
+#include "shop/SaleManager.h"
 #include "social/PostManager.h"
 #include "stage/WorldManager.h"
 #include "town/CityMissionManager.h"
@@ -49,6 +50,7 @@ const Row kRows[] = {
     {Kind::Visitor, [](const Now& now) { return InMenu(now) && EmergencyOrderManager::Present(); }, EmergencyOrderManager::RestTime},
     {Kind::Paradise, InMenu},
     {Kind::Event, [](const Now& now) { return InMenu(now) && EventManager::mstEvent.has_value(); }},
+    {Kind::Offer, [](const Now& now) { return InMenu(now) && !SaleManager::RestTime().empty(); }, SaleManager::RestTime},
     {Kind::SceneMove, InMenu},
 
     {Kind::Settings, AtHome},

@@ -21,7 +21,7 @@ class HeaderButton : public Component {
 public:
     MEMBER_ENUM(Kind, Always,
                 Cats, Wishes, Furnish, Shop,                                                   // the bar
-                Mission, Babyroom, Movie, Visitor, Paradise, Event, SceneMove,                          // beside the room
+                Mission, Babyroom, Movie, Visitor, Paradise, Event, Offer, SceneMove,                          // beside the room
                 Settings, Help, Present, Post, Friend, Guild, Album, Collection, Achieve, Showroom, CatEffect, StrokeRanking,
                 ScreenShot, Interchange, Gacha, Visit, DressUpScene,                           // the menu
                 CageScene, DressUp, Race,                                                      // the dressing room

@@ -41,6 +41,7 @@ bool IsNamed(RewardCategory category) {
 // ------------------------------------------------------------------------------------------------------------ the list
 
 void SaleManager::OnStart() {
+    restText = "";
     Show(saleButton, false);
     if (!PostManager::Visiting()) {
         LoadMstSaleList();
@@ -104,6 +105,7 @@ void SaleManager::Check() {
         }
     }
     Show(saleButton, sale.has_value());
+    restText = "";
     if (sale) {
         ShowOffer();
     }
@@ -175,6 +177,7 @@ void SaleManager::ShowOffer() {
     const SaleRestTime* timer = save.GetSaleRestTime(sale->id);
     const int left = timer ? int(timer->restTime) : sale->sale_time;
     restTime = left > 0 ? left : (DateTime::Parse(sale->end_time) - save.serverNowTime).totalSeconds();
+    since = left > 0 ? Clock::realSeconds() : arrived;
     UpdateRestTime();
 
     itemInfoList = ReadItems(sale->item_info);
@@ -196,7 +199,7 @@ void SaleManager::ShowOffer() {
             plusList[i]->localPosition({x + step / 2, plusList[i]->localPosition().y, 0});
         }
     }
-    if (sale && saleButton && saleButton->activeInHierarchy()) {
+    if (sale) {                                      // it may have run out
         SaveUserSale(*sale, false, true, false, left);
         if (sale->forcing == 1 && first && !AssetBundleLoadManager::CheckUpdateVersion(versionList)) {
             OpenSale();
@@ -212,16 +215,16 @@ void SaleManager::OnStep() {
 
 // By the clock: what passes while the game sleeps counts, too.
 void SaleManager::UpdateRestTime() {
-    const double left = restTime - (Clock::realSeconds() - arrived);
+    const double left = restTime - (Clock::realSeconds() - since);
     if (left <= 0) {
         CloseSale();
         return;
     }
     const TimeSpan span = TimeSpan::Seconds(left);
-    const std::string text = span.days() > 0 ? NumberText(span.days()) + LocalizationCustom::Get("143")
+    restText = span.days() > 0 ? NumberText(span.days()) + LocalizationCustom::Get("143")
                                              : NumberText(span.hours(), 2) + ":" + NumberText(span.minutes(), 2) + ":" + NumberText(span.seconds(), 2);
-    Write(restTimeLabel, text);
-    Write(restTimeButtonLabel, text);
+    Write(restTimeLabel, restText);
+    Write(restTimeButtonLabel, restText);
 }
 
 void SaleManager::OpenSale() {
@@ -241,6 +244,7 @@ void SaleManager::OpenSale() {
 
 void SaleManager::CloseSale() {
     sale.reset();
+    restText = "";
     messageWindow->CloseWhenOpened();
     Show(saleButton, false);
 }

@@ -26,12 +26,12 @@ public:
 
     static std::vector<ObtainedItem> ReadItems(const std::string& itemInfo);
     static int Discount(int before, int after);      // whole per cent
-    const std::optional<Mst_Sale>& offer() const { return sale; }
+    static std::string RestTime() { return restText; }           // of the offer that runs; "": there is none
 
     // ---- set in the scene
     Link<MessageWindow> messageWindow;
     Link<GetWindow> successWindow;
-    Link<SceneObject> saleButton;
+    Link<SceneObject> saleButton;                    // where the scene has one of its own; the home's is a HeaderButton
     Link<Sprite> saleImage;
     Link<BuyDiamondButton> buyDiamondButtonDummy;    // grants
     Link<Label> titleLabel, restTimeButtonLabel, restTimeLabel, beforeLabel, afterLabel, offLabel;
@@ -63,7 +63,9 @@ private:
     std::optional<Mst_Sale> sale;
     std::vector<ObtainedItem> itemInfoList;
     std::vector<AssetBundleLoadManager::VersionDto> versionList;
-    double restTime = 0, arrived = 0;                // seconds that were left when the list arrived, and when that was
+    double arrived = 0;                              // when the list came, by the seconds since the start
+    double restTime = 0, since = 0;                  // the seconds that were left, and when
     int identityNo = 0;                              // how often it has come
     bool dialogOpen = false;
+    inline static std::string restText;
 };

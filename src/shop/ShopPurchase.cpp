@@ -88,6 +88,7 @@ bool ShopPurchase::BuySuccess() {
     buyDiamondButton->OpenBuyWindow();               // pays, grants and stores at once
     if (paid && !AsRecipe(*item)) {
         OrderManager::OrderAddProgress(OrderManager::OrderType::Funiture, 0, 1);
+        CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Shop);
     }
     return paid;
 }

@@ -1,0 +1,220 @@
+// The furniture shop, the item box and offers: from the tap to what the player has after a restart.
+#include "room/Home.h"
+
+#include "data/SaveData.h"
+#include "shop/BoxWindow.h"
+#include "shop/SaleManager.h"
+#include "shop/ShopPurchase.h"
+#include "shop/ShopWindow.h"
+#include "town/CreateFurniture.h"
+#include "town/ExtensionManager.h"
+
+namespace {
+using Category = ORMAccess::CategoryType;
+constexpr int kTower = 4, kTowerPrice = 600;
+
+struct Shop : testing::Test {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    ShopWindow& shop = Get<ShopWindow>("/Shop");
+    BoxWindow& box = Get<BoxWindow>("/Things");
+    Shop() {
+        save.data.coinNum = 5000;
+        save.data.diamondPoint = 100;
+    }
+
+    void Buy(int building) {
+        shop.Open();
+        Steps(40);
+        shop.OpenConfirmationWindow(*save.GetMstBuilding(building));
+        Steps(40);
+        Tap("Shop/Question/Frame/Content/Yes");
+        Steps(40);
+    }
+    // How many the player has in the home, in the box, and sold.
+    std::vector<int> Copies(Category category, int item) {
+        std::vector<int> counts(3);
+        for (const Tbl_User_Item& row : SaveData::instance->oRMAccess->GetDataItemList(category, item)) {
+            counts[row.use_flag == -5 ? 2 : row.use_flag == -1 ? 1 : 0]++;
+        }
+        return counts;
+    }
+    bool IsOpen(const std::string& window) { return Find(window + "/Frame").activeInHierarchy(); }
+};
+using Counts = std::vector<int>;
+}
+
+TEST_F(Shop, IsPaidWhenItStands) {
+    Buy(kTower);
+    EXPECT_FALSE(IsOpen("Shop"));
+    EXPECT_EQ(save.data.coinNum, 5000);
+    Tap("Placing/Bar/Cancel");
+    Steps(60);
+    EXPECT_EQ(save.data.coinNum, 5000);
+    EXPECT_EQ(Copies(Category::Building, kTower), Counts({0, 0, 0}));
+    EXPECT_TRUE(IsOpen("Shop"));                     // back again
+
+    Buy(kTower);
+    save.data.coinNum = kTowerPrice - 1;             // gone meanwhile
+    Tap("Placing/Bar/Here");
+    Steps(40);
+    EXPECT_TRUE(IsOpen("BuyWindow/Not enough"));
+    EXPECT_EQ(Copies(Category::Building, kTower), Counts({0, 0, 0}));
+    EXPECT_TRUE(StationaryMove::NowStationaryMove);
+    Tap("BuyWindow/Not enough/Frame/Close");
+    save.data.coinNum = kTowerPrice;
+    Steps(40);
+    Tap("Placing/Bar/Here");
+    Steps(40);
+    EXPECT_EQ(save.data.coinNum, 0);
+
+    World::Clear();
+    LoadScene("Start");
+    EXPECT_EQ(SaveData::instance->data.coinNum, 0);
+    EXPECT_EQ(Copies(Category::Building, kTower), Counts({1, 0, 0}));
+    const Tbl_User_Item row = SaveData::instance->oRMAccess->GetDataItemList(Category::Building, kTower).at(0);
+    EXPECT_TRUE(row.state01 != 0 || row.state02 != 0);
+    EXPECT_EQ(row.state10, 1);                       // on the first floor
+}
+
+TEST_F(Shop, SellsInteriorsWhenTheyAreChosenAndWhatHasNoPlaceIntoTheBox) {
+    Buy(238);
+    ExtensionManager::Instance->floorManagers[0]->TapInteriorCollider();
+    Tap("Ground/Interior/Bar/Cancel");
+    Steps(60);
+    EXPECT_EQ(save.data.coinNum, 5000);
+    EXPECT_EQ(Copies(Category::Interior, 238), Counts({0, 0, 0}));
+    Buy(238);
+    ExtensionManager::Instance->floorManagers[0]->TapInteriorCollider();
+    Steps(2);
+    Tap("Ground/Interior/Bar/Done");
+    Steps(2);
+    EXPECT_EQ(save.data.coinNum, 4700);
+    EXPECT_EQ(Copies(Category::Interior, 238), Counts({1, 0, 0}));
+
+    // Two of a kind may stand in a new home.
+    for (int bed = 0; bed < 2; bed++) {
+        Buy(1);
+        if (StationaryMove::NowStationaryMove) {
+            Tap("Placing/Bar/Here");
+            Steps(40);
+        }
+    }
+    EXPECT_EQ(save.data.coinNum, 4300);
+    EXPECT_EQ(Copies(Category::Building, 1), Counts({2, 1, 0}));
+}
+
+TEST_F(Shop, HasOneOfEachMaker) {
+    Buy(97);
+    Tap("Placing/Bar/Here");
+    Steps(40);
+    EXPECT_EQ(save.data.coinNum, 4500);
+    EXPECT_TRUE(ShopPurchase::IsSoldOut(*save.GetMstBuilding(97)));
+    EXPECT_FALSE(ShopPurchase::IsSoldOut(*save.GetMstBuilding(95)));
+}
+
+TEST_F(Shop, BoxPutsUpOneAfterAnotherAndSellsSome) {
+    constexpr int table = 102, price = 60;           // a fifth of what it costs
+    const std::string tile = "Things/Frame/Content/List/Row/2";      // the flower box stands before it
+    for (int copy = 0; copy < 6; copy++) {
+        save.oRMAccess->InsertDataItem(Category::Decoration, table, 0, 0, copy, 0, 0, 0, 0, 0, 0, 0, ORMAccess::UseFlagType::Get);
+    }
+    box.SetTab(RewardCategory::Decoration, -1);
+    Steps(40);
+    Expect(tile + "/Number/Text", "text", "6/6");
+    Tap(tile);
+    Steps(40);
+    Tap("Placing/Bar/Here");
+    Steps(20);
+    EXPECT_EQ(Copies(Category::Decoration, table), Counts({1, 5, 0}));
+    EXPECT_TRUE(StationaryMove::NowStationaryMove);  // the next one
+    Tap("Placing/Bar/Cancel");
+    Steps(60);
+    Expect(tile + "/Number/Text", "text", "5/6");
+
+    Tap("Things/Frame/Content/Sell");
+    Steps(2);
+    Tap(tile);
+    Steps(40);
+    Tap("Things/Sale/Edge/Frame/Top/Content/More");
+    Tap("Things/Sale/Edge/Frame/Top/Content/More");
+    Tap("Things/Sale/Edge/Frame/Top/Content/Sell");
+    Steps(40);
+    Tap("Things/Sure/Frame/Content/Yes");
+    box.SaleBuilding();                              // a second tap
+    Steps(60);
+    Expect(tile + "/Number/Text", "text", "2/3");
+
+    World::Clear();                                  // what is in the file
+    LoadScene("Start");
+    EXPECT_EQ(SaveData::instance->data.coinNum, 5000 + 3 * price);
+    EXPECT_EQ(Copies(Category::Decoration, table), Counts({1, 2, 3}));
+}
+
+// ------------------------------------------------------------------------------------------------------------ offers
+
+TEST(Offers, ReadTheirPiecesAndTheirDiscount) {
+    const auto text = [](const std::string& info) {
+        std::string all;
+        for (const ObtainedItem& item : SaleManager::ReadItems(info)) {
+            all += std::to_string(int(item.category)) + ":" + std::to_string(item.id) + ":" + std::to_string(item.volume) + " ";
+        }
+        return all;
+    };
+    EXPECT_EQ(text("21_0_50,1_0_1000"), "21:0:50 1:0:1000 ");
+    EXPECT_EQ(text("42_123_0,,5_1,_1_2,a_b_5,a_b_c,7_8_9_10"), "42:123:0 0:0:5 7:8:9 ");
+    EXPECT_EQ(SaleManager::Discount(1000, 700), 30);
+    EXPECT_EQ(SaleManager::Discount(100, 90), 10);
+    EXPECT_EQ(SaleManager::Discount(0, 5), 0);
+}
+
+TEST_F(Shop, OffersTheFirstThatSuitsOnce) {
+    auto& sales = Get<SaleManager>("/Offer");
+    save.data.tutorial = 30;
+    save.serverNowTime = DateTime(2024, 5, 11);
+    save.userInsertTime = DateTime(2024, 5, 1);      // ten days ago
+    const auto offer = [](int id, const std::string& items, int price) {
+        Mst_Sale made;
+        made.id = id;
+        made.item_info = items;
+        made.before = 2 * price;
+        made.after = price;
+        made.sale_time = 3600;
+        return made;
+    };
+    Mst_Sale puzzle = offer(1, "1_0_1", 1), level = offer(2, "1_0_1", 1), newer = offer(3, "1_0_1", 1), weekly = offer(4, "1_0_7", 10);
+    puzzle.scene = 2;
+    level.conditions_1 = SaleManager::UserLevel;
+    level.conditions_1_num = 2;
+    newer.need_ver = 110;
+    weekly.conditions_2 = SaleManager::LoginNum1;
+    weekly.conditions_2_num = 3;
+    weekly.loop = 7;
+    save.mstSaleList = {puzzle, level, newer, offer(5, "42_2_2,1_0_500", 30), weekly};
+    const int stands = Copies(Category::Building, 2)[1];
+    sales.Check();
+    EXPECT_EQ(SaleManager::RestTime(), "01:00:00");
+    sales.OpenSale();
+    Steps(40);
+    Tap("Offer/Window/Frame/Content/Buy");
+    sales.Buy();
+    Steps(40);
+    EXPECT_EQ(save.data.diamondPoint, 70);
+    EXPECT_EQ(save.data.coinNum, 5500);
+    EXPECT_EQ(Copies(Category::Building, 2)[1], stands + 2);
+
+    sales.Check();                                   // the next one that suits: day 3, 10, 17 …
+    sales.Buy();
+    EXPECT_EQ(save.data.diamondPoint, 60);
+    EXPECT_EQ(save.data.coinNum, 5507);
+    sales.Check();
+    EXPECT_EQ(SaleManager::RestTime(), "");          // not again on the same day
+    save.serverNowTime = DateTime(2024, 5, 18);
+    sales.Check();
+    EXPECT_NE(SaleManager::RestTime(), "");
+    Clock::Advance(TimeSpan::Seconds(3601));         // asleep until it is over
+    Steps(2);
+    EXPECT_EQ(SaleManager::RestTime(), "");
+    sales.Buy();
+    EXPECT_EQ(save.data.diamondPoint, 60);
+}
