@@ -1,23 +1,17 @@
 #include "town/CityLevelUpManager.h"
 
 #include "app/MessageWindow.h"
+#include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "app/UINotice.h"
-#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
-#include "engine/Animator.h"
-#include "engine/Label.h"
+#include "engine/Numbers.h"
 #include "engine/Time.h"
+#include "engine/Tween.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
 
 COMPONENT(CityLevelUpManager)
-
-void CityLevelUpManager::OnStart() {
-    if (animator) {
-        defaultAnimatorPos = animator->object().localPosition();
-    }
-}
 
 void CityLevelUpManager::AddExp(int exp, float delay) {
     SaveData& player = *SaveData::instance;
@@ -31,22 +25,7 @@ void CityLevelUpManager::AddExp(int exp, float delay) {
         return;
     }
     currentLevel = after->id;
-    buildingLimit->active(false);
-    treeLimit->active(false);
-    cropLimit->active(false);
-    extensionLimit->active(after->extended_lv > before->extended_lv && after->extended_lv > 0);
-    extensionLimitNum->text("1");
-
-    std::vector<Link<SceneObject>> shown{buildingLimit, treeLimit, cropLimit, extensionLimit};
-    std::erase_if(shown, [](const auto& one) { return !one->active(); });
-    for (std::size_t k = 0; k < shown.size(); k++) {
-        shown[k]->localPosition({OffsetX * float(k) - OffsetX / 2 * float(shown.size() - 1), 0, 0});
-    }
-    text->text(shown.empty() ? "Lv." + NumberText(before->id) + " → Lv." + NumberText(after->id)
-                             : "\n" + LocalizationCustom::Get("61"));
-    noReleaseObject->active(shown.empty());
-    releaseObject->active(!shown.empty());
-
+    ShowGains(after->extended_lv > before->extended_lv);
     UINotice::SetNotice(UINoticeType::Shop, std::ranges::any_of(player.buildingList, [&](const Mst_Building& building) {
         return building.release_lv == currentLevel;
     }));
@@ -66,10 +45,42 @@ void CityLevelUpManager::OnStep() {
     }
 }
 
-void CityLevelUpManager::LevelUp() {
-    if (animator) {
-        animator->object().localPosition(defaultAnimatorPos);
+void CityLevelUpManager::ShowGains(bool garden) {
+    extensionLimit->active(garden);
+    Center(*gains, 10);
+    std::vector<const Mst_Building*> fresh;
+    for (const Mst_Building& building : SaveData::instance->buildingList) {
+        if (building.release_lv == currentLevel && building.money > 0) {
+            fresh.push_back(&building);
+        }
     }
+    news->active(!fresh.empty());
+    constexpr float lower = -38;                 // the rest moves to the middle
+    gains->localPosition({0, fresh.empty() ? lower : 0, 0});
+    for (std::size_t i = 0; i < goods.size(); i++) {
+        goods[i]->object().active(i < fresh.size());
+        if (i < fresh.size()) {
+            goods[i]->picture(FindPicture("shopAtlas/building_" + NumberText(fresh[i]->id)));
+        }
+    }
+}
+
+void CityLevelUpManager::LevelUp() {
+    text->text(NumberText(currentLevel));
+    const std::vector<Tbl_User_Item>& own = SaveData::instance->tbl_user_catList;
+    for (std::size_t i = 0; i < cats.size(); i++) {
+        cats[i]->object().active(i < own.size());
+        if (i >= own.size()) {
+            continue;
+        }
+        cats[i]->spriteName("chara_" + NumberText(own[i].item_id) + "_1");
+        constexpr float away = 400;
+        const float side = cats[i]->object().localPosition().x < 0 ? -away : away;
+        Tween::MoveFrom(cats[i]->object(), Axes::X(side), {.duration = 0.7f, .curve = Curve::OutBack, .delay = 0.3f});
+    }
+    house->active(true);
+    Tween::ScaleFrom(house, 0.6f, {.duration = 0.6f, .curve = Curve::OutBack});
+    Tween::ScaleFrom(text->object(), 0.1f, {.duration = 0.7f, .curve = Curve::OutBack, .delay = 0.25f});
     messageWindow->Open();
     SoundManager::PlaySE("CityLevelUp");
     int& hearts = SaveData::instance->data.chancePoint;
@@ -79,6 +90,7 @@ void CityLevelUpManager::LevelUp() {
 bool CityLevelUpManager::GetWindowActive() const { return messageWindow && messageWindow->GetWindowActiveInHierarchy(); }
 
 void CityLevelUpManager::CheckReview() {
+    house->active(false);
     if (!DiamondShop::ReviewLevel()) {
         return;
     }

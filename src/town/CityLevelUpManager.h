@@ -1,12 +1,12 @@
-// The home level: grows with the experience of the town, and lets the player place more. Whoever earns experience adds it
-// here.
+// The home level: grows with the experience of the town, and lets the player place and buy more. Whoever earns experience adds it
+// here. A new level is celebrated: the house swells, and says what the level brings.
 #pragma once
 
 #include "engine/Component.h"
 
-class Animator;
 class Label;
 class MessageWindow;
+class Sprite;
 
 class CityLevelUpManager : public Component {
 public:
@@ -16,23 +16,22 @@ public:
 
     // Set in the scene.
     Link<MessageWindow> messageWindow;
-    Link<Animator> animator;
-    Link<Label> text, extensionLimitNum;
-    Link<SceneObject> noReleaseObject, releaseObject;                              // nothing, or something new may be placed
-    Link<SceneObject> buildingLimit, treeLimit, cropLimit, extensionLimit;         // what it is
+    Link<SceneObject> house;                     // shown with the window
+    Link<Label> text;                            // the new level, on the house
+    std::vector<Link<Sprite>> cats;              // come running from both sides
+    Link<SceneObject> gains, extensionLimit;     // what each level brings, and one more garden among it
+    Link<SceneObject> news;                      // what the shop has from now on
+    std::vector<Link<Sprite>> goods;
     float openDelay = 0;
     int currentLevel = -1;                       // reached last
 
-    void OnStart() override;
     void OnStep() override;
 
-    FIELDS(CityLevelUpManager, messageWindow, animator, text, extensionLimitNum, noReleaseObject, releaseObject, buildingLimit,
-           treeLimit, cropLimit, extensionLimit, openDelay, currentLevel)
+    FIELDS(CityLevelUpManager, messageWindow, house, text, cats, gains, extensionLimit, news, goods, openDelay, currentLevel)
     CALLS(CityLevelUpManager, CheckReview)
 
 private:
-    static constexpr float OffsetX = 120;        // between two pictures
     static constexpr int diamondVolume = 5;      // for each new level
+    void ShowGains(bool garden);
     void LevelUp();
-    Vec3 defaultAnimatorPos{0, 0, 0};
 };

@@ -13,7 +13,9 @@
 #include "room/CityFooter.h"
 #include "room/CityTutorial.h"
 #include "room/TouchMove.h"
+#include "shop/BoxWindow.h"
 #include "shop/BuyCheckWindow.h"
+#include "shop/ShopWindow.h"
 #include "social/PostManager.h"
 #include "stage/WorldManager.h"
 #include "town/CityLevelUpManager.h"
@@ -263,34 +265,53 @@ void OrderManager::ChargeComplete() {
     }
 }
 
-// Shows the thing that does it; what isn't there is in the shop.
-void OrderManager::Lead(const OrderRow& wish) {
-    if (Kind(wish.kind) == Kind::Puzzle) {
-        CityFooter::StageStartStatic();
-        return;
-    }
-    Close();
-    if (const Link<FurnitureManager> thing = ThingFor(wish)) {
-        const Vec3 at = thing->object().position();
-        World::FindComponent<TouchMove>()->SetZoomIn(at.x, at.y, at.z);
-        Tween::ScaleFrom(thing->animationParent, 1.2f, {.duration = 0.6f, .curve = Curve::OutBounce, .delay = 0.5f});
-    } else if (SceneObject* shop = World::Find("Shop")) {
-        Send(shop, "Open");
-    }
+namespace {
+constexpr int kKitchen = 1, kPlanter = 2;
+int TypeFor(const OrderRow& wish) {              // of the furniture that does it
+    return Kind(wish.kind) == Kind::Care ? wish.target : Kind(wish.kind) == Kind::Plant ? kPlanter : kKitchen;
 }
-
-Link<FurnitureManager> OrderManager::ThingFor(const OrderRow& wish) {
+ORMAccess::CategoryType RowsFor(const OrderRow& wish) {
+    return Kind(wish.kind) == Kind::Care ? ORMAccess::CategoryType::Building : ORMAccess::CategoryType::Maker;
+}
+bool Does(const Mst_Building* building, const OrderRow& wish) {
     const Mst_Item* item = SaveData::instance->GetMstItem(wish.target);
-    constexpr int kitchen = 1, planter = 2;
+    return building && building->type == TypeFor(wish) && (Kind(wish.kind) == Kind::Care || (item && building->color == item->type));
+}
+Link<FurnitureManager> ThingFor(const OrderRow& wish) {
     for (const Link<FurnitureManager>& thing : World::FindComponents<FurnitureManager>()) {
-        const Mst_Building* building = thing->userItem ? thing->mstBuilding : nullptr;
-        const bool fits = building && (Kind(wish.kind) == Kind::Care
-            ? thing->itemType == ORMAccess::CategoryType::Building && building->type == wish.target
-            : item && thing->itemType == ORMAccess::CategoryType::Maker && building->color == item->type &&
-              building->type == (Kind(wish.kind) == Kind::Plant ? planter : kitchen));
-        if (fits) {
+        if (thing->userItem && thing->itemType == RowsFor(wish) && Does(thing->mstBuilding, wish)) {
             return thing;
         }
     }
     return nullptr;
+}
+bool InBox(const OrderRow& wish) {
+    const SaveData& save = *SaveData::instance;
+    return std::ranges::any_of(save.oRMAccess->GetDataItemList(RowsFor(wish), ORMAccess::UseFlagType::Get),
+                               [&](const Tbl_User_Item& row) { return Does(save.GetMstBuilding(row.item_id), wish); });
+}
+}
+
+// Shows the thing that does it. What isn't there is put up from the box, or bought.
+void OrderManager::Lead(const OrderRow& wish) {
+    const Kind kind = Kind(wish.kind);
+    if (kind == Kind::Puzzle) {
+        CityFooter::StageStartStatic();
+        return;
+    }
+    Close();
+    if (kind == Kind::Funiture) {
+        CageWindowManager::Window<ShopWindow>()->SetTabOpenCity(RewardCategory::Decoration);
+        return;
+    }
+    const RewardCategory shelf = kind == Kind::Care ? RewardCategory::Building : RewardCategory::Maker;
+    if (const Link<FurnitureManager> thing = ThingFor(wish)) {
+        const Vec3 at = thing->object().position();
+        World::FindComponent<TouchMove>()->SetZoomIn(at.x, at.y, at.z);
+        Tween::ScaleFrom(thing->animationParent, 1.2f, {.duration = 0.6f, .curve = Curve::OutBounce, .delay = 0.5f});
+    } else if (InBox(wish)) {
+        CageWindowManager::Window<BoxWindow>()->SetTab(shelf, TypeFor(wish));
+    } else {
+        CageWindowManager::Window<ShopWindow>()->SetTabOpenCity(shelf);
+    }
 }

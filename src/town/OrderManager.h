@@ -5,7 +5,6 @@
 #include "engine/Component.h"
 #include "town/Orders.h"
 
-class FurnitureManager;
 class Label;
 class MessageWindow;
 class OrderItem;
@@ -73,7 +72,6 @@ public:
 private:
     static std::string TextOf(const OrderRow& wish);
     void Lead(const OrderRow& wish);
-    static Link<FurnitureManager> ThingFor(const OrderRow& wish);
 
     Orders::Group current;
     Link<OrderItem> currentNote;

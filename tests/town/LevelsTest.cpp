@@ -16,11 +16,11 @@ TEST(Levels, ExperienceRaisesTheHome) {
     const int last = SaveData::instance->userLevelList.back().exp;
     const struct {
         int before, exp, after;
-        std::string text;                                  // "": no new level
+        std::string text;                                  // on the house; "": no new level
         bool more;                                         // may be placed
     } cases[] = {{0, 59, 59, "", false},
-                 {59, 1, 60, "Lv.1 → Lv.2", false},
-                 {59, 101, 160, "", true},                 // two levels at once, and room for more
+                 {59, 1, 60, "2", false},
+                 {59, 101, 160, "3", true},                // two levels at once, and room for more
                  {last - 1, 50, last, "", false},
                  {last, 50, last, "", false}};
     for (const auto& one : cases) {

@@ -105,3 +105,28 @@ TEST(Orders, PayOnceAndTheNextOneWalksIn) {
     EXPECT_EQ(Orders::Open().at(0).front().group, first.front().group + 1);
     EXPECT_EQ(UINotice::GetNotice(UINoticeType::Order), 0);
 }
+
+// "Go" shows the thing that does it, the box that holds it, or the shop that sells it.
+TEST(Orders, LeadToWhereTheyAreFulfilled) {
+    Home home;
+    ORMAccess& rows = *SaveData::instance->oRMAccess;
+    constexpr int scratchingPost = 5, bath = 6, bathInTheBox = 6;
+    rows.Insert(PlacedRow{.category = ORMAccess::CategoryType::Building, .id = bathInTheBox, .use = UserItemUse::Get});
+    const int cat = Orders::Cats().at(0).id;
+    rows.Insert(OrderRow{.group = 1, .index = 0, .reward = "1000_5", .catNo = cat, .kind = int(Kind::Care), .target = scratchingPost, .needed = 1});
+    rows.Insert(OrderRow{.group = 1, .index = 1, .reward = "1000_5", .catNo = cat, .kind = int(Kind::Care), .target = bath, .needed = 1});
+    rows.Insert(OrderRow{.group = 1, .index = 2, .reward = "1000_5", .catNo = cat, .kind = int(Kind::Funiture), .target = -1, .needed = 1});
+    const std::pair<const char*, const char*> leads[] = {{"1", "Shop/Frame"}, {"2", "Things/Frame"}, {"3", "Shop/Frame"}};
+    for (const auto& [line, window] : leads) {
+        Tap("Footer/Tiles/Wishes");
+        Steps(40);
+        Tap("Wishes/Board/Frame/Content/Notes/1");
+        Steps(40);
+        Tap(std::string("Wishes/Wish/Frame/Content/") + line + "/Go");
+        Steps(60);
+        EXPECT_TRUE(Find(window).activeInHierarchy()) << line;
+        EXPECT_FALSE(Find("Wishes/Board/Frame").active());
+        Tap(std::string(window) + "/Close");
+        Steps(60);
+    }
+}
