@@ -5,11 +5,16 @@
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
+#include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
+#include "engine/Label.h"
 #include "engine/Numbers.h"
+#include "engine/Panel.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 #include "engine/World.h"
+#include "engine/WorldSprite.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
 #include "room/DustManager.h"
@@ -76,6 +81,19 @@ void CageManager::OnEnable() {
         MainManager::instance->OpenInformationDialog(int(InformationDialog::IncentiveParamsType::TrainingLevelUp));
     }
 }
+
+// The strokes fade in, stay, and fade out.
+void CageManager::OnStep() {
+    constexpr float fade = 2;                                        // a second
+    if (!strokeNumPanel || (strokeNumTime <= 0 && strokeNumPanel->alpha <= 0)) {
+        return;
+    }
+    strokeNumTime -= Time::delta();
+    const float way = strokeNumTime > 1 / fade ? fade : -fade;
+    strokeNumPanel->alpha = std::clamp(strokeNumPanel->alpha + way * Time::delta(), 0.0f, 1.0f);
+    strokeNumLabel->text(NumberText(CatManager::StrokeNum));
+}
+void CageManager::PlayStrokeNum() { strokeNumTime = 2.5f; }
 
 // A touch belongs to a button for the step in which it is told.
 void CageManager::OnLateStep() { StationaryMove::TouchMessage = false; }
@@ -265,6 +283,60 @@ bool CageManager::CheckCatsCatch() const {
     return std::ranges::any_of(ShownAnimals(), [](const Link<CatManager>& cat) { return cat->catchFlag; });
 }
 bool CageManager::CheckItemCatch() const { return bool(StationaryMove::NowStationaryMove); }
+
+// -------------------------------------------------------------------------------------------------------------- dishes
+
+bool CageManager::PutFood(int dish, CatManager& eater) {
+    const auto standing = std::ranges::count_if(foodList, [dish](const Food& food) { return food.dish == dish; });
+    if (PostManager::Visiting() || !foodBase || SaveData::instance->GetItemCityNumFromItemId(dish) <= standing) {
+        return false;
+    }
+    constexpr float before = 74, lower = 12;                         // in front of the paws
+    const Vec3 cat = eater.object().localPosition();
+    Vec3 place = cat + Vec3(eater.GetReverce() ? before : -before, -lower, 0);
+    if (!extensionManager->IsCheckInsideFloor(place)) {
+        place.x = 2 * cat.x - place.x;
+    }
+    SceneObject& made = foodBase->object().Copy();
+    made.GetComponent<WorldSprite>()->picture(FindPicture("Sprite/Building/food_" + NumberText(dish)));
+    made.localPosition(place);
+    made.active(true);
+    StationaryMove::TileCheck(made, {*made.GetComponent<WorldSprite>()}, false);
+    foodList.push_back({made, dish, eater});
+    SoundManager::PlaySE("SetFood");
+    if (!eater.careFlag && !eater.catchFlag) {
+        eater.ChangeMotion(CatManager::MotionType::None);
+        eater.motionTime = 0.7f;                                     // it sees it
+    }
+    return true;
+}
+
+const CageManager::Food* CageManager::FindFood(const CatManager& cat) const {
+    const auto found = std::ranges::find_if(foodList, [&](const Food& food) {
+        return !food.eater || !food.eater->object().active() || food.eater.get() == &cat;
+    });
+    return found == foodList.end() ? nullptr : &*found;
+}
+Link<SceneObject> CageManager::FoodFor(const CatManager& cat) const {
+    const Food* food = FindFood(cat);
+    return food ? food->object : nullptr;
+}
+int CageManager::TakeFood(const CatManager& cat) {
+    constexpr Vec2 reach{100, 50};
+    const Food* food = FindFood(cat);
+    if (!food) {
+        return 0;
+    }
+    const Vec3 way = food->object->localPosition() - cat.object().localPosition();
+    if (std::abs(way.x) > reach.x || std::abs(way.y) > reach.y) {
+        return 0;
+    }
+    const int dish = food->dish;
+    food->object->Destroy();
+    foodList.erase(foodList.begin() + (food - foodList.data()));
+    // It may have been given away for a wish meanwhile.
+    return SaveData::instance->GetItemCityNumFromItemId(dish) > 0 ? dish : 0;
+}
 
 // ------------------------------------------------------------------------------------------------------- calls and toys
 

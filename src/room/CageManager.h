@@ -10,9 +10,12 @@ class CatManager;
 class CreateFurniture;
 class DustManager;
 class ExtensionManager;
+class Label;
 class MessageWindow;
+class Panel;
 class StationaryMove;
 class TouchMove;
+class WorldSprite;
 
 class CageManager : public Component {
 public:
@@ -40,6 +43,13 @@ public:
 
     void DoubleTouch(Vec3 touchPos);                                 // calls one cat to that place in the world
 
+    // ---- dishes. They stay the player's until a cat eats them
+    bool PutFood(int dish, CatManager& eater);                       // before that cat. False: there is none of it left
+    Link<SceneObject> FoodFor(const CatManager& cat) const;          // its own, or one that nobody else waits for
+    int TakeFood(const CatManager& cat);                             // if it stands there: the item's id, or 0
+
+    void PlayStrokeNum();                                            // shows for a moment how many strokes there were
+
     // ---- a toy that is dragged or thrown: places in the room
     void CatchToy(Vec3 toyPos);                                      // one cat looks at it
     void ThrowToy(Vec3 toyPos);                                      // … and runs after it
@@ -55,6 +65,9 @@ public:
 
     // ---- set in the scene
     Link<CatManager> catBase;                                        // hidden: every actor is a copy of it
+    Link<WorldSprite> foodBase;                                      // … and every dish of this
+    Link<Panel> strokeNumPanel;
+    Link<Label> strokeNumLabel;
     Link<ExtensionManager> extensionManager;
     Link<CreateFurniture> createFurniture;
     Link<TouchMove> touchMove;
@@ -64,11 +77,13 @@ public:
     int company = 0;
     std::vector<Link<SceneObject>> dressUpSceneObjectList, nomalCageObjectList;
 
-    FIELDS(CageManager, catBase, extensionManager, createFurniture, touchMove, dustManagerBase, cageNo, company,
+    FIELDS(CageManager, catBase, foodBase, strokeNumPanel, strokeNumLabel, extensionManager, createFurniture, touchMove,
+           dustManagerBase, cageNo, company,
            dressUpSceneObjectList, nomalCageObjectList)
     CALLS(CageManager, SetDressUpScene, InitDressUpScene, DeleteVisitorCat)
 
     void OnEnable() override;
+    void OnStep() override;
     void OnLateStep() override;
 
 private:
@@ -83,4 +98,12 @@ private:
     std::vector<Link<CatManager>> catList;
     Link<CatManager> visitorCat, guest;
     std::vector<Link<DustManager>> dustList;
+    struct Food {
+        Link<SceneObject> object;
+        int dish;
+        Link<CatManager> eater;
+    };
+    const Food* FindFood(const CatManager& cat) const;
+    std::vector<Food> foodList;
+    float strokeNumTime = 0;                                         // seconds that the strokes are still shown
 };

@@ -4,6 +4,9 @@
 #include "app/ReviewWindow.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
+#include "room/AnimalSelectWindow.h"
+#include "room/CatInfoWindow.h"
+#include "room/CityTutorial.h"
 #include "room/FeatherToyManager.h"
 #include "shop/BuyCheckWindow.h"
 #include "social/PostManager.h"
@@ -32,6 +35,22 @@ void CageWindowManager::OpenReviewWindow(const std::string& url, const std::stri
 void CageWindowManager::OpenMessageWindow(const Link<MessageWindow>& window) {
     if (window) {
         window->Open();
+    }
+}
+
+void CageWindowManager::OpenAnimalSelectWindow() {
+    if (const auto cats = Window<AnimalSelectWindow>()) {
+        cats->Open();
+    }
+}
+void CageWindowManager::OpenAnimalSelectWindowWithSelectFavorite() {
+    if (const auto cats = Window<AnimalSelectWindow>(); cats && !CityTutorial::Tutorial) {
+        cats->OpenToSelectFavorite();
+    }
+}
+void CageWindowManager::OpenCatInfoWindow(int catNo, int identityNo) {
+    if (const auto cat = Window<CatInfoWindow>()) {
+        cat->Open(catNo, identityNo);
     }
 }
 

@@ -29,6 +29,9 @@ public:
     // ---- each does nothing without its window
     static void OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest);
     static void OpenMessageWindow(const Link<MessageWindow>& window);
+    static void OpenAnimalSelectWindow();
+    static void OpenAnimalSelectWindowWithSelectFavorite();
+    static void OpenCatInfoWindow(int catNo, int identityNo);
     void OpenNoLifeWindow() { OpenMessageWindow(noLifeWindow); }
     void OpenCoinShopWindow() { OpenMessageWindow(coinShopWindow); }
 
@@ -42,7 +45,8 @@ public:
     Link<MessageWindow> noLifeWindow, coinShopWindow;
     std::vector<Link<SceneObject>> visitHideList;            // what isn't there in somebody else's home
     FIELDS(CageWindowManager, reviewWindow, cityLevelUpManager, buyCheckWindow, noLifeWindow, coinShopWindow, visitHideList)
-    CALLS(CageWindowManager, OpenNoLifeWindow, OpenCoinShopWindow, CancelFunction)
+    CALLS(CageWindowManager, OpenAnimalSelectWindow, OpenAnimalSelectWindowWithSelectFavorite, OpenNoLifeWindow, OpenCoinShopWindow,
+          CancelFunction)
 
     void OnWake() override { Instance = *this; }
     void OnStart() override;

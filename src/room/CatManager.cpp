@@ -17,6 +17,7 @@
 #include "room/CageManager.h"
 #include "town/EmergencyOrderManager.h"
 #include "town/ExtensionManager.h"
+#include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
 #include <algorithm>
@@ -73,6 +74,7 @@ void CatManager::OnStep() {
         StepFrames();
         return;
     }
+    UpdateTouch();
     if (catchFlag) {
         UpdateHeld();
         return;
@@ -143,14 +145,6 @@ bool CatManager::ChangeCatCage(const Tbl_User_Item* cat) {
     }
     return cat != nullptr;
 }
-void CatManager::AddCityLove(int love) {
-    SaveData& save = *SaveData::instance;
-    if (auto row = save.oRMAccess->Find<CatRow>(catNo, identityNo)) {
-        save.oRMAccess->Set(*row, &CatRow::love, row->love + love);
-        SetCityLove(row->love);
-        save.LoadUserCat();
-    }
-}
 void CatManager::ChangeSprite() {
     if (catSprite && object().activeInHierarchy()) {
         ShowFrame();
@@ -208,13 +202,21 @@ void CatManager::UpdateTurn() {
 }
 
 void CatManager::SetSortingOrder() {
-    if (!tileCheckFlag || !catSprite) {
+    if (!catSprite || (!tileCheckFlag && !careFurniture)) {
         return;
     }
-    StationaryMove::TileCheck(object(), {catSprite}, catchFlag);
     constexpr int beforeAll = 30000;
-    const int order = catSprite->sortingOrder() + (catchFlag ? beforeAll : 0);
+    int order;
+    if (careFurniture) {                         // in it, or behind it
+        order = careFurniture->spriteRenderer->sortingOrder() + (object().localPosition().z > 0 ? -1 : 1);
+    } else {
+        StationaryMove::TileCheck(object(), {catSprite}, catchFlag);
+        order = catSprite->sortingOrder() + (catchFlag ? beforeAll : 0);
+    }
     catSprite->sortingOrder(order);
+    if (rimSprite) {
+        rimSprite->sortingOrder(order + 1);
+    }
     if (shadowSprite) {
         shadowSprite->sortingOrder(order - 1);
     }
@@ -230,7 +232,7 @@ void CatManager::SetSortingOrder() {
 
 void CatManager::CheckCollisionWall() {
     constexpr float wallX = 1420, wallT = 240, wallB = -1360;
-    if (nonWall) {
+    if (nonWall || careFlag) {
         return;
     }
     const Vec3 place = object().localPosition();

@@ -2,7 +2,8 @@
 //
 // What an animal does is always one motion of the table in CatMotions.cpp: it says which frames are shown, how long it
 // lasts and what follows. ChangeMotion begins one. The files: CatManager.cpp (its life, its place, its looks),
-// CatManagerMotion.cpp (what happens in a motion), CatManagerTouch.cpp (fingers and toys).
+// CatManagerMotion.cpp (what happens in a motion), CatManagerTouch.cpp (fingers and toys), CatManagerCare.cpp (strokes, meals,
+// love, care).
 #pragma once
 
 #include "data/Tbl_User_Item.h"
@@ -17,6 +18,7 @@ class CageManager;
 class Camera;
 class Collider;
 class ExtensionManager;
+class FurnitureManager;
 class Label;
 class Sprite;
 struct Mst_Feather_Toy;
@@ -53,7 +55,8 @@ public:
     // ---- of all cats of the player, kept up to date by SaveData::LoadUserCat
     inline static int StrokeNum = 0, EatNum = 0, LoveMaxNum = 0;
     static int CatMax();                         // how many kinds there are
-    static bool CheckCityLoveMax(int cityLove) { return cityLove >= 100; }
+    static constexpr int fullLove = 100;
+    static bool CheckCityLoveMax(int cityLove) { return cityLove >= fullLove; }
     // Does that very cat stand in that room?
     static bool CheckCageCat(int cageNo, int catNo, int identityNo);
     static void SetImageQuil(Sprite& uiSprite, int catNo);       // a widget shows how the cat looks
@@ -68,10 +71,18 @@ public:
     float scale() const { return Scale; }        // 1, or BabyScale
     void scale(float value);
     void SetDefaultScale();
+
+    // ---- love, and care: who cares for it is a piece of furniture (CatManagerCare.cpp)
     void SetCityLove(int love) { cityLove = love; }
     void AddCityLove(int love);                  // also to its row
     int cityLove = 0;
     bool loveMax() const { return CheckCityLoveMax(cityLove); }
+    inline static int StrokeAnimalId = 0;        // whose stroke brought experience last
+    static int MealExp(int userLevel, int eatingExp, bool favourite);
+    void StartCare(FurnitureManager& furniture);                 // it takes its place there …
+    void FinishCare(FurnitureManager& furniture, bool force);    // … and steps out; force: without a purr
+    bool careFlag = false;
+    Link<FurnitureManager> careFurniture;
 
     // ---- what it does
     void ChangeMotion(MotionType type);
@@ -137,7 +148,10 @@ public:
     Link<Animator> animator;                     // breathes, hops and shows them
     Link<Collider> boxCollider;
     Link<Label> visitorNameLabel;
-    Link<WorldSprite> exclamationSprite, featherToySprite;       // hidden until they are needed
+    Link<WorldSprite> exclamationSprite, featherToySprite;       // hidden until they are needed, as the next ones
+    Link<WorldSprite> cityStrokeOkSprite;        // its stroke pays
+    Link<SceneObject> expStarObject;             // what it has given: a picture and a label, which rise
+    Link<WorldSprite> foodSprite, rimSprite;     // its dish; the near rim of its bed or bath
     Link<Camera> camera, targetCamera;           // of the room; of what flies from here to the counters
     Link<SceneObject> catScale;
     bool iconFlag = false;                       // a portrait: only its frames go on
@@ -151,11 +165,12 @@ public:
     float motionTime = 0, motionTimer = 0, prevMotionTimer = 0, motionDeltaTimer = 0, changeTimer = 0;
     Vec3 velocity{0, 0, 0};
     int effectId = 0;
-    bool careFlag = false, fatFlag = false, toySeeFlag = false, toyFlag = false, drinkWaterFlag = false;
+    bool fatFlag = false, toySeeFlag = false, toyFlag = false, drinkWaterFlag = false;
     bool tileCheckFlag = true, animeFlag = true, heartFlag = false;
 
     FIELDS(CatManager, cageManager, extensionManager, catSprite, heartSprite, shadowSprite, signs, besides, animator,
-           boxCollider, visitorNameLabel, exclamationSprite, featherToySprite, camera, targetCamera, catScale, iconFlag, moveIconFlag,
+           boxCollider, visitorNameLabel, exclamationSprite, featherToySprite, cityStrokeOkSprite, expStarObject, foodSprite,
+           rimSprite, camera, targetCamera, catScale, iconFlag, moveIconFlag,
            posStopFlag, nonWall, visitorFlag, catNo, identityNo, scale, motionType)
     CALLS(CatManager, TouchEventDown, TouchEventMove, TouchEventStationary, TouchEventUp)
 
@@ -170,7 +185,7 @@ protected:
     virtual void ChangeAnimator() {}
     bool BusyWithStroke() const;
     void SetStroke();
-    void SetStrokeAction();
+    void SetStrokeAction(bool force);                    // force: it likes it
     void StepFrames();
 
     float catDefaultScaleX = 0, catScaleHalf = 0;        // how wide it is drawn; half of what it takes in the room
@@ -178,6 +193,15 @@ protected:
     bool touchDownFlag = false;
 
 private:
+    bool TakeStrokeExp();
+    bool TakeVisitStroke();
+    bool StrokePays() const;
+    void UpdateTouch();
+    void ShowGain(const std::string& picture, const std::string& text);
+    bool TryEat();
+    bool SeekFood();
+    void ShowRim();
+
     void SetMoveAction();
     bool IsInside(Vec3 place) const;
     bool IsFree(Vec3 place);
@@ -192,6 +216,8 @@ private:
     void EatStep();
     void DrinkStep();
     void FeatherToyStep();
+    void TowerStep();
+    void BathStep();
     void StartHeart();
     void StartWalk() { SetRandomVelocity(1); }
     void StartRun() { SetRandomVelocity(4); }
@@ -212,6 +238,8 @@ private:
     SpriteLoader spriteLoader;
     float Scale = 1;
     static constexpr float kTurn = 0.16f;
+    static constexpr float gainTime = 0.8f;              // what it has given rises so long
+    int careStep = 0;                                    // where it is on a tower, or in a bath
     float turnTimer = 0;                                 // seconds until it has turned round
     float heartTimer = 0, way = 0;                       // way: how far its feet have carried it, in strides
     float blinkTimer = 0, swayTimer = 0;                 // seconds to the next blink, and to the end of the next tail swing

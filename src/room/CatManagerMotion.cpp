@@ -103,7 +103,12 @@ void CatManager::EndCheck() {
     if (motionTimer < motionTime) {
         return;
     }
-    if (Row().nextMotionType != MotionType::RandomType) {
+    const bool came = motionType == MotionType::TouchWalk || motionType == MotionType::TouchRun;
+    const bool idle = Row().nextMotionType == MotionType::RandomType;
+    if ((came || idle) && !posStopFlag && (TryEat() || (idle && SeekFood()))) {
+        return;
+    }
+    if (!idle) {
         ChangeMotion(Row().nextMotionType);
     } else if (IsFree(object().localPosition())) {
         ChangeMotionRandom();

@@ -1,11 +1,10 @@
-// How an animal answers the finger: a touch strokes it, a finger that rests picks it up, two taps call it. And how it
-// answers toys.
+// How an animal answers the finger: a touch strokes it (CatManagerCare.cpp), a finger that rests picks it up, two taps call
+// it. And how it answers toys.
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Animator.h"
 #include "engine/Collider.h"
 #include "engine/Input.h"
-#include "engine/Random.h"
 #include "engine/Time.h"
 #include "room/CageManager.h"
 #include "room/CatManager.h"
@@ -196,39 +195,4 @@ void CatManager::FeatherToyStep() {
         featherToySprite->object().active(false);
     }
     EndCheck();
-}
-
-// ------------------------------------------------------------------------------------------------------------- strokes
-
-void CatManager::SetStroke() {
-    switch (motionType) {
-    case Eat:
-    case DrinkWater:
-    case FatNone:
-    case FatWalk:
-        ChangeMotion(fatFlag ? FatAngry : Angry);
-        SoundManager::PlaySE("Cry");
-        return;
-    case Sleep: ChangeMotion(WakeUp); return;
-    default: break;
-    }
-    if (SaveData* save = SaveData::instance.get(); save && !PostManager::Visiting()) {
-        if (auto row = save->oRMAccess->Find<CatRow>(catNo, identityNo)) {
-            save->oRMAccess->Set(*row, &CatRow::strokes, row->strokes + 1);
-            StrokeNum++;
-            save->loginStrokeNum++;
-        }
-    }
-    SetStrokeAction();
-}
-
-void CatManager::SetStrokeAction() {
-    constexpr int angryRate = 10;                // per cent
-    SoundManager::PlaySE("Stroke");
-    if (careFlag) {
-        return;
-    }
-    const bool likes = Random::Range(0, 100) >= angryRate;
-    ChangeMotion(likes ? Stroke : Angry);
-    SoundManager::PlaySE(likes ? "StrokeCry" : "StrokeAngry");
 }

@@ -8,6 +8,7 @@ struct CatMotions {
     static constexpr bool once = false, loop = true, exact = false, random = true;
     static constexpr Cat::Step nothing = nullptr, end = &Cat::EndCheck, walk = &Cat::WalkStep, move = &Cat::MoveStep,
                                look = &Cat::LookStep, eat = &Cat::EatStep, drink = &Cat::DrinkStep, teaser = &Cat::FeatherToyStep,
+                               tower = &Cat::TowerStep, bath = &Cat::BathStep,
                                heart = &Cat::StartHeart, stroll = &Cat::StartWalk, dash = &Cat::StartRun;
     static constexpr float step = 36, leap = 92;         // how far two steps of a walk carry it, and one leap
 
@@ -38,12 +39,12 @@ struct CatMotions {
         {Care1,         0.75f,  -1,   exact,  loop, None,       {"_10", "_11"}, "sleep"},
         {Care2,         0.25f,  -1,   exact,  loop, None,       {"_17", "_18"}, "play"},
         {Care3,         0.25f,  -1,   exact,  loop, None,       {"_8", "_9"},   "stand"},
-        {Care4_Stop,    0.25f,  -1,   exact,  loop, None,       {"_13", "_14"}, "sit"},
-        {Care4_Up,      0.25f,  -1,   exact,  loop, None,       {"_16"},        "play"},
-        {Care4_Down,    0.25f,  -1,   exact,  loop, None,       {"_15"},        "play"},
+        {Care4_Stop,    0.25f,  -1,   exact,  loop, None,       {"_13", "_14"}, "sit",     tower},
+        {Care4_Up,      0.25f,  -1,   exact,  loop, None,       {"_16"},        "play",    tower},
+        {Care4_Down,    0.25f,  -1,   exact,  loop, None,       {"_15"},        "play",    tower},
         {Care5,         0.25f,  -1,   exact,  loop, None,       {"_25", "_26"}, "play"},
-        {Care6_1,       0.25f,  -1,   exact,  loop, None,       {"_23", "_24"}, "scratch"},
-        {Care6_2,       0.25f,  -1,   exact,  loop, None,       {"_4", "_5"},   "purr"},
+        {Care6_1,       0.25f,  -1,   exact,  loop, None,       {"_23", "_24"}, "scratch", bath},
+        {Care6_2,       0.25f,  -1,   exact,  loop, None,       {"_4", "_5"},   "purr",    bath},
         {FinishCare,    0.25f,  1,    exact,  loop, None,       {"_4", "_5"},   "purr",    end},
         {OrderSleep,    0.75f,  -1,   random, loop, None,       {"_10", "_11"}, "sleep"},
         {FeatherToy,    0.25f,  1.5f, exact,  loop, Stroke,     {"_17", "_18"}, "play",    teaser},

@@ -1,0 +1,94 @@
+#include "room/AnimalSelectButton.h"
+
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/Numbers.h"
+#include "engine/Sprite.h"
+#include "engine/Time.h"
+#include "net/AtlasList.h"
+#include "room/AnimalSelectWindow.h"
+#include "room/CageManager.h"
+#include "room/CageWindowManager.h"
+#include "room/CatManager.h"
+
+#include <glm/geometric.hpp>
+
+COMPONENT(AnimalSelectButton)
+
+void AnimalSelectButton::Init(const Mst_Cat& kind, const std::optional<CatRow>& cat) {
+    mstCat = &kind;
+    row = cat;
+    CatManager::SetImageQuil(*animalIcon, kind.id);
+    animalIcon->color(row ? Color{1, 1, 1, 1} : Color{0.45f, 0.42f, 0.4f, 0.75f});
+    animalIcon->object().localScale(Vec3(0.62f * size()));
+    const Mst_Item* dish = SaveData::instance->GetMstItem(kind.like_recipe_id);
+    foodIcon->object().active(row && dish);
+    if (dish) {
+        foodIcon->atlas(AtlasList::GetItemAtlas(dish));
+        foodIcon->spriteName("item_" + NumberText(dish->id));
+    }
+    babyIcon->active(row && row->form > 0);
+    meterObject->active(bool(row));
+    animalName->object().active(bool(row));
+    lockObject->active(!row);
+    for (const Link<Label>& label : needStarNum) {
+        label->text(NumberText(kind.need_star));
+    }
+    Refresh();
+}
+
+bool AnimalSelectButton::use() const { return row && row->room == int(UserItemUse::Cage1); }
+float AnimalSelectButton::size() const { return row && row->form == 2 ? CatManager::BabyScale : 1; }
+
+void AnimalSelectButton::Refresh() {
+    const SaveData& save = *SaveData::instance;
+    if (row) {
+        row = save.oRMAccess->Find<CatRow>(row->id, row->identityNo);
+    }
+    if (row) {
+        const int love = std::clamp(row->love, 0, CatManager::fullLove);
+        loveMeter->fillAmount(float(love) / CatManager::fullLove);
+        lovePercent->text(love == CatManager::fullLove ? "MAX" : NumberText(love) + "%");
+        animalName->text(row->name.empty() ? mstCat->GetName(LocalizationCustom::LocalizeType::Normal) : row->name);
+    }
+    frame->spriteName(use() ? "row_sun" : row ? "row" : "row_grey");
+    animalBack->spriteName(use() ? "card_sun" : row ? "card_mint" : "card_sand");
+    check->active(use());
+    const auto& player = save.data;
+    favoriteIcon->active(row && player.favoriteAnimalId == row->id && player.favoriteAnimalIdentityNo == row->identityNo);
+    const bool room = CageManager::catNum < save.GetCatCapacity(), enough = player.starNum >= mstCat->need_star;
+    noticeObject->active(row ? room && !use() : enough);
+    starButton->active(!row && enough);
+    starButtonPale->active(!row && !enough);
+}
+
+void AnimalSelectButton::OnStep() {
+    constexpr float each = 1, rests = 0.5f;
+    if ((updateTimer += Time::delta()) >= each) {
+        updateTimer = 0;
+        Refresh();
+    }
+    if (pressed < 0) {
+        return;
+    }
+    held = (pressed += Time::delta()) >= rests;
+    if (held) {
+        pressed = -1;
+        if (row && !animalSelectWindow->selectFavorite) {
+            CageWindowManager::OpenCatInfoWindow(row->id, row->identityNo);
+        }
+    }
+}
+// The list scrolls.
+void AnimalSelectButton::OnDrag(Vec2 movement) {
+    if (glm::length(movement) > 1) {
+        pressed = -1;
+    }
+}
+
+void AnimalSelectButton::SelectCat() {
+    if (!std::exchange(held, false)) {
+        row ? animalSelectWindow->SelectCat(*this) : SetRelease();
+    }
+}
+void AnimalSelectButton::SetRelease() { animalSelectWindow->SetRelease(*this); }

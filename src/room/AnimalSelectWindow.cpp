@@ -1,0 +1,192 @@
+#include "room/AnimalSelectWindow.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
+#include "app/SoundManager.h"
+#include "data/LocalizationCustom.h"
+#include "data/SaveData.h"
+#include "engine/Grid.h"
+#include "engine/Label.h"
+#include "engine/Numbers.h"
+#include "engine/Panel.h"
+#include "engine/ScrollView.h"
+#include "engine/Sprite.h"
+#include "room/AnimalSelectButton.h"
+#include "room/AnimalSpriteAnime.h"
+#include "room/CageManager.h"
+#include "room/CageWindowManager.h"
+#include "room/CatManager.h"
+#include "room/CityTutorial.h"
+#include "shop/BuyDiamondButton.h"
+#include "social/PostManager.h"
+
+#include <algorithm>
+
+COMPONENT(AnimalSelectWindow)
+
+namespace {
+constexpr int kEventOnly = -1;                   // a stage number: the cat comes in an event, or not at all
+}
+
+void AnimalSelectWindow::OnStart() {
+    if (std::exchange(AutoOpen, false) && !PostManager::Visiting()) {
+        Open();
+        ScrollTo(std::exchange(TargetAnimalId, 0));
+    }
+}
+
+void AnimalSelectWindow::Open() {
+    CageWindowManager::CancelFunctionStatic();
+    autoClose = false;
+    ChangeSelectFavoriteMode(false);
+    Create();
+    animalSelectWindow->Open();
+    scrollView->Reset();
+    CityTutorial::OpenPaperTutorialStatic(CityTutorial::Paper::Animal);
+    if (const int loves = std::exchange(LoveMaxAnimalNo, 0)) {
+        const Mst_Cat* kind = SaveData::instance->GetMstCat(loves);
+        animalSpriteAnime->SetAnimalNo(loves);
+        loveMaxLabel->text(LocalizationCustom::Format("loves you", LocalizationCustom::LocalizeType::Normal,
+                                                      {kind ? kind->GetName(LocalizationCustom::LocalizeType::Normal) : ""}));
+        loveMaxWindow->Open();
+    }
+}
+void AnimalSelectWindow::OpenToSelectFavorite() {
+    Open();
+    ChangeSelectFavoriteMode(true);
+    autoClose = true;
+}
+
+// A card for each cat of the player, and one for each kind that can be won.
+void AnimalSelectWindow::Create() {
+    const SaveData& save = *SaveData::instance;
+    const std::vector<CatRow> cats = save.oRMAccess->List<CatRow>();
+    std::size_t count = 0;
+    const auto add = [&](const Mst_Cat& kind, const std::optional<CatRow>& cat) {
+        if (count == animalSelectButtonList.size()) {
+            SceneObject& made = animalSelectButtonBase->object().Copy();
+            animalSelectButtonList.emplace_back(*made.GetComponent<AnimalSelectButton>());
+        }
+        AnimalSelectButton& card = *animalSelectButtonList[count++];
+        card.object().name = "Cat" + NumberText(kind.id) + (cat && cat->identityNo > 0 ? "_" + NumberText(cat->identityNo) : "");
+        card.object().active(true);
+        card.Init(kind, cat);
+    };
+    for (const Mst_Cat& kind : save.mst_catList) {
+        bool had = false;
+        for (const CatRow& cat : cats) {
+            if (cat.id == kind.id) {
+                had = true;
+                if (cat.room != int(UserItemUse::Sell)) {
+                    add(kind, cat);
+                }
+            }
+        }
+        if (!had && kind.purchase == 0 && kind.stage_no != kEventOnly) {
+            add(kind, std::nullopt);
+        }
+    }
+    for (std::size_t i = count; i < animalSelectButtonList.size(); i++) {
+        animalSelectButtonList[i]->object().active(false);
+    }
+    animalSelectButtonBase->object().active(false);
+    grid->LayOut();
+}
+
+void AnimalSelectWindow::ScrollTo(int catNo) {
+    const auto card = std::ranges::find_if(animalSelectButtonList, [catNo](const Link<AnimalSelectButton>& one) {
+        return one->object().active() && one->kind().id == catNo;
+    });
+    if (card != animalSelectButtonList.end()) {
+        const float down = -(*card)->object().localPosition().y;
+        SceneObject& list = scrollPanel->object();
+        list.localPosition(list.localPosition() + Vec3(0, down, 0));
+        scrollPanel->clipOffset.y -= down;
+    }
+}
+
+void AnimalSelectWindow::OnStep() {
+    if (!animalSelectWindow->openFlag()) {
+        return;
+    }
+    const SaveData& save = *SaveData::instance;
+    capacityLabel->text(NumberText(CageManager::catNum) + " / " + NumberText(save.GetCatCapacity()));
+    starNum->text(NumberText(save.data.starNum));
+    plusButton->active(save.data.catCapacityBuy < SaveData::catCapacityBuyMax);
+}
+
+// ------------------------------------------------------------------------------------------------------ of the cards
+
+void AnimalSelectWindow::ChangeSelectFavoriteMode(bool select) {
+    selectFavorite = select;
+    favoriteLight->active(select);
+}
+
+void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
+    SaveData& save = *SaveData::instance;
+    const CatRow cat = card.cat();
+    if (!selectFavorite) {
+        if (!cageManager->ChangeCatAtlas(cat.id, cat.identityNo, card.size())) {
+            (save.CheckRunCare(ToUserItem(cat)) ? animalsCareWindow : animalsOverWindow)->Open();
+        }
+    } else {
+        const bool changed = save.data.favoriteAnimalId != cat.id || save.data.favoriteAnimalIdentityNo != cat.identityNo;
+        save.data.favoriteAnimalId = cat.id;
+        save.data.favoriteAnimalIdentityNo = cat.identityNo;
+        save.Save();
+        ChangeSelectFavoriteMode(false);
+        if (changed) {
+            PostManager::SetUserIcon();
+        }
+        if (std::exchange(autoClose, false)) {
+            animalSelectWindow->Close();
+        }
+    }
+    for (const Link<AnimalSelectButton>& one : animalSelectButtonList) {
+        if (one->object().active()) {
+            one->Refresh();
+        }
+    }
+}
+
+void AnimalSelectWindow::SetRelease(AnimalSelectButton& card) {
+    currentAnimalSelectButton = card;
+    CatManager::SetImageQuil(*confirmationSprite, card.kind().id);
+    confirmationWindow->Open();
+}
+
+void AnimalSelectWindow::ReleaseAnimal() {
+    if (!currentAnimalSelectButton) {
+        return;
+    }
+    AnimalSelectButton& card = *currentAnimalSelectButton;
+    SaveData& save = *SaveData::instance;
+    const Mst_Cat& kind = card.kind();
+    if (save.data.starNum < kind.need_star) {
+        notEnougStarWindow->Open();
+        return;
+    }
+    if (card.openFlag() || save.CheckHaveCat(kind.id)) {
+        return;
+    }
+    save.data.starNum -= kind.need_star;
+    save.oRMAccess->Insert(CatRow{.id = kind.id});
+    save.Save();
+    save.LoadUserCat();
+    save.CheckAndAddStrokeCoolTimeCat(kind.id, 0);
+    SaveData::SendGetCatData(kind.id, 0, 0, ORMAccess::CategoryType::Cat);
+    SoundManager::PlaySE("ReleaseNewCat");
+    CatManager::SetImageQuil(*animalReleaseSprite, kind.id);
+    animalReleaseWindow->Open();
+    card.Init(kind, save.oRMAccess->Find<CatRow>(kind.id));
+}
+void AnimalSelectWindow::GoStage() { SceneManager2::To("Stage"); }
+
+void AnimalSelectWindow::OpenUpAnimalNumWindow() {
+    constexpr int prices[] = {30, 60, 120};
+    static_assert(std::size(prices) == SaveData::catCapacityBuyMax);
+    if (const int bought = SaveData::instance->data.catCapacityBuy; bought < SaveData::catCapacityBuyMax) {
+        BuyDiamondButton::UpdatePrice(CatalogueItem::CityAnimalCapacity, prices[bought], true);
+        buyDiamondButton->OpenBuyWindow();
+    }
+}

@@ -1,0 +1,72 @@
+// All cats there are: who lives at home, who is away, and who can still be won for stars. A tap moves a cat in or out.
+//
+// Features open it through CageWindowManager. TargetAnimalId with AutoOpen opens it at the next start of the home and shows that
+// cat: it has just joined.
+#pragma once
+
+#include "engine/Component.h"
+
+#include <optional>
+
+class AnimalSelectButton;
+class AnimalSpriteAnime;
+class BuyDiamondButton;
+class CageManager;
+class Grid;
+class Label;
+class MessageWindow;
+class Panel;
+class ScrollView;
+class Sprite;
+
+class AnimalSelectWindow : public Component {
+public:
+    inline static int LoveMaxAnimalNo = 0;       // a cat has come to love the player fully: it is told at the next opening
+    inline static bool AutoOpen = false;
+    inline static int TargetAnimalId = 0;
+
+    void Open();
+    void OpenToSelectFavorite();                 // closes when the best friend is chosen
+
+    // ---- the bow: while it is on, a tap chooses the best friend, whom others see
+    void ChangeSelectFavoriteMode() { ChangeSelectFavoriteMode(!selectFavorite); }
+    void ChangeSelectFavoriteMode(bool select);
+    bool selectFavorite = false;
+
+    // ---- of the cards
+    void SelectCat(AnimalSelectButton& card);
+    void SetRelease(AnimalSelectButton& card);   // asks whether this cat shall be won
+    void ReleaseAnimal();                        // yes
+    void GoStage();
+
+    void OpenUpAnimalNumWindow();                // sells one more place at home
+
+    // ---- set in the scene
+    Link<MessageWindow> animalSelectWindow, confirmationWindow, animalReleaseWindow, notEnougStarWindow, animalsOverWindow,
+        animalsCareWindow, loveMaxWindow;
+    Link<CageManager> cageManager;
+    Link<AnimalSelectButton> animalSelectButtonBase;         // hidden: every card is a copy of it
+    Link<Grid> grid;
+    Link<ScrollView> scrollView;
+    Link<Panel> scrollPanel;
+    Link<Label> capacityLabel, starNum, loveMaxLabel;
+    Link<Sprite> confirmationSprite, animalReleaseSprite;
+    Link<AnimalSpriteAnime> animalSpriteAnime;
+    Link<SceneObject> plusButton, favoriteLight;
+    Link<BuyDiamondButton> buyDiamondButton;
+    FIELDS(AnimalSelectWindow, animalSelectWindow, confirmationWindow, animalReleaseWindow, notEnougStarWindow, animalsOverWindow,
+           animalsCareWindow, loveMaxWindow, cageManager, animalSelectButtonBase, grid, scrollView, scrollPanel, capacityLabel,
+           starNum, loveMaxLabel, confirmationSprite, animalReleaseSprite, animalSpriteAnime, plusButton, favoriteLight,
+           buyDiamondButton)
+    CALLS(AnimalSelectWindow, Open, ChangeSelectFavoriteMode, ReleaseAnimal, GoStage, OpenUpAnimalNumWindow)
+
+    void OnStart() override;
+    void OnStep() override;
+
+private:
+    void Create();
+    void ScrollTo(int catNo);
+    std::vector<Link<AnimalSelectButton>> animalSelectButtonList;
+    Link<AnimalSelectButton> currentAnimalSelectButton;      // whose release is being asked
+    bool autoClose = false;
+};

@@ -1,0 +1,155 @@
+#include "room/CatInfoWindow.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Button.h"
+#include "engine/Numbers.h"
+#include "engine/Time.h"
+#include "net/AtlasList.h"
+#include "room/AnimalSpriteAnime.h"
+#include "room/CageManager.h"
+#include "room/CageWindowManager.h"
+#include "room/CatManager.h"
+#include "room/NameInputWindow.h"
+#include "social/PostManager.h"
+
+#include <algorithm>
+
+COMPONENT(CatInfoWindow)
+
+namespace {
+const std::vector<int> kStands{1}, kPurrs{4, 5};
+void ShowDish(const Link<Sprite>& sprite, int dish) {
+    const Mst_Item* item = SaveData::instance->GetMstItem(dish);
+    sprite->object().active(item);
+    if (item) {
+        sprite->atlas(AtlasList::GetItemAtlas(item));
+        sprite->spriteName("item_" + NumberText(dish));
+    }
+}
+}
+
+void CatInfoWindow::Open(int catNo, int identityNo) {
+    SaveData& save = *SaveData::instance;
+    cat = save.oRMAccess->Find<CatRow>(catNo, identityNo);
+    kind = save.GetMstCat(catNo);
+    if (!cat || !kind) {
+        return;
+    }
+    catStatusWindow->Open();
+    portrait->animeNoList = kStands;
+    portrait->SetAnimalNo(catNo);
+    portrait->object().localScale(Vec3(1.28f * (cat->form == 2 ? CatManager::BabyScale : 1)));
+    UpdateStatus();
+}
+
+void CatInfoWindow::OnStep() {
+    constexpr float each = 1;
+    if (!cat || !catStatusWindow->openFlag()) {
+        return;
+    }
+    if ((updateTimer += Time::delta()) >= each) {
+        UpdateStatus();
+    }
+    if (purrTimer > 0 && (purrTimer -= Time::delta()) <= 0) {
+        portrait->animeNoList = kStands;
+        heart->active(false);
+    }
+}
+
+void CatInfoWindow::UpdateStatus() {
+    using enum LocalizationCustom::LocalizeType;
+    updateTimer = 0;
+    const SaveData& save = *SaveData::instance;
+    const auto now = save.oRMAccess->Find<CatRow>(cat->id, cat->identityNo);
+    if (!now) {
+        return;
+    }
+    cat = now;
+    const std::string breed = kind->GetName(Normal);
+    WriteName(titleLabel, cat->name.empty() ? breed : cat->name);
+    breedLabel->text(breed);
+    strokeNumLabel->text(NumberText(std::max(cat->strokes, 0)));
+    eatNumLabel->text(NumberText(std::max(cat->meals, 0)));
+    const int love = std::clamp(cat->love, 0, CatManager::fullLove);
+    loveBarSprite->fillAmount(float(love) / CatManager::fullLove);
+    loveLabel->text(love == CatManager::fullLove ? "MAX" : NumberText(love) + "%");
+    ShowDish(dishSprite, kind->like_recipe_id);
+    dishLabel->text(save.GetMstItemName(kind->like_recipe_id));
+    babyMark->active(cat->form > 0);
+    favoriteMark->active(save.data.favoriteAnimalId == cat->id && save.data.favoriteAnimalIdentityNo == cat->identityNo);
+
+    const std::string skill = save.GetSkillDescription(kind->skill_id - 1), score = save.GetSkillDescription(kind->skill_score_id - 1);
+    skillRow->active(!skill.empty());
+    skillLabel->text(skill);
+    skillScoreRow->active(!score.empty());
+    skillScoreLabel->text(score);
+    const int rest = int(save.GetSkillCoolTime(cat->id, cat->identityNo));
+    skillRest->active(rest > 0);
+    skillRestLabel->text(SaveData::TimeConvertToString(rest));
+
+    const bool home = cat->room == int(UserItemUse::Cage1);
+    WriteKey(homeLabel, home ? "at home" : "call home");
+    const int dish = Dish();
+    ShowDish(feedSprite, dish);
+    feedButton->usable(home && dish > 0);
+}
+
+int CatInfoWindow::Dish() const {
+    const SaveData& save = *SaveData::instance;
+    if (save.GetItemCityNumFromItemId(kind->like_recipe_id) > 0) {
+        return kind->like_recipe_id;
+    }
+    int most = 0, dish = 0;
+    for (const Mst_Item* item : save.GetMstItemList(SaveData::ItemCategory::food)) {
+        if (const int count = save.GetItemCityNumFromItemId(item->id); count > most) {
+            most = count;
+            dish = item->id;
+        }
+    }
+    return dish;
+}
+
+void CatInfoWindow::Stroke() {
+    if (purrTimer <= 0) {
+        purrTimer = 1.4f;
+        portrait->animeNoList = kPurrs;
+        heart->active(true);
+        SoundManager::PlaySE("StrokeCry");
+    }
+}
+
+void CatInfoWindow::ToggleHome() {
+    if (!cageManager->ChangeCatAtlas(cat->id, cat->identityNo, cat->form == 2 ? CatManager::BabyScale : 1)) {
+        (SaveData::instance->CheckRunCare(ToUserItem(*cat)) ? animalsCareWindow : animalsOverWindow)->Open();
+    }
+    UpdateStatus();
+}
+
+void CatInfoWindow::ToggleFavorite() {
+    auto& player = SaveData::instance->data;
+    if (player.favoriteAnimalId != cat->id || player.favoriteAnimalIdentityNo != cat->identityNo) {
+        player.favoriteAnimalId = cat->id;
+        player.favoriteAnimalIdentityNo = cat->identityNo;
+        SaveData::instance->Save();
+        PostManager::SetUserIcon();
+        UpdateStatus();
+    }
+}
+
+void CatInfoWindow::OpenCatNameInputWindow() {
+    if (const auto names = CageWindowManager::Window<NameInputWindow>()) {
+        names->OpenCatName(cat->id, cat->identityNo);
+    }
+}
+
+// All windows go, so that the player sees it eat.
+void CatInfoWindow::Feed() {
+    const Link<CatManager> eater = cageManager->GetCatManager(cat->id, cat->identityNo);
+    if (eater && cageManager->PutFood(Dish(), *eater)) {
+        catStatusWindow->Close();
+        onFeed.Run();
+    }
+}

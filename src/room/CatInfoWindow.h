@@ -1,0 +1,49 @@
+// The card of one cat of the player: its name, how much it loves the player, what it eats and can do. From here it moves in
+// or out, and gets a dish. CageWindowManager::OpenCatInfoWindow opens it.
+#pragma once
+
+#include "data/UserItems.h"
+#include "engine/Component.h"
+
+#include <optional>
+
+class AnimalSpriteAnime;
+class Button;
+class CageManager;
+class Label;
+class MessageWindow;
+class Sprite;
+struct Mst_Cat;
+
+class CatInfoWindow : public Component {
+public:
+    void Open(int catNo, int identityNo);
+    void Stroke();                               // its portrait likes it, too
+    void ToggleHome();
+    void ToggleFavorite();
+    void OpenCatNameInputWindow();
+    void Feed();
+
+    // ---- set in the scene
+    Link<MessageWindow> catStatusWindow, animalsOverWindow, animalsCareWindow;
+    Link<CageManager> cageManager;
+    Link<AnimalSpriteAnime> portrait;
+    Link<Label> titleLabel, breedLabel, strokeNumLabel, eatNumLabel, dishLabel, loveLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel;
+    Link<Sprite> loveBarSprite, dishSprite, feedSprite;
+    Link<SceneObject> favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest;
+    Link<Button> feedButton;
+    CallList onFeed;                             // closes what else is open
+    FIELDS(CatInfoWindow, catStatusWindow, animalsOverWindow, animalsCareWindow, cageManager, portrait, titleLabel, breedLabel,
+           strokeNumLabel, eatNumLabel, dishLabel, loveLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, loveBarSprite,
+           dishSprite, feedSprite, favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest, feedButton, onFeed)
+    CALLS(CatInfoWindow, Stroke, ToggleHome, ToggleFavorite, OpenCatNameInputWindow, Feed)
+
+    void OnStep() override;
+
+private:
+    void UpdateStatus();
+    int Dish() const;                            // what the player would give it: its favourite, if there is one; 0: nothing
+    std::optional<CatRow> cat;
+    const Mst_Cat* kind = nullptr;
+    float updateTimer = 0, purrTimer = 0;
+};

@@ -1,0 +1,87 @@
+// The window of all cats, and the card of one.
+#include "Home.h"
+
+#include "app/MessageWindow.h"
+#include "data/SaveData.h"
+#include "room/AnimalSelectWindow.h"
+#include "room/CageManager.h"
+#include "room/CageWindowManager.h"
+
+namespace {
+struct CatsWindow : testing::Test {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    CatsWindow() { Open(); }
+    void Open() {
+        CageWindowManager::OpenAnimalSelectWindow();
+        Steps(60);
+    }
+    static std::string Card(int catNo) { return "Cats/Frame/Content/Cards/Grid/Cat" + std::to_string(catNo); }
+    int Room(int catNo) { return save.oRMAccess->Find<CatRow>(catNo)->room; }
+};
+}
+
+TEST_F(CatsWindow, WinsCatsForStarsAndMovesThemInAndOut) {
+    constexpr int tabby = 2, price = 5;
+    save.data.starNum = price - 1;
+    const auto win = [&] {
+        Tap(Card(tabby));
+        Steps(30);
+        Tap("Cats/Welcome/Frame/Content/Yes");
+        Steps(60);
+    };
+    win();
+    EXPECT_TRUE(Get<MessageWindow>("Cats/Stars short").openFlag());
+    EXPECT_FALSE(save.CheckHaveCat(tabby));
+    Tap("Cats/Stars short/Frame/Content/No");
+    Steps(30);
+    save.data.starNum = price + 3;
+    win();
+    EXPECT_TRUE(save.CheckHaveCat(tabby));
+    EXPECT_EQ(save.data.starNum, 3);
+    Tap("Cats/Moved in/Frame/Content/Ok");
+    Steps(30);
+
+    Tap(Card(tabby));                            // there is one place, and cat 1 has it
+    Steps(30);
+    EXPECT_TRUE(Get<MessageWindow>("Cats/Full").openFlag());
+    EXPECT_EQ(Room(tabby), -1);
+    Tap("Cats/Full/Frame/Content/No");
+    Steps(30);
+    Tap(Card(1));
+    Tap(Card(tabby));
+    EXPECT_EQ(Room(1), -1);
+    EXPECT_EQ(Room(tabby), 0);
+    EXPECT_EQ(Show("Cats/Frame/Content/Places/Number", "text"), "1 / 1");
+}
+
+TEST_F(CatsWindow, SellsThreePlaces) {
+    save.data.diamondPoint = 300;
+    for (const int price : {30, 60, 120}) {
+        const int before = save.data.diamondPoint;
+        Tap("Cats/Frame/Content/Places/Plus");
+        Steps(60);
+        Tap("BuyWindow/Frame/Content/Yes");
+        Steps(60);
+        EXPECT_EQ(before - save.data.diamondPoint, price);
+    }
+    EXPECT_EQ(save.GetCatCapacity(), 4);
+    EXPECT_FALSE(Find("Cats/Frame/Content/Places/Plus").active());
+}
+
+TEST_F(CatsWindow, AHeldCardTellsAboutTheCatAndATapChoosesTheBestFriend) {
+    save.oRMAccess->Insert(CatRow{.id = 4, .name = "Felix"});
+    Get<MessageWindow>("Cats").Close();
+    Steps(60);
+    Open();
+    Hold(Card(4), 60);
+    Steps(30);
+    EXPECT_EQ(Show("Cat/Frame/Ribbon/Title", "text"), "Felix");
+    EXPECT_EQ(Room(4), -1);                      // it was no tap
+    Tap("Cat/Frame/Close");
+    Steps(60);
+    Tap("Cats/Frame/Content/Best friend");
+    Tap(Card(4));
+    EXPECT_EQ(save.data.favoriteAnimalId, 4);
+    EXPECT_EQ(Room(4), -1);
+}

@@ -1,0 +1,95 @@
+// What cats need and give: strokes, dishes, love, and furniture that cares for them.
+#include "Home.h"
+
+#include "data/SaveData.h"
+#include "room/CageManager.h"
+#include "town/ExtensionManager.h"
+#include "town/FurnitureManager.h"
+
+namespace {
+using MotionType = CatManager::MotionType;
+CatRow Row(int catNo) { return *SaveData::instance->oRMAccess->Find<CatRow>(catNo); }
+constexpr int kSalad = 21, kPancake = 28;        // cat 1 loves the first one
+}
+
+TEST(Strokes, PayOnceTheCatHasRested) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    CatManager& cat = Home::Cat(1);
+    const auto stroke = [&] {
+        cat.ChangeMotion(MotionType::None);
+        Steps();
+        const int before = save.data.trainingExp;
+        cat.TouchEventDown();
+        cat.TouchEventUp();
+        return save.data.trainingExp - before;
+    };
+    EXPECT_EQ(stroke(), 0);
+    for (const int exp : {1, 2}) {               // it rests longer each time, and then gives more
+        WaitUntil([&] { return save.GetStrokeCoolTimeEnd(1, 0); }, "its rest");
+        EXPECT_EQ(stroke(), exp);
+        EXPECT_EQ(cat.motionType, MotionType::Stroke);           // it likes it for certain
+        EXPECT_EQ(stroke(), 0);
+    }
+    EXPECT_EQ(Row(1).strokes, 5);
+}
+
+TEST(Meals, BringLoveUpToTheFullAndTakeTheDish) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    CageManager& room = Get<CageManager>("Room");
+    CatManager& cat = Home::Cat(1);
+    EXPECT_FALSE(room.PutFood(kSalad, cat));     // there is none
+    save.SetItemCityFromItemId(kSalad, 3, true);
+    save.SetItemCityFromItemId(kPancake, 1, true);
+    const struct {
+        int dish, love, after;
+    } meals[] = {{kSalad, 0, 8}, {kPancake, 40, 42}, {kSalad, 98, 100}, {kSalad, 100, 100}};
+    int eaten = 0;
+    for (const auto& [dish, love, after] : meals) {
+        SCOPED_TRACE(love);
+        CatRow row = Row(1);
+        save.oRMAccess->Set(row, &CatRow::love, love);
+        cat.SetCityLove(love);
+        const int left = save.GetItemCityNumFromItemId(dish);
+        ASSERT_TRUE(room.PutFood(dish, cat));
+        EXPECT_EQ(save.GetItemCityNumFromItemId(dish), left);
+        WaitUntil([&] { return cat.motionType == MotionType::Eat; }, "the meal");
+        EXPECT_EQ(Row(1).meals, ++eaten);
+        EXPECT_EQ(Row(1).love, after);
+        EXPECT_EQ(cat.cityLove, after);
+        EXPECT_EQ(save.GetItemCityNumFromItemId(dish), left - 1);
+        EXPECT_FALSE(room.FoodFor(cat));
+    }
+    EXPECT_EQ(CatManager::LoveMaxNum, 1);
+    EXPECT_EQ(CatManager::MealExp(49, 10, false), 400);
+
+    // Given away for a wish while it stood there.
+    save.SetItemCityFromItemId(kSalad, 1, true);
+    ASSERT_TRUE(room.PutFood(kSalad, cat));
+    save.SetItemCityFromItemId(kSalad, 0, true);
+    WaitUntil([&] { return !room.FoodFor(cat); }, "the end of the dish");
+    EXPECT_EQ(Row(1).meals, eaten);
+}
+
+TEST(Care, TakesTheCatInAndLetsItGo) {
+    Home home;
+    CatManager& cat = Home::Cat(1);
+    for (const auto& thing : World::FindComponents<FurnitureManager>()) {
+        if (!thing->mstBuilding || thing->itemType != ORMAccess::CategoryType::Building) {
+            continue;
+        }
+        SCOPED_TRACE(thing->mstBuilding->type);
+        cat.StartCare(*thing);
+        Steps(600);
+        EXPECT_TRUE(cat.object().IsBelow(thing->object()));
+        EXPECT_FALSE(cat.CheckDoubleTouchCome());
+        const int strokes = Row(1).strokes;
+        Tap(PointOf(cat.object().Path() + "/Size/Body/Turn/Picture"));
+        EXPECT_EQ(Row(1).strokes, strokes);
+        cat.FinishCare(*thing, false);
+        EXPECT_EQ(cat.motionType, MotionType::FinishCare);
+        EXPECT_FALSE(cat.object().IsBelow(thing->object()));
+        EXPECT_TRUE(ExtensionManager::Instance->IsCheckInsideFloor(cat.object().localPosition()));
+    }
+}
