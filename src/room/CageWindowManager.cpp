@@ -13,6 +13,7 @@
 #include "town/CityLevelUpManager.h"
 #include "town/ExtensionManager.h"
 #include "town/SelectBuilding.h"
+#include "town/SelectVegetables.h"
 
 COMPONENT(CageWindowManager)
 
@@ -57,6 +58,7 @@ void CageWindowManager::OpenCatInfoWindow(int catNo, int identityNo) {
 void CageWindowManager::CancelFunction() {
     ExtensionManager::CancelModesStatic();
     SelectBuilding::BuindlingMoveCancelCode();
+    SelectVegetables::CancelStatic();
     FeatherToyManager::CancelStatic();
 }
 void CageWindowManager::CancelFunctionStatic() {

@@ -81,6 +81,7 @@ void CreateFurniture::Create(const Row& row, bool ofFriend) {
     thing->SetUseItem(false, ofFriend ? &row.item : nullptr);
     thing->UpdatePositionFromDatabase();
     thing->stationaryMove->TileCheck(true);
+    thing->ResumeWork();
     AddFurnitureNum(row.buildingCategory, 1, thing);
 }
 

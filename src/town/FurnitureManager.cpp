@@ -7,10 +7,14 @@
 #include "engine/Tween.h"
 #include "engine/WorldSprite.h"
 #include "net/AtlasList.h"
+#include "net/URL.h"
+#include "room/CatManager.h"
 #include "social/PostManager.h"
 #include "town/EditPolygonColliderCity.h"
 #include "town/ExtensionManager.h"
 #include "town/StationaryMove.h"
+
+#include <algorithm>
 
 COMPONENT(FurnitureManager)
 
@@ -23,6 +27,10 @@ void Mirror(SceneObject& object) {
     object.localScale({-scale.x, scale.y, scale.z});
 }
 }
+
+FurnitureManager::FurnitureManager()
+    : plantLoader(Velmora::Scenic::WWW::Json::URL::AssetBundle(), "Animation/"),
+      flagLoader(Velmora::Scenic::WWW::Json::URL::AssetBundle(), "Sprite/Flag/") {}
 
 // ------------------------------------------------------------------------------------------------------------- binding
 
@@ -71,12 +79,12 @@ void FurnitureManager::SetMstBuilding() {
     }
 }
 
-void FurnitureManager::ShowPicture() {
+void FurnitureManager::ShowPicture(PictureRef picture) {
     const AtlasRef atlas = AtlasList::GetBuildingAtlas(mstBuilding);
     if (!atlas || !spriteRenderer) {
         return;
     }
-    spriteRenderer->picture(atlas->Find("building_" + NumberText(itemNo)));
+    spriteRenderer->picture(picture ? picture : atlas->Find("building_" + NumberText(itemNo)));
     // Every picture ends 20 below the footprint's nearest corner.
     const float below = 20 + (size1 + size2) * FloorManager::TileHeight / 4;
     const float middle = spriteRenderer->size().y / 2 - below;
@@ -85,6 +93,10 @@ void FurnitureManager::ShowPicture() {
         constexpr float drawn = 0.85f;               // pictures leave a little room round what they show
         stationaryMove->boxCollider->center = {0, middle, 0};
         stationaryMove->boxCollider->size = Vec3(spriteRenderer->size() * drawn, 0);
+    }
+    if (flag) {
+        constexpr float usual = 110, high = 14;
+        flag->localPosition({0, std::max(usual, middle + spriteRenderer->size().y / 2 + high), flag->localPosition().z});
     }
 }
 
@@ -173,11 +185,9 @@ bool FurnitureManager::MayPutAway() const {
 }
 
 void FurnitureManager::ForceBoxWork() {
-    if (buildingItem && buildingItem->createNo > 0) {
-        buildingItem->createNo = 0;
-        buildingItem->maxTime = 0;
-        buildingItem->restTime = 0;
-        buildingItem->SaveBuildingItem();
+    if (careCat) {
+        careCat->FinishCare(*this, true);
+        Work(0, 0, 0);
     }
     stationaryMove->BoxWork();
 }
@@ -189,8 +199,6 @@ void FurnitureManager::ShowLanding() {
         Tween::ScaleFrom(drops, Vec2(1.1f, 0.88f), {.duration = 0.45f, .curve = Curve::OutBack, .delay = 0.14f});
     }
 }
-
-void FurnitureManager::FurnitureTap() { PlaySound(); }
 
 void FurnitureManager::PlaySound() const {
     static constexpr const char* sounds[] = {"", "Do", "Re", "Mi", "Fa", "Sol", "La", "Si", "Do_High", "Piano", "Piano",
@@ -212,4 +220,5 @@ void FurnitureManager::OnStep() {
     if (stationaryMove && stationaryMove->boxCollider) {
         stationaryMove->boxCollider->enabled(open);
     }
+    ShowWork();
 }

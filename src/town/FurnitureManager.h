@@ -1,14 +1,22 @@
 // One placed thing of the home: shows its row of the inventory at its place, and what it works on. CreateFurniture makes
 // them out of the rows, StationaryMove moves them.
 //
-// Others find them in the lists of CreateFurniture, and read itemNo, identityNo, mstBuilding, userItem (its row) and
-// buildingItem (its work, shared with SaveData, which counts the time down).
+// Others find them in the lists of CreateFurniture, and read itemNo, identityNo, mstBuilding, userItem (its row), state() and
+// buildingItem (its work, shared with SaveData, which counts the time down). Work begins by StartCare, StartPlant and
+// StartCooking, and only in the state Idle.
+//
+// The files: FurnitureManager.cpp (its row, its place), FurnitureWork.cpp (its work, how that looks), FurnitureTap.cpp (what a
+// tap does in each state).
 #pragma once
 
 #include "data/ORMAccess.h"
 #include "data/ORMAccessMst.h"
 #include "data/SaveDataTypes.h"
+#include "net/AssetResourcesLoader.h"
+#include "town/CityMissionManager.h"
 
+class Animator;
+class CatManager;
 class StationaryMove;
 class WorldSprite;
 
@@ -40,7 +48,26 @@ public:
     void ForceBoxWork();                             // into the box, whatever it does
     void ShowLanding();                              // it has been put down
 
+    // ---- its work
+    enum class Kind { None, Care, Kitchen, Planter };
+    Kind kind() const;
+    // Being built, and ready to be opened; nothing to do; at work; ready to be collected; resting.
+    enum class WorkState { None, Building, Built, Idle, Working, Finished, Resting };
+    WorkState state() const;
+    double Progress() const;                         // 0 to 1
+    void StartCare(int catId, int catIdentityNo);
+    void StartPlant(const Mst_Item& plant);
+    void StartCooking(const Mst_Recipe& recipe);
+    void ResumeWork();                               // the home is shown again
+    int GetShorteningValue() const;                  // diamonds that finish it now
+    void SuccessShortening();                        // they were paid
+    void Shortening();                               // asks for them
+    Link<CatManager> careCat;                        // in its care
+
     // ---- fingers
+    inline static Link<FurnitureManager> touchEventDownFurniture;    // the one touched last
+    void TouchEventDown();
+    void TouchEventMove();
     void FurnitureTap();
     void PlaySound() const;
 
@@ -57,13 +84,53 @@ public:
     // ---- set in the scene
     Link<StationaryMove> stationaryMove;
     Link<SceneObject> animationParent;               // what is mirrored
-    Link<WorldSprite> spriteRenderer;
+    Link<SceneObject> lookParent;                    // … and what hops
+    Link<WorldSprite> spriteRenderer, baitSpriteRenderer, foodSpriteRenderer;        // itself, what is in a bowl, on a stove
+    Link<SceneObject> restTimeObject;                // steam
+    Link<SceneObject> flag;                          // something is ready
+    Link<WorldSprite> flagSpriteRenderer;
 
-    FIELDS(FurnitureManager, stationaryMove, itemType, itemNo, identityNo, animationParent, spriteRenderer)
+    FIELDS(FurnitureManager, stationaryMove, itemType, itemNo, identityNo, animationParent, lookParent, spriteRenderer,
+           baitSpriteRenderer, foodSpriteRenderer, restTimeObject, flag, flagSpriteRenderer)
+    CALLS(FurnitureManager, TouchEventDown, TouchEventMove, FurnitureTap)
 
     void OnStep() override;
 
 private:
     int FloorId() const;
-    void ShowPicture();
+    void ShowPicture(PictureRef picture = nullptr);
+
+    void Work(int createNo, int number, double time);            // from now on, and stored
+    void SaveWork();
+    void SetCare();
+    void CreatePlantObject(bool grown);
+    void RemovePlant();
+    float PlantStage() const;
+    void ShowWork();
+    void ShowFlag(WorkState now);
+    void ShowBait(WorkState now);
+
+    struct TapRow {
+        Kind kind;
+        WorkState state;
+        void (FurnitureManager::*action)();
+    };
+    static const TapRow taps[];
+    bool CheckTutorial() const;
+    void ChooseCat();
+    void ChooseRecipe();
+    void ChoosePlant();
+    void CompleteBuilding();
+    void CollectCare();
+    void CollectDish();
+    void CollectPlant();
+    void Collected(CityMissionManager::MissionType mission, const PictureRef& picture, int number);
+
+    Link<Animator> planterAnimator;
+    std::string shownFlag, shownDish;
+    int shownBait = 0;
+    AssetResourcesLoader<Link<SceneObject>> plantLoader;
+    AssetResourcesLoader<PictureRef> flagLoader;
+public:
+    FurnitureManager();
 };

@@ -71,6 +71,7 @@ void StationaryMove::TileCheck(bool snap) {
 }
 
 void StationaryMove::SetSpriterendererList(const std::vector<Link<WorldSprite>>& list) {
+    std::erase_if(spriteRendererList, [](const Link<WorldSprite>& sprite) { return !sprite; });
     spriteRendererList.insert(spriteRendererList.end(), list.begin(), list.end());
 }
 

@@ -454,8 +454,9 @@ def pieces():
 
 
 def fronts():
-    """The near rims of beds and baths, drawn over the cat inside. They stand where the whole picture stands."""
-    return {
+    """The near rims of beds and baths, drawn over the cat inside, and bowls without food. They stand where the whole picture stands."""
+    empty = {f"building_{care+2}_empty": standing(bowl(s, food=False)) for s, (care, _) in PLAIN.items()}
+    return empty | {
         f"building_{care+i}_front": standing(draw(s, "front"), (2, 2))
         for s, (care, _) in PLAIN.items()
         for i, draw in ((0, bed), (5, bath))

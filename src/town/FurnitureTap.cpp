@@ -1,0 +1,175 @@
+// What a tap on a placed thing does: one table says it for each state of its work.
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Tween.h"
+#include "engine/WorldSprite.h"
+#include "net/AtlasList.h"
+#include "room/CageManager.h"
+#include "room/CatManager.h"
+#include "room/CityTutorial.h"
+#include "room/FeatherToyManager.h"
+#include "town/CityMissionManager.h"
+#include "town/FurnitureManager.h"
+#include "town/HarvestEffect.h"
+#include "town/OrderManager.h"
+#include "town/RecipeWindow.h"
+#include "town/SelectVegetables.h"
+#include "town/StationaryMove.h"
+
+#include <algorithm>
+
+using Mission = CityMissionManager::MissionType;
+using Order = OrderManager::OrderType;
+using Place = CityTutorial::Place;
+using EffectType = HarvestEffect::EffectType;
+
+// In all other states a tap only makes its sound.
+const FurnitureManager::TapRow FurnitureManager::taps[] = {
+    {Kind::Care,    WorkState::Idle,     &FurnitureManager::ChooseCat},
+    {Kind::Care,    WorkState::Finished, &FurnitureManager::CollectCare},
+    {Kind::Care,    WorkState::Built,    &FurnitureManager::CompleteBuilding},
+    {Kind::Kitchen, WorkState::Idle,     &FurnitureManager::ChooseRecipe},
+    {Kind::Kitchen, WorkState::Finished, &FurnitureManager::CollectDish},
+    {Kind::Kitchen, WorkState::Built,    &FurnitureManager::CompleteBuilding},
+    {Kind::Planter, WorkState::Idle,     &FurnitureManager::ChoosePlant},
+    {Kind::Planter, WorkState::Finished, &FurnitureManager::CollectPlant},
+    {Kind::Planter, WorkState::Built,    &FurnitureManager::CompleteBuilding},
+};
+
+void FurnitureManager::FurnitureTap() {
+    if (lookParent) {                                // it hops
+        Tween::ScaleFrom(lookParent, Vec2(1.06f, 0.92f), {.duration = 0.4f, .curve = Curve::OutBack});
+    }
+    PlaySound();
+    if (visitMode || !userItem || CheckTutorial() || StationaryMove::NowStationaryMove || FeatherToyManager::IsUse) {
+        return;
+    }
+    const auto row = std::ranges::find_if(taps, [this](const TapRow& one) { return one.kind == kind() && one.state == state(); });
+    if (row != std::end(taps)) {
+        (this->*row->action)();
+    } else if (buildingCategory == BuildingCategory::goods) {
+        SoundManager::PlaySE("TouchSound");
+    }
+}
+
+void FurnitureManager::TouchEventDown() {
+    if (!StationaryMove::TouchMessage && !CheckTutorial()) {
+        touchEventDownFurniture = *this;
+    }
+}
+
+// While the player is shown round, only the thing that the step is about answers.
+bool FurnitureManager::CheckTutorial() const {
+    if (!CityTutorial::Tutorial) {
+        return false;
+    }
+    const int step = SaveData::instance->data.tutorial;
+    switch (kind()) {
+    case Kind::Care: return mstBuilding->type != 1 || step != int(Place::FinishCare);
+    case Kind::Kitchen: return step != int(Place::TapKitchen);
+    case Kind::Planter: return step != int(Place::TapPlanter) && step != int(Place::CollectPansy);
+    default: return true;
+    }
+}
+
+// A finger with a flower plants it wherever it fits.
+void FurnitureManager::TouchEventMove() {
+    const Mst_Item* plant = SelectVegetables::CropData;
+    if (plant && !visitMode && userItem && kind() == Kind::Planter && state() == WorkState::Idle && plant->type == mstBuilding->color) {
+        StartPlant(*plant);
+        SelectVegetables::CancelStatic();
+    }
+}
+
+// ----------------------------------------------------------------------------------------------------- something begins
+
+void FurnitureManager::ChooseCat() {
+    SoundManager::PlaySE("TouchSound");
+    Send(object(), "OpenCareSelect");                // whoever has the window of cats to choose from
+}
+void FurnitureManager::ChooseRecipe() {
+    if (RecipeWindow::instance && !stationaryMove->cageManager->CheckWindowOpen()) {
+        RecipeWindow::instance->Open(*this);
+        CityTutorial::SetData(Place::CookingHelp, false);
+        SoundManager::PlaySE("TouchSound");
+    }
+}
+void FurnitureManager::ChoosePlant() {
+    if (SelectVegetables::Instance && !stationaryMove->cageManager->CheckWindowOpen()) {
+        SelectVegetables::Instance->Open(*this);
+        CityTutorial::SetData(Place::SelectPansy, false);
+        SoundManager::PlaySE("TouchSound");
+    }
+}
+
+void FurnitureManager::CompleteBuilding() {
+    UpdateUseFlag(ORMAccess::UseFlagType::Cage1);
+    Work(0, 0, mstBuilding->create_time);
+    SoundManager::PlaySE("BuildingFinish");
+}
+
+// ---------------------------------------------------------------------------- something is collected: each is one change
+
+void FurnitureManager::Collected(Mission mission, const PictureRef& picture, int number) {
+    SaveData::instance->AddHarvestCount();
+    CityMissionManager::AddMissionProgress(mission, 1);
+    SaveData::instance->Save();
+    HarvestEffect::SetHarvestEffect(object(), {.picture = picture, .icons = number, .number = number});
+}
+
+void FurnitureManager::CollectDish() {
+    const Mst_Item* dish = SaveData::instance->GetMstItem(buildingItem->createNo);
+    if (!dish) {
+        return;
+    }
+    const int number = std::max(buildingItem->catIdentityNo, 1);
+    Work(0, 0, 0);
+    SaveData::instance->AddItemCityFromItemId(dish->id, number, true);
+    OrderManager::OrderAddProgress(Order::Cooking, dish->id, number);
+    Collected(Mission::Kitchen, AtlasList::GetItemAtlas(dish)->Find("item_" + NumberText(dish->id)), number);
+    SoundManager::PlaySE("FoodHarvest");
+}
+
+void FurnitureManager::CollectPlant() {
+    const Mst_Item* plant = SaveData::instance->GetMstItem(buildingItem->createNo);
+    if (!plant) {
+        return;
+    }
+    Work(0, 0, 0);
+    SaveData::instance->AddItemCityFromItemId(plant->id, mstBuilding->create_num, true);
+    OrderManager::OrderAddProgress(Order::Plant, plant->id, 1);
+    Collected(Mission::Planter, AtlasList::GetItemAtlas(plant)->Find("item_" + NumberText(plant->id)), mstBuilding->create_num);
+    RemovePlant();
+    CityTutorial::SetData(Place::ShopKitchen, false);
+    SoundManager::PlaySE("CropHarvest");
+}
+
+void FurnitureManager::CollectCare() {
+    constexpr int coins = 1000;                      // as its product
+    SaveData& save = *SaveData::instance;
+    const int number = mstBuilding->create_num;
+    if (mstBuilding->create_item_id != coins) {      // the cat stays and makes the next one
+        if (const Mst_Item* item = save.GetMstItem(mstBuilding->create_item_id)) {
+            Work(buildingItem->createNo, buildingItem->catIdentityNo, mstBuilding->create_time);
+            save.AddItemCity(SaveData::ItemCategory(item->category), item->item_id, number, true);
+            Collected(Mission::None, AtlasList::GetItemAtlas(item)->Find("item_" + NumberText(item->id)), number);
+            SoundManager::PlaySE("TreeHarvest");
+        }
+        return;
+    }
+    const int catId = buildingItem->createNo, catIdentityNo = buildingItem->catIdentityNo;
+    Work(0, 0, mstBuilding->cool_time);
+    save.data.coinNum += number;
+    save.AddHarvestCount();
+    OrderManager::OrderAddProgress(Order::Care, mstBuilding->type, 1, false, catId, -1, catIdentityNo);
+    CityMissionManager::AddMissionProgress(Mission::FinishOrder, 1);
+    save.Save();
+    HarvestEffect::SetHarvestEffect(object(), {.to = EffectType::Coin, .picture = FindAtlas("normal")->Find("coin"),
+                                               .icons = number / 10, .number = number, .coins = number});
+    if (careCat) {
+        careCat->FinishCare(*this, false);
+    }
+    CityTutorial::SetData(Place::GetCoin, false);
+    SoundManager::PlaySE("BuildingHarvest");
+}

@@ -1,0 +1,221 @@
+// What placed things work on: the states of their work, how each begins, and what the player sees of it.
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Animator.h"
+#include "engine/Camera.h"
+#include "engine/Numbers.h"
+#include "engine/WorldSprite.h"
+#include "room/CageManager.h"
+#include "room/CatManager.h"
+#include "town/FurnitureManager.h"
+#include "town/ShorterWorkingWindow.h"
+#include "town/StationaryMove.h"
+
+#include <algorithm>
+#include <cmath>
+
+using UseFlag = ORMAccess::UseFlagType;
+
+FurnitureManager::Kind FurnitureManager::kind() const {
+    if (!mstBuilding) {
+        return Kind::None;
+    }
+    switch (buildingCategory) {
+    case BuildingCategory::building: return Kind::Care;
+    case BuildingCategory::maker: return mstBuilding->type == 1 ? Kind::Kitchen : Kind::Planter;
+    default: return Kind::None;
+    }
+}
+
+FurnitureManager::WorkState FurnitureManager::state() const {
+    if (!buildingItem || kind() == Kind::None) {
+        return WorkState::None;
+    }
+    const bool runs = buildingItem->restTime > 0;
+    if (userItem && userItem->use_flag == int(UseFlag::Building)) {
+        return runs ? WorkState::Building : WorkState::Built;
+    }
+    if (buildingItem->createNo > 0) {
+        return runs ? WorkState::Working : WorkState::Finished;
+    }
+    return runs ? WorkState::Resting : WorkState::Idle;
+}
+
+void FurnitureManager::Work(int createNo, int number, double time) {
+    buildingItem->createNo = createNo;
+    buildingItem->catIdentityNo = number;
+    buildingItem->maxTime = buildingItem->restTime = time;
+    SaveWork();
+}
+void FurnitureManager::SaveWork() {
+    if (!visitMode) {                                // a friend's is not in the player's rows
+        buildingItem->SaveBuildingItem();
+    }
+}
+
+// ---------------------------------------------------------------------------------------------------------- it begins
+
+void FurnitureManager::StartCare(int catId, int catIdentityNo) {
+    if (buildingItem && mstBuilding) {
+        Work(catId, catIdentityNo, mstBuilding->create_time);
+        SetCare();
+    }
+}
+
+void FurnitureManager::SetCare() {
+    const Link<CageManager>& home = stationaryMove->cageManager;
+    careCat = home ? home->GetCatManager(buildingItem->createNo, buildingItem->catIdentityNo) : nullptr;
+    if (!careCat) {
+        Work(0, buildingItem->catIdentityNo, 0);     // it doesn't live here any more
+        return;
+    }
+    careCat->StartCare(*this);
+}
+
+void FurnitureManager::StartPlant(const Mst_Item& plant) {
+    if (!buildingItem) {
+        return;
+    }
+    Work(plant.id, 1, plant.time);
+    CreatePlantObject(false);
+    SoundManager::PlaySE("CropPlanting");
+}
+
+void FurnitureManager::CreatePlantObject(bool grown) {
+    plantLoader.Load("Planter_" + NumberText(buildingItem->createNo), [this, grown](const Link<SceneObject>& plant) {
+        RemovePlant();
+        if (!plant || !animationParent || buildingItem->createNo <= 0) {
+            return;
+        }
+        SceneObject& made = plant->Copy(animationParent.get());
+        made.localPosition({0, 0, -0.1f});
+        made.active(true);
+        planterAnimator = made.GetComponentBelow<Animator>(true);
+        stationaryMove->SetSpriterendererList(made.GetComponentsBelow<WorldSprite>(true));
+        stationaryMove->TileCheck(false);
+        if (grown && planterAnimator) {
+            planterAnimator->Play("run", PlantStage());
+        }
+    });
+}
+void FurnitureManager::RemovePlant() {
+    if (planterAnimator) {
+        planterAnimator->object().Destroy();
+    }
+}
+
+void FurnitureManager::StartCooking(const Mst_Recipe& recipe) {
+    if (buildingItem) {
+        Work(recipe.item_id, 1, recipe.time);
+    }
+}
+
+void FurnitureManager::ResumeWork() {
+    if (!buildingItem || buildingItem->createNo <= 0) {
+        return;
+    }
+    if (kind() == Kind::Planter) {
+        CreatePlantObject(true);
+    } else if (kind() == Kind::Care) {
+        SetCare();
+    }
+}
+
+// --------------------------------------------------------------------------------------------------- ended for diamonds
+
+void FurnitureManager::Shortening() {
+    if (ShorterWorkingWindow::instance) {
+        ShorterWorkingWindow::instance->Open(*this);
+    }
+}
+int FurnitureManager::GetShorteningValue() const {
+    constexpr double perDiamond = 600, perDiamondCare = 120;
+    const bool cares = kind() == Kind::Care && buildingItem && buildingItem->createNo > 0;
+    return buildingItem ? int(std::ceil(buildingItem->restTime / (cares ? perDiamondCare : perDiamond))) : 0;
+}
+void FurnitureManager::SuccessShortening() {
+    if (buildingItem) {
+        buildingItem->restTime = 0;
+        SaveWork();
+        SoundManager::PlaySE("BuildingComplete");
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------ what is seen
+
+double FurnitureManager::Progress() const {
+    return buildingItem && buildingItem->maxTime > 0 ? std::clamp(1 - buildingItem->restTime / buildingItem->maxTime, 0.0, 1.0) : 1;
+}
+
+// What grows is held at the beginning of its stage until the next one has come.
+float FurnitureManager::PlantStage() const {
+    const double done = Progress();
+    return done >= 1 ? 0.99f : done >= 0.66 ? 0.66f : done >= 0.33 ? 0.33f : 0;
+}
+
+void FurnitureManager::ShowWork() {
+    const WorkState now = state();
+    const bool seen = !visitMode && !(stationaryMove && stationaryMove->catchFlag);
+    const bool ready = seen && (now == WorkState::Finished || now == WorkState::Built);
+    Show(flag, ready);
+    if (ready) {
+        ShowFlag(now);
+    }
+    if (kind() == Kind::Kitchen) {
+        Show(restTimeObject, now == WorkState::Working);
+        Show(foodSpriteRenderer, now == WorkState::Finished);
+        if (now == WorkState::Finished) {
+            const std::string dish = "Sprite/Building/food_" + NumberText(buildingItem->createNo);
+            if (shownDish != dish) {
+                shownDish = dish;
+                foodSpriteRenderer->picture(Resources::Load<PictureRef>(dish, true));
+            }
+        }
+    }
+    if (planterAnimator) {
+        planterAnimator->speed = planterAnimator->time() < PlantStage() ? 1 : 0;
+    }
+    ShowBait(now);
+}
+
+void FurnitureManager::ShowFlag(WorkState now) {
+    std::string name = "flag_completion";
+    if (now != WorkState::Built) {
+        name = kind() == Kind::Care ? "flag_coin" : "flag_item_" + NumberText(buildingItem->createNo);
+    }
+    if (shownFlag != name) {
+        shownFlag = name;
+        flagLoader.Load(name, [this](const PictureRef& picture) { flagSpriteRenderer->picture(picture); });
+    }
+    // From afar it still shows where to tap.
+    constexpr float least = 0.62f, wholeSize = 10;
+    const Camera* camera = Camera::Of(object());
+    const float scale = camera ? std::max(1.0f, least * camera->size / wholeSize) : 1;
+    if (flag->localScale().x != scale) {
+        flag->localScale({scale, scale, 1});
+    }
+}
+
+// The food in a bowl gets less while a cat eats.
+void FurnitureManager::ShowBait(WorkState now) {
+    constexpr int bowl = 3;
+    if (!baitSpriteRenderer || kind() != Kind::Care || mstBuilding->type != bowl) {
+        return;
+    }
+    const double done = Progress();
+    const int left = now != WorkState::Working && now != WorkState::Finished ? 0 : done >= 0.66 ? 3 : done >= 0.33 ? 2 : 1;
+    if (shownBait == left) {
+        return;
+    }
+    shownBait = left;
+    const AtlasRef bowls = FindAtlas("care");
+    const PictureRef empty = left > 0 && bowls ? bowls->Find("building_" + NumberText(itemNo) + "_empty") : nullptr;
+    ShowPicture(empty);
+    Show(baitSpriteRenderer, bool(empty));
+    if (empty) {
+        baitSpriteRenderer->picture(Resources::Load<PictureRef>("Sprite/Interior/food_" + NumberText(left), true));
+        const float lower = spriteRenderer->object().localPosition().y - spriteRenderer->size().y / 2;
+        baitSpriteRenderer->object().localPosition({0, lower + baitSpriteRenderer->size().y / 2, 0});
+    }
+}

@@ -1,0 +1,272 @@
+#include "town/RecipeWindow.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/ScrollView.h"
+#include "engine/Time.h"
+#include "net/AtlasList.h"
+#include "room/CageWindowManager.h"
+#include "room/CityTutorial.h"
+#include "shop/BuyDiamondWindow.h"
+#include "town/CreateFurniture.h"
+#include "town/FurnitureManager.h"
+#include "town/ShorterWorkingWindow.h"
+
+#include <algorithm>
+#include <cmath>
+
+COMPONENT(RecipeItem)
+COMPONENT(RecipeWindow)
+
+using Text = LocalizationCustom;
+using ItemCategory = SaveData::ItemCategory;
+
+namespace {
+PictureRef PictureOf(const Mst_Item* item) {
+    return item ? AtlasList::GetItemAtlas(item)->Find("item_" + NumberText(item->id)) : nullptr;
+}
+int Owned(const Mst_Item& item) { return std::abs(SaveData::instance->GetItemCityNumFromItemId(item.id)); }
+}
+
+// --------------------------------------------------------------------------------------------------------------- one recipe
+
+std::array<RecipeItem::Material, 4> RecipeItem::Materials(const Mst_Recipe& recipe) {
+    std::array<Material, 4> materials;
+    for (std::size_t i = 0; i < materials.size(); i++) {
+        Material& one = materials[i];
+        one.item = SaveData::instance->GetMstItem(recipe.need_item_id()[i]);
+        one.needed = one.item ? recipe.need_item_num()[i] : 0;
+        one.missing = one.item ? std::max(one.needed - Owned(*one.item), 0) : 0;
+    }
+    return materials;
+}
+
+int RecipeItem::DiamondsFor(const std::array<Material, 4>& materials) {
+    constexpr double perDiamond = 600;
+    constexpr int maker = 1, planter = 2;
+    double time = 0;
+    for (const Material& one : materials) {
+        if (one.missing > 0) {
+            const Mst_Building* box = SaveData::instance->GetMstBuilding(maker, planter, one.item->type);
+            const int harvest = box ? std::max(box->create_num, 1) : 1;
+            time += std::ceil(double(one.missing) / harvest) * one.item->time;
+        }
+    }
+    return int(std::ceil(time / perDiamond));
+}
+
+void RecipeItem::Init(const Mst_Recipe& newRecipe, bool locked, bool isNew) {
+    recipe = &newRecipe;
+    const Mst_Item* dish = SaveData::instance->GetMstItem(recipe->item_id);
+    recipeItemSprite->picture(PictureOf(dish));
+    recipeItemSprite->alpha(locked ? 0.4f : 1);
+    recipeNameLabel->text(recipe->GetName(Text::LocalizeType::Normal));
+    recipeTimeLabel->text(NumberText(recipe->time / 60) + " " + Text::Get("minutes"));
+    Show(lockObject, locked);
+    Show(openObject, !locked);
+    Show(newLabel, isNew && !locked);
+    if (locked) {
+        const bool atStage = recipe->condition_id == int(Mst_Recipe::ConditionType::Stage);
+        lockLabel->text(atStage ? Text::Format("won at stage", Text::LocalizeType::Normal, {NumberText(recipe->condition_num)})
+                                : Text::Get("sold in shop"));
+    }
+    if (isNew) {
+        SaveData::instance->ClearItemCityNew(ItemCategory::recipe, recipe->id);
+    }
+    Refresh();
+}
+
+void RecipeItem::Refresh() {
+    if (!recipe) {
+        return;
+    }
+    const Mst_Item* dish = SaveData::instance->GetMstItem(recipe->item_id);
+    recipeHaveNumLabel->text("x" + NumberText(dish ? Owned(*dish) : 0));
+    const auto materials = Materials(*recipe);
+    const AtlasRef kit = FindAtlas("kit");
+    for (std::size_t i = 0; i < materials.size(); i++) {
+        const Material& one = materials[i];
+        Show(materialCards[i], one.item != nullptr);
+        if (one.item) {
+            materialCards[i]->picture(kit->Find(one.missing > 0 ? "card_coral" : "card_mint"));
+            recipeMaterialSpriteList[i]->picture(PictureOf(one.item));
+            recipeMaterialNumList[i]->text(NumberText(Owned(*one.item)) + "/" + NumberText(one.needed));
+        }
+    }
+    const int price = DiamondsFor(materials);
+    Show(enoughButton, price == 0);
+    Show(missingButton, price > 0);
+    for (const Link<SceneObject>& button : {enoughButton, missingButton}) {
+        button->Find("Coins/Amount")->GetComponent<Label>()->text(NumberText(recipe->money));
+    }
+    diamondLabel->text(NumberText(price));
+}
+
+void RecipeItem::SetCreateFood() {
+    if (recipeWindow && recipe) {
+        recipeWindow->SetCreateFood(*this);
+    }
+}
+
+// ---------------------------------------------------------------------------------------------------------------- the window
+
+void RecipeWindow::Open() {
+    for (const Link<FurnitureManager>& thing : CreateFurniture::makerList) {
+        if (thing && thing->kind() == FurnitureManager::Kind::Kitchen && thing->state() == FurnitureManager::WorkState::Idle) {
+            Open(*thing);
+            return;
+        }
+    }
+}
+bool RecipeWindow::Open(int itemId) {
+    const auto& makers = CreateFurniture::makerList;
+    const auto idle = std::ranges::find_if(makers, [itemId](const Link<FurnitureManager>& thing) {
+        return thing && thing->itemNo == itemId && thing->state() == FurnitureManager::WorkState::Idle;
+    });
+    if (idle == makers.end()) {
+        return false;
+    }
+    Open(**idle);
+    return true;
+}
+
+// Its dishes, in the order of the master data.
+std::vector<const Mst_Recipe*> RecipeWindow::Recipes() const {
+    SaveData& save = *SaveData::instance;
+    const std::vector<int>& known = save.GetItemCityList(ItemCategory::recipe);
+    std::vector<const Mst_Recipe*> found;
+    for (const Mst_Item* dish : save.GetMstItemList(ItemCategory::food)) {
+        const Mst_Recipe* recipe = dish->type == selectKitchen->mstBuilding->color ? save.GetRecipeFromItemId(dish->id) : nullptr;
+        if (recipe && recipe->id >= 1 && recipe->id <= int(known.size()) &&
+            !(recipe->isHide() && known[std::size_t(recipe->id - 1)] == 0)) {
+            found.push_back(recipe);
+        }
+    }
+    // What can be cooked stands first.
+    std::ranges::stable_partition(found, [&](const Mst_Recipe* one) { return known[std::size_t(one->id - 1)] != 0; });
+    return found;
+}
+
+void RecipeWindow::Open(FurnitureManager& kitchen) {
+    CageWindowManager::CancelFunctionStatic();
+    selectKitchen = kitchen;
+    const std::vector<const Mst_Recipe*> recipes = Recipes();
+    if (recipes.empty()) {
+        return;
+    }
+    constexpr float apart = 138;
+    const std::vector<int> known = SaveData::instance->GetItemCityList(ItemCategory::recipe);
+    for (std::size_t i = 0; i < recipes.size(); i++) {
+        if (i >= recipeItemList.size()) {
+            SceneObject& made = recipeItemBase->object().Copy();
+            made.localPosition(recipeItemBase->object().localPosition() - Vec3(0, apart * float(i), 0));
+            recipeItemList.emplace_back(made.GetComponent<RecipeItem>());
+        }
+        const int count = known[std::size_t(recipes[i]->id - 1)];
+        recipeItemList[i]->object().active(true);
+        recipeItemList[i]->Init(*recipes[i], count == 0, count < 0);
+    }
+    for (std::size_t i = recipes.size(); i < recipeItemList.size(); i++) {
+        recipeItemList[i]->object().active(false);
+    }
+    uIScrollView->Reset();
+    uIScrollView->enabled(!CityTutorial::Tutorial);
+    messageWindow->Open();
+}
+
+void RecipeWindow::OnStep() {
+    constexpr float every = 1;
+    if (!messageWindow->openFlag() || (updateTimer += Time::delta()) < every) {
+        return;
+    }
+    updateTimer = 0;                                 // planters go on meanwhile, and friends may send something
+    for (const Link<RecipeItem>& row : recipeItemList) {
+        if (row->object().active()) {
+            row->Refresh();
+        }
+    }
+}
+
+void RecipeWindow::SetCreateFood(RecipeItem& row) {
+    chosen = row.recipe;
+    if (SaveData::instance->data.coinNum < chosen->money) {
+        buyDiamondWindow->CheckCurrency(true, CurrencyType::Coin, chosen->money);
+        return;
+    }
+    if (RecipeItem::DiamondsFor(RecipeItem::Materials(*chosen)) > 0) {
+        ShowMissing();
+        chargeMessageWindow->Open();
+        return;
+    }
+    createFoodSprite->picture(PictureOf(SaveData::instance->GetMstItem(chosen->item_id)));
+    createFoodNameLabel->text(chosen->GetName(Text::LocalizeType::Normal) + Text::Get("684"));
+    CityTutorial::SetData(CityTutorial::Place::StartCooking, false);
+    confirmationMessageWindow->Open();
+}
+
+void RecipeWindow::ShowMissing() {
+    constexpr float apart = 86;
+    const auto materials = RecipeItem::Materials(*chosen);
+    const auto missing = std::ranges::count_if(materials, [](const auto& one) { return one.missing > 0; });
+    int shown = 0;
+    for (std::size_t i = 0; i < materials.size(); i++) {
+        SceneObject& card = notEnoughMaterialSpriteList[i]->object();
+        card.active(materials[i].missing > 0);
+        if (card.active()) {
+            notEnoughMaterialSpriteList[i]->picture(PictureOf(materials[i].item));
+            notEnoughMaterialNumList[i]->text("x" + NumberText(materials[i].missing));
+            card.localPosition({apart * (float(shown) - float(missing - 1) / 2), card.localPosition().y, 0});
+            shown++;
+        }
+    }
+    materialValueLabel->text(NumberText(RecipeItem::DiamondsFor(materials)));
+}
+
+void RecipeWindow::CheckMaterial() {
+    if (chosen && RecipeItem::DiamondsFor(RecipeItem::Materials(*chosen)) == 0) {
+        StartCreateFood(0);
+    }
+}
+
+void RecipeWindow::CreateByDiamond() {
+    if (!chosen) {
+        return;
+    }
+    const auto materials = RecipeItem::Materials(*chosen);
+    const int price = RecipeItem::DiamondsFor(materials);
+    const int recipeId = chosen->id;
+    if (buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, price) && StartCreateFood(price)) {
+        SoundManager::PlaySE("UseDiamond");
+        ShorterWorkingWindow::SendHistory(ShorterWorkingWindow::Place::Recipe, materials[1].missing, materials[0].missing, price,
+                                          materials[3].missing, materials[2].missing, recipeId);
+    }
+}
+
+// Takes flowers, coins and diamonds and lights the stove, or does nothing of that.
+bool RecipeWindow::StartCreateFood(int diamonds) {
+    SaveData& save = *SaveData::instance;
+    if (!selectKitchen || selectKitchen->state() != FurnitureManager::WorkState::Idle || save.data.coinNum < chosen->money) {
+        return false;
+    }
+    for (const RecipeItem::Material& one : RecipeItem::Materials(*chosen)) {
+        if (one.item) {
+            save.AddItemCityFromItemId(one.item->id, one.missing - one.needed, true);
+        }
+    }
+    save.data.coinNum -= chosen->money;
+    save.data.diamondPoint -= diamonds;
+    selectKitchen->StartCooking(*chosen);
+    save.Save();
+    chosen = nullptr;
+    SoundManager::PlaySE("SetFood");
+    for (const Link<MessageWindow>& window : {messageWindow, confirmationMessageWindow, chargeMessageWindow}) {
+        if (window->openFlag()) {
+            window->CloseWhenOpened();
+        }
+    }
+    CityTutorial::SetData(CityTutorial::Place::GotoPuzzle, false);
+    return true;
+}

@@ -1,0 +1,83 @@
+// What a kitchen can cook: a row for each recipe, with what it takes. Flowers that are missing can be had for diamonds, for as
+// long as they would take to grow.
+#pragma once
+
+#include "engine/Component.h"
+
+#include <array>
+
+class BuyDiamondWindow;
+class FurnitureManager;
+class Label;
+class MessageWindow;
+class RecipeWindow;
+class ScrollView;
+class Sprite;
+struct Mst_Item;
+struct Mst_Recipe;
+
+class RecipeItem : public Component {
+public:
+    void Init(const Mst_Recipe& newRecipe, bool locked, bool isNew);
+    void Refresh();                                  // the counts, and what it costs now
+    void SetCreateFood();                            // its button
+
+    struct Material {
+        const Mst_Item* item = nullptr;              // none: an empty place
+        int needed = 0, missing = 0;
+    };
+    static std::array<Material, 4> Materials(const Mst_Recipe& recipe);
+    static int DiamondsFor(const std::array<Material, 4>& materials);          // what is missing
+
+    const Mst_Recipe* recipe = nullptr;
+
+    // ---- set in the scene
+    Link<RecipeWindow> recipeWindow;
+    Link<Sprite> recipeItemSprite;
+    Link<Label> recipeNameLabel, recipeHaveNumLabel, recipeTimeLabel, recipeMoneyLabel, diamondLabel, lockLabel;
+    Link<SceneObject> newLabel, lockObject, openObject, enoughButton, missingButton, diamonds;
+    std::vector<Link<Sprite>> materialCards, recipeMaterialSpriteList;
+    std::vector<Link<Label>> recipeMaterialNumList;
+    FIELDS(RecipeItem, recipeWindow, recipeItemSprite, recipeNameLabel, recipeHaveNumLabel, recipeTimeLabel, recipeMoneyLabel,
+           diamondLabel, lockLabel, newLabel, lockObject, openObject, enoughButton, missingButton, diamonds, materialCards,
+           recipeMaterialSpriteList, recipeMaterialNumList)
+    CALLS(RecipeItem, SetCreateFood)
+};
+
+class RecipeWindow : public Component {
+public:
+    inline static Link<RecipeWindow> instance;       // of the home scene
+    void Open(FurnitureManager& kitchen);
+    void Open();                                     // for the first kitchen that has nothing to do
+    bool Open(int itemId);                           // … of that kind; false: there is none
+
+    void SetCreateFood(RecipeItem& row);             // asks
+    void CheckMaterial();                            // cooks, if all is there
+    void CreateByDiamond();                          // pays for what is missing, and cooks
+
+    // ---- set in the scene
+    Link<MessageWindow> messageWindow, confirmationMessageWindow, chargeMessageWindow;
+    Link<BuyDiamondWindow> buyDiamondWindow;
+    Link<RecipeItem> recipeItemBase;
+    Link<ScrollView> uIScrollView;
+    Link<Sprite> createFoodSprite;
+    Link<Label> createFoodNameLabel, materialValueLabel;
+    std::vector<Link<Sprite>> notEnoughMaterialSpriteList;
+    std::vector<Link<Label>> notEnoughMaterialNumList;
+    FIELDS(RecipeWindow, messageWindow, confirmationMessageWindow, chargeMessageWindow, buyDiamondWindow, recipeItemBase,
+           uIScrollView, createFoodSprite, createFoodNameLabel, materialValueLabel, notEnoughMaterialSpriteList, notEnoughMaterialNumList)
+    CALLS(RecipeWindow, Open, CheckMaterial, CreateByDiamond)
+
+    void OnWake() override { instance = *this; }
+    void OnStep() override;
+
+private:
+    std::vector<const Mst_Recipe*> Recipes() const;
+    bool StartCreateFood(int diamonds);
+    void ShowMissing();
+
+    Link<FurnitureManager> selectKitchen;
+    std::vector<Link<RecipeItem>> recipeItemList;
+    const Mst_Recipe* chosen = nullptr;
+    float updateTimer = 0;
+};

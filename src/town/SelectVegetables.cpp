@@ -1,0 +1,154 @@
+#include "town/SelectVegetables.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Collider.h"
+#include "engine/Input.h"
+#include "engine/Numbers.h"
+#include "engine/Panel.h"
+#include "engine/Time.h"
+#include "net/AtlasList.h"
+#include "room/CageWindowManager.h"
+#include "room/CityTutorial.h"
+#include "room/TouchMove.h"
+#include "town/CreateFurniture.h"
+#include "town/FurnitureManager.h"
+
+#include <algorithm>
+
+COMPONENT(SelectVegetablesButton)
+COMPONENT(SelectVegetables)
+
+using Text = LocalizationCustom;
+using Kind = FurnitureManager::Kind;
+using WorkState = FurnitureManager::WorkState;
+
+namespace {
+PictureRef PictureOf(const Mst_Item& plant) { return AtlasList::GetItemAtlas(&plant)->Find("item_" + NumberText(plant.id)); }
+}
+
+// --------------------------------------------------------------------------------------------------------------- one flower
+
+void SelectVegetablesButton::Init(const Mst_Item& plant) {
+    plantItem = &plant;
+    icon->picture(PictureOf(plant));
+    time->text(NumberText(plant.time / 60) + " " + Text::Get("minutes"));
+    haveNum->text("x" + NumberText(std::abs(SaveData::instance->GetItemCityNumFromItemId(plant.id))));
+}
+
+void SelectVegetablesButton::OnPress(bool down) {
+    if (down) {
+        selectVegetables->SetCrop(plantItem);
+    }
+}
+void SelectVegetablesButton::OnClick() {
+    if (plantItem) {
+        selectVegetables->SelectPlant(*plantItem);
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------------ the bar
+
+void SelectVegetables::OnStart() { defaultPos = panel->object().localPosition(); }
+
+void SelectVegetables::Open() {
+    for (const Link<FurnitureManager>& thing : CreateFurniture::makerList) {
+        if (thing && thing->kind() == Kind::Planter && thing->state() == WorkState::Idle) {
+            Open(*thing);
+            return;
+        }
+    }
+}
+bool SelectVegetables::Open(int itemId) {
+    const auto& makers = CreateFurniture::makerList;
+    const auto idle = std::ranges::find_if(makers, [itemId](const Link<FurnitureManager>& thing) {
+        return thing && thing->itemNo == itemId && thing->state() == WorkState::Idle;
+    });
+    if (idle == makers.end()) {
+        return false;
+    }
+    Open(**idle);
+    return true;
+}
+
+void SelectVegetables::Open(FurnitureManager& planter) {
+    constexpr float apart = 67, below = 60;
+    std::vector<const Mst_Item*> plants;
+    for (const Mst_Item* plant : SaveData::instance->GetMstItemList(SaveData::ItemCategory::plant)) {
+        if (!plant->isEvent() && plant->type == planter.mstBuilding->color) {
+            plants.push_back(plant);
+        }
+    }
+    if (plants.empty()) {
+        return;
+    }
+    CageWindowManager::CancelFunctionStatic();
+    selectPlanter = planter;
+    if (touchMove) {
+        const Vec3 place = planter.object().localPosition();
+        touchMove->SetZoomIn(place.x, place.y - below, touchMove->object().localPosition().z);
+    }
+    selectVegetablesButtonBase->object().active(false);
+    const float middle = float(plants.size() - 1) / 2;
+    for (std::size_t i = 0; i < plants.size(); i++) {
+        if (i >= selectVegetablesButtonList.size()) {
+            selectVegetablesButtonList.emplace_back(selectVegetablesButtonBase->object().Copy().GetComponent<SelectVegetablesButton>());
+        }
+        SelectVegetablesButton& button = *selectVegetablesButtonList[i];
+        button.object().localPosition({apart * (float(i) - middle), 0, 0});
+        button.object().active(true);
+        button.Init(*plants[i]);
+    }
+    for (std::size_t i = plants.size(); i < selectVegetablesButtonList.size(); i++) {
+        selectVegetablesButtonList[i]->object().active(false);
+    }
+    open = true;
+}
+
+void SelectVegetables::OnStep() {
+    constexpr float slide = 0.35f;
+    const Vec3 hidden{0, -260, 0};
+    diffTimer = std::clamp(diffTimer + (open ? Time::delta() : -Time::delta()), 0.0f, slide);
+    const float share = diffTimer / slide;
+    panel->object().active(share > 0);
+    panel->object().localPosition(defaultPos + hidden * (1 - share));
+    Show(cancelCollider, open && !CropData);         // the finger with a flower finds the planters
+    if (!CropData) {
+        return;
+    }
+    if (Input::touches().empty() || Input::touches()[0].ending()) {
+        SetCrop(nullptr);
+        return;
+    }
+    const bool outside = !Picking::OverWidget(Input::pointer());
+    Show(held, outside);
+    if (outside) {
+        held->localPosition(Picking::ToLocal(object(), Input::pointer()));
+    }
+}
+
+void SelectVegetables::SetCrop(const Mst_Item* plant) {
+    CropData = plant;
+    if (plant) {
+        heldSprite->picture(PictureOf(*plant));
+    } else {
+        Show(held, false);
+    }
+}
+
+void SelectVegetables::SelectPlant(const Mst_Item& plant) {
+    selectPlant = &plant;
+    createPlantSprite->picture(PictureOf(plant));
+    createPlantNameLabel->text(plant.GetName(Text::LocalizeType::Normal) + Text::Get("684"));
+    CityTutorial::SetData(CityTutorial::Place::StartPlant, false);
+    confirmWindow->Open();
+}
+
+void SelectVegetables::StartPlant() {
+    if (selectPlanter && selectPlant && selectPlanter->state() == WorkState::Idle) {
+        selectPlanter->StartPlant(*selectPlant);
+        CityTutorial::SetData(CityTutorial::Place::SkipPlant, false);
+    }
+    open = false;
+}

@@ -1,0 +1,75 @@
+// What shall grow in a planter: a bar with a tile for each flower. A tap on one asks and plants it; a finger that drags one out
+// of the bar plants it in every empty planter of that kind that it passes.
+#pragma once
+
+#include "engine/Component.h"
+
+class Collider;
+class FurnitureManager;
+class Label;
+class MessageWindow;
+class Panel;
+class SelectVegetables;
+class Sprite;
+class TouchMove;
+struct Mst_Item;
+
+class SelectVegetablesButton : public Component {
+public:
+    void Init(const Mst_Item& plant);
+    void OnPress(bool down);
+    void OnClick();
+    const Mst_Item* plantItem = nullptr;
+
+    // ---- set in the scene
+    Link<SelectVegetables> selectVegetables;
+    Link<Sprite> card, icon;
+    Link<Label> time, haveNum;
+    FIELDS(SelectVegetablesButton, selectVegetables, card, icon, time, haveNum)
+    CALLS(SelectVegetablesButton, OnPress, OnClick)
+};
+
+class SelectVegetables : public Component {
+public:
+    inline static Link<SelectVegetables> Instance;   // of the home scene
+    void Open(FurnitureManager& planter);
+    void Open();                                     // for the first empty planter
+    bool Open(int itemId);                           // … of that kind; false: there is none
+    void Cancel() { open = false; }
+    static void CancelStatic() {
+        if (Instance) {
+            Instance->Cancel();
+        }
+    }
+
+    void SelectPlant(const Mst_Item& plant);         // asks
+    void StartPlant();                               // plants it
+
+    inline static const Mst_Item* CropData = nullptr;            // at the finger
+    void SetCrop(const Mst_Item* plant);
+
+    // ---- set in the scene
+    Link<Panel> panel;                               // its place at the start is where it opens
+    Link<SceneObject> cancelCollider, held;          // held: the flower at the finger
+    Link<Sprite> heldSprite, createPlantSprite;
+    Link<Label> createPlantNameLabel;
+    Link<MessageWindow> confirmWindow;
+    Link<SelectVegetablesButton> selectVegetablesButtonBase;
+    Link<TouchMove> touchMove;
+    FIELDS(SelectVegetables, panel, cancelCollider, held, heldSprite, createPlantSprite, createPlantNameLabel, confirmWindow,
+           selectVegetablesButtonBase, touchMove)
+    CALLS(SelectVegetables, Open, Cancel, StartPlant)
+
+    void OnWake() override { Instance = *this; }
+    void OnStart() override;
+    void OnStep() override;
+    void OnDisable() override { CropData = nullptr; }
+
+private:
+    std::vector<Link<SelectVegetablesButton>> selectVegetablesButtonList;
+    Link<FurnitureManager> selectPlanter;
+    const Mst_Item* selectPlant = nullptr;
+    Vec3 defaultPos{0, 0, 0};
+    float diffTimer = 0;
+    bool open = false;
+};

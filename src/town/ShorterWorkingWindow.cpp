@@ -1,0 +1,64 @@
+#include "town/ShorterWorkingWindow.h"
+
+#include "app/MessageWindow.h"
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/Numbers.h"
+#include "shop/BuyDiamondWindow.h"
+#include "town/FurnitureManager.h"
+
+#include <algorithm>
+
+COMPONENT(ShorterWorkingWindow)
+
+void ShorterWorkingWindow::Open(FurnitureManager& furniture) {
+    if (furniture.GetShorteningValue() > 0) {
+        shorterFurniture = furniture;
+        payNum->text(NumberText(furniture.GetShorteningValue()));
+        messageWindow->Open();
+    }
+}
+
+void ShorterWorkingWindow::AllClose() {
+    shorterFurniture = nullptr;
+    if (messageWindow->openFlag()) {
+        messageWindow->CloseWhenOpened();
+    }
+}
+
+void ShorterWorkingWindow::OnStep() {
+    if (!shorterFurniture) {
+        return;
+    }
+    const int price = shorterFurniture->GetShorteningValue();
+    if (price <= 0) {
+        AllClose();                                  // it has finished by itself
+    } else {
+        payNum->text(NumberText(price));
+    }
+}
+
+void ShorterWorkingWindow::ClickOk() {
+    const Link<FurnitureManager> thing = shorterFurniture;
+    const int price = thing ? thing->GetShorteningValue() : 0;
+    if (price <= 0 || !buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, price)) {
+        return;
+    }
+    SaveData::instance->data.diamondPoint -= price;
+    const BuildingItem& work = *thing->buildingItem;
+    const bool built = thing->userItem && thing->userItem->use_flag == int(ORMAccess::UseFlagType::Building);
+    SendHistory(work.createNo == 0 ? Place::CoolTime : built ? Place::Construction : Place::RestTime, thing->mstBuilding->category,
+                work.createNo > 0 ? work.createNo : work.itemNo, price, int(work.maxTime), int(work.restTime));
+    thing->SuccessShortening();
+    SaveData::instance->Save();
+    AllClose();
+    SoundManager::PlaySE("UseDiamond");
+}
+
+void ShorterWorkingWindow::SendHistory(Place place, int buildingCategory, int itemNo, int diamondNum, int maxTime, int restTime,
+                                       int itemIdBuy) {
+    constexpr int town = 88;
+    BuyDiamondWindow::SendUserItemsData(town, std::max(itemIdBuy, 0), int(place), buildingCategory, restTime, maxTime,
+                                        itemNo, diamondNum, SaveData::instance->data.diamondPoint);
+}

@@ -1,0 +1,52 @@
+#include "town/WorkMeter.h"
+
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Collider.h"
+#include "engine/Numbers.h"
+#include "engine/Time.h"
+#include "engine/WorldSprite.h"
+#include "net/AtlasList.h"
+#include "room/CityTutorial.h"
+#include "town/FurnitureManager.h"
+#include "town/StationaryMove.h"
+
+COMPONENT(WorkMeter)
+
+void WorkMeter::OnStep() {
+    constexpr float shownFor5 = 5;
+    Link<FurnitureManager>& touched = FurnitureManager::touchEventDownFurniture;
+    if (shownFor != touched) {
+        shownFor = touched;
+        eventCount = 0;
+    }
+    const bool shown = touched && touched->buildingItem && touched->buildingItem->restTime > 0 && !touched->visitMode &&
+                       !StationaryMove::NowStationaryMove;
+    meterObject->active(shown);
+    if (!shown) {
+        return;
+    }
+    Fill(*touched);
+    const float above = touched->spriteRenderer->object().localPosition().y + touched->spriteRenderer->size().y / 2;
+    const Vec3 place = Picking::ToLocal(object(), Picking::ToScreen(touched->object(), {0, above, 0}));
+    meterObject->localPosition({place.x, place.y + 34, 0});
+    eventCount += Time::delta();
+    if (eventCount >= shownFor5 && !CityTutorial::Tutorial) {
+        touched = nullptr;
+    }
+}
+
+void WorkMeter::Fill(const FurnitureManager& thing) {
+    const BuildingItem& work = *thing.buildingItem;
+    meterFrontSprite->fillAmount(float(thing.Progress()));
+    timeLabel->text(SaveData::TimeConvertToString(int(work.restTime)));
+    priceLabel->text(NumberText(thing.GetShorteningValue()));
+    const Mst_Item* made = work.categoryType == ORMAccess::CategoryType::Maker ? SaveData::instance->GetMstItem(work.createNo) : nullptr;
+    meterIconSprite->picture(made ? AtlasList::GetItemAtlas(made)->Find("item_" + NumberText(made->id)) : FindPicture("kit/icon_clock"));
+}
+
+void WorkMeter::Shorten() {
+    if (shownFor) {
+        shownFor->Shortening();
+    }
+}
