@@ -95,7 +95,8 @@ void FurnitureManager::ShowPicture(PictureRef picture) {
         stationaryMove->boxCollider->size = Vec3(spriteRenderer->size() * drawn, 0);
     }
     if (flag) {
-        constexpr float usual = 110, high = 14;
+        constexpr float usual = 110;
+        const float high = kind() == Kind::Kitchen ? 50 : 14;        // the dish stands below it
         flag->localPosition({0, std::max(usual, middle + spriteRenderer->size().y / 2 + high), flag->localPosition().z});
     }
 }

@@ -67,6 +67,8 @@ void RecipeItem::Init(const Mst_Recipe& newRecipe, bool locked, bool isNew) {
     recipeTimeLabel->text(NumberText(recipe->time / 60) + " " + Text::Get("minutes"));
     Show(lockObject, locked);
     Show(openObject, !locked);
+    Show(haveObject, !locked);
+    GetComponent<Sprite>()->spriteName(locked ? "row_grey" : "row");
     Show(newLabel, isNew && !locked);
     if (locked) {
         const bool atStage = recipe->condition_id == int(Mst_Recipe::ConditionType::Stage);

@@ -35,11 +35,11 @@ public:
     Link<RecipeWindow> recipeWindow;
     Link<Sprite> recipeItemSprite;
     Link<Label> recipeNameLabel, recipeHaveNumLabel, recipeTimeLabel, recipeMoneyLabel, diamondLabel, lockLabel;
-    Link<SceneObject> newLabel, lockObject, openObject, enoughButton, missingButton, diamonds;
+    Link<SceneObject> newLabel, lockObject, openObject, haveObject, enoughButton, missingButton;
     std::vector<Link<Sprite>> materialCards, recipeMaterialSpriteList;
     std::vector<Link<Label>> recipeMaterialNumList;
     FIELDS(RecipeItem, recipeWindow, recipeItemSprite, recipeNameLabel, recipeHaveNumLabel, recipeTimeLabel, recipeMoneyLabel,
-           diamondLabel, lockLabel, newLabel, lockObject, openObject, enoughButton, missingButton, diamonds, materialCards,
+           diamondLabel, lockLabel, newLabel, lockObject, openObject, haveObject, enoughButton, missingButton, materialCards,
            recipeMaterialSpriteList, recipeMaterialNumList)
     CALLS(RecipeItem, SetCreateFood)
 };

@@ -1,0 +1,184 @@
+// Placed things at work: what a tap does in each state, and that nothing is paid or collected twice.
+#include "app/SceneManager2.h"
+#include "data/SaveData.h"
+#include "engine/Camera.h"
+#include "engine/Collider.h"
+#include "room/CatManager.h"
+#include "room/Home.h"
+#include "town/FurnitureManager.h"
+#include "town/RecipeWindow.h"
+#include "town/SelectVegetables.h"
+
+namespace {
+using Kind = FurnitureManager::Kind;
+using WorkState = FurnitureManager::WorkState;
+constexpr int kPansy = 1, kChamomile = 2, kSalad = 21;
+
+int Owned(int itemId) { return std::abs(SaveData::instance->GetItemCityNumFromItemId(itemId)); }
+PlacedRow Kitchen(int copy, int x) {
+    return {.category = UserItemCategory::Maker, .id = 97, .identityNo = copy, .x = x, .y = 100, .floor = 1};
+}
+
+struct Work : testing::Test {
+    Home home{2};
+    SaveData& save = *SaveData::instance;
+    static FurnitureManager& Thing(const std::string& name) { return Get<FurnitureManager>("Room/" + name); }
+    Work() {
+        save.oRMAccess->Insert(Kitchen(0, -158));
+        save.oRMAccess->Insert(Kitchen(1, 158));
+        save.oRMAccess->Insert(PlacedRow{.category = UserItemCategory::Maker, .id = 98, .identityNo = 1, .x = -316, .y = -60, .floor = 1});
+        save.LoadBuildingItem();
+        for (const char* scene : {"Title", "Cage"}) {
+            SceneManager2::To(scene);
+            WaitForScene(scene);
+            WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear scene");
+        }
+    }
+    // What the stored row says of its work.
+    static PlacedRow Stored(const FurnitureManager& thing) {
+        return *SaveData::instance->oRMAccess->Find<PlacedRow>(thing.itemNo, thing.identityNo, thing.itemType);
+    }
+};
+}
+
+TEST_F(Work, ATapDoesWhatTheStateSays) {
+    struct Case {
+        const char* name;
+        int createNo, number;
+        double rest;
+        bool built;                              // it is still being built
+        WorkState before, after;
+        int coins, item, items;                  // that it brings
+    };
+    const int bedCoins = save.GetMstBuilding(1)->create_num, flowers = save.GetMstBuilding(98)->create_num;
+    for (const Case& one : {
+             Case{"building1_0", 2, 0, 50, false, WorkState::Working, WorkState::Working, 0, kPansy, 0},
+             Case{"building1_0", 2, 0, 0, false, WorkState::Finished, WorkState::Resting, bedCoins, kPansy, 0},
+             Case{"building1_0", 0, 0, 50, false, WorkState::Resting, WorkState::Resting, 0, kPansy, 0},
+             Case{"building1_0", 0, 0, 50, true, WorkState::Building, WorkState::Building, 0, kPansy, 0},
+             Case{"building1_0", 0, 0, 0, true, WorkState::Built, WorkState::Resting, 0, kPansy, 0},
+             Case{"maker97_0", kSalad, 1, 50, false, WorkState::Working, WorkState::Working, 0, kSalad, 0},
+             Case{"maker97_0", kSalad, 3, 0, false, WorkState::Finished, WorkState::Idle, 0, kSalad, 3},
+             Case{"maker97_0", kSalad, 0, 0, false, WorkState::Finished, WorkState::Idle, 0, kSalad, 1},
+             Case{"maker97_0", 9999, 1, 0, false, WorkState::Finished, WorkState::Finished, 0, kSalad, 0},
+             Case{"maker98_0", kPansy, 1, 50, false, WorkState::Working, WorkState::Working, 0, kPansy, 0},
+             Case{"maker98_0", kPansy, 1, 0, false, WorkState::Finished, WorkState::Idle, 0, kPansy, flowers},
+         }) {
+        SCOPED_TRACE(std::string(one.name) + " " + std::to_string(one.createNo) + " " + std::to_string(one.rest));
+        FurnitureManager& thing = Thing(one.name);
+        thing.buildingItem->createNo = one.createNo;
+        thing.buildingItem->catIdentityNo = one.number;
+        thing.buildingItem->restTime = one.rest;
+        thing.UpdateUseFlag(one.built ? UserItemUse::Building : UserItemUse::Cage1);
+        EXPECT_EQ(thing.state(), one.before);
+        const int coins = save.data.coinNum, items = Owned(one.item);
+        thing.FurnitureTap();
+        EXPECT_EQ(thing.state(), one.after);
+        EXPECT_EQ(save.data.coinNum - coins, one.coins);
+        EXPECT_EQ(Owned(one.item) - items, one.items);
+        if (one.before != one.after) {
+            EXPECT_EQ(Stored(thing).createNo, thing.buildingItem->createNo);
+            EXPECT_NEAR(Stored(thing).restTime, thing.buildingItem->restTime, 1);
+            thing.FurnitureTap();                // a second tap on the same flag
+            EXPECT_EQ(save.data.coinNum - coins, one.coins);
+            EXPECT_EQ(Owned(one.item) - items, one.items);
+        }
+    }
+}
+
+TEST_F(Work, FinishingCostsADiamondForEachSpanThatHasBegun) {
+    for (const auto& [rest, care, other] : {std::tuple(0, 0, 0), {1, 1, 1}, {120, 1, 1}, {121, 2, 1}, {600, 5, 1}, {601, 6, 2}}) {
+        FurnitureManager &bed = Thing("building1_0"), &kitchen = Thing("maker97_0");
+        bed.buildingItem->createNo = kitchen.buildingItem->createNo = 2;
+        bed.buildingItem->restTime = kitchen.buildingItem->restTime = rest;
+        EXPECT_EQ(bed.GetShorteningValue(), care) << rest;
+        EXPECT_EQ(kitchen.GetShorteningValue(), other) << rest;
+        bed.buildingItem->createNo = 0;          // it only rests
+        EXPECT_EQ(bed.GetShorteningValue(), other) << rest;
+    }
+}
+
+TEST_F(Work, ACatIsCaredForFinishedForDiamondsAndPays) {
+    FurnitureManager& bed = Thing("building1_0");
+    bed.StartCare(2, 0);
+    EXPECT_TRUE(Home::Cat(2).careFlag);
+    EXPECT_FALSE(bed.MayPutAway());
+    Tap(Picking::ToScreen(bed.object(), {0, 20, 0}));
+    WaitUntilShown("Work sign/Sign");
+    const int diamonds = save.data.diamondPoint;
+    Tap("Work sign/Sign/Now");
+    Steps(30);
+    Tap("Finish now/Frame/Content/Yes");
+    EXPECT_EQ(save.data.diamondPoint, diamonds - 1);
+    EXPECT_EQ(bed.state(), WorkState::Finished);
+    Steps(40);
+    const int coins = save.data.coinNum;
+    Tap("building1_0/Flag");
+    EXPECT_EQ(save.data.coinNum, coins + bed.mstBuilding->create_num);
+    EXPECT_FALSE(Home::Cat(2).careFlag);
+    EXPECT_EQ(bed.state(), WorkState::Resting);
+}
+
+TEST_F(Work, CookingTakesWhatItNeedsAndDiamondsForTheRest) {
+    save.SetItemCityFromItemId(kPansy, 1, true);
+    save.SetItemCityFromItemId(kChamomile, 2, true);
+    const int coins = save.data.coinNum, diamonds = save.data.diamondPoint;
+    FurnitureManager &first = Thing("maker97_0"), &second = Thing("maker97_1");
+    first.FurnitureTap();
+    Steps(30);
+    Tap("List/Row/Open/Enough");
+    Steps(30);
+    Tap("Cook question/Frame/Content/Yes");
+    EXPECT_EQ(first.buildingItem->createNo, kSalad);
+    EXPECT_EQ(save.data.coinNum, coins - save.GetRecipeFromItemId(kSalad)->money);
+    EXPECT_EQ(Owned(kPansy), 0);
+    EXPECT_EQ(Owned(kChamomile), 1);
+    EXPECT_EQ(second.state(), WorkState::Idle);
+    Steps(60);
+
+    second.FurnitureTap();                       // the pansy is missing now
+    Steps(30);
+    RecipeWindow& window = *RecipeWindow::instance;
+    const auto materials = RecipeItem::Materials(*save.GetRecipeFromItemId(kSalad));
+    const int price = RecipeItem::DiamondsFor(materials);
+    EXPECT_EQ(price, 1);
+    Tap("List/Row/Open/Missing");
+    Steps(30);
+    save.data.diamondPoint = 0;
+    window.CreateByDiamond();
+    EXPECT_EQ(second.state(), WorkState::Idle);
+    save.data.diamondPoint = diamonds;
+    window.CreateByDiamond();
+    window.CreateByDiamond();
+    EXPECT_EQ(save.data.diamondPoint, diamonds - price);
+    EXPECT_EQ(second.buildingItem->createNo, kSalad);
+    EXPECT_EQ(Owned(kChamomile), 0);
+}
+
+TEST_F(Work, AFlowerIsPlantedByATapOrByASwipeOverTheBoxes) {
+    FurnitureManager &box = Thing("maker98_0"), &other = Thing("maker98_1");
+    box.FurnitureTap();
+    Steps(60);
+    Tap("Plant picker/Bar/Tiles/Tile");
+    Steps(30);
+    Tap("Plant question/Frame/Content/Yes");
+    EXPECT_EQ(box.buildingItem->createNo, kPansy);
+    EXPECT_EQ(Stored(box).createNo, kPansy);
+    EXPECT_EQ(other.state(), WorkState::Idle);
+
+    box.SuccessShortening();
+    box.FurnitureTap();
+    Steps(40);
+    box.FurnitureTap();
+    Steps(60);
+    const Vec2 from = PointOf("Plant picker/Bar/Tiles/Tile");
+    Input::TouchDown(0, from);
+    for (const FurnitureManager* next : {&other, &box}) {
+        Input::TouchMove(0, Picking::ToScreen(next->object()));
+        Steps(3);
+        EXPECT_EQ(next->buildingItem->createNo, kPansy);
+    }
+    Input::TouchUp(0, from);
+    Steps(2);
+    EXPECT_FALSE(SelectVegetables::CropData);
+}
