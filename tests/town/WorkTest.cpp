@@ -3,6 +3,7 @@
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
+#include "engine/Preferences.h"
 #include "room/CatManager.h"
 #include "room/Home.h"
 #include "town/FurnitureManager.h"
@@ -29,10 +30,17 @@ struct Work : testing::Test {
         save.oRMAccess->Insert(PlacedRow{.category = UserItemCategory::Maker, .id = 98, .identityNo = 1, .x = -316, .y = -60, .floor = 1});
         save.LoadBuildingItem();
         for (const char* scene : {"Title", "Cage"}) {
-            SceneManager2::To(scene);
-            WaitForScene(scene);
-            WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear scene");
+            Go(scene);
         }
+    }
+    static void Go(const char* scene) {
+        SceneManager2::To(scene);
+        WaitForScene(scene);
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear scene");
+    }
+    static void OpenHome() {
+        LoadScene("Start");
+        Go("Cage");
     }
     // What the stored row says of its work.
     static PlacedRow Stored(const FurnitureManager& thing) {
@@ -181,4 +189,30 @@ TEST_F(Work, AFlowerIsPlantedByATapOrByASwipeOverTheBoxes) {
     Input::TouchUp(0, from);
     Steps(2);
     EXPECT_FALSE(SelectVegetables::CropData);
+}
+
+// The process ends at the tap: what was ripe is either in the store, and the box is empty, or still in the box.
+TEST_F(Work, AHarvestIsStoredWholeOrNotAtAll) {
+    Thing("maker98_0").StartPlant(*save.GetMstItem(kPansy));
+    Thing("maker98_0").SuccessShortening();
+    save.Save();
+    Steps(2);
+    const int before = Owned(kPansy), flowers = Thing("maker98_0").mstBuilding->create_num;
+    for (int statement = 1; statement < 60; statement += 4) {
+        World::Clear();
+        PlayAndKillAt(statement, [](const auto& ready) {
+            OpenHome();
+            ready();
+            Thing("maker98_0").FurnitureTap();
+            Steps(2);
+        });
+        Preferences::Reload();
+        OpenHome();
+        const bool ripe = Thing("maker98_0").state() == WorkState::Finished;
+        ASSERT_EQ(Owned(kPansy), before + (ripe ? 0 : flowers)) << statement;
+        if (!ripe) {
+            return;
+        }
+    }
+    ADD_FAILURE() << "it was never harvested";
 }
