@@ -16,6 +16,7 @@
 #include "town/CreateFurniture.h"
 #include "town/EditPolygonColliderCity.h"
 #include "town/FurnitureManager.h"
+#include "town/HarvestEffect.h"
 
 #include <algorithm>
 #include <numeric>
@@ -247,6 +248,7 @@ void StationaryMove::BoxWork() {
         SaveData::instance->RemoveBuildingItem(thing->itemType, thing->itemNo, thing->identityNo);
         CreateFurniture::AddFurnitureNum(thing->buildingCategory, -1, thing);
         SoundManager::PlaySE("Box");
+        HarvestEffect::SetHarvestEffect(object(), {.picture = thing->spriteRenderer->picture()});
     }
     object().Destroy();
     if (from) {
