@@ -116,9 +116,10 @@ void ExtensionManager::SelectWallPainting(WallPaintingManager& slot) {
 }
 
 std::string ExtensionManager::InteriorQuestion() const {
-    return LocalizationCustom::Get(currentType == InteriorType::Wallpaper ? "walls question"
-                                   : currentType == InteriorType::Floor   ? "floor question"
-                                                                          : "hang where");
+    constexpr const char* questions[] = {"", "walls question", "floor question", "fence question", "hang where"};
+    return LocalizationCustom::Get(IsRemoveFloorInterior  ? "put all away"
+                                   : !currentInteriorData ? "put away which"
+                                                          : questions[int(currentType)]);
 }
 
 // What was there goes into the box.

@@ -51,8 +51,8 @@ void ExtensionManager::LimitCamera(const FloorManager* beside) {
             most = glm::max(most, floor->object().localPosition());
         }
     }
-    constexpr float above = 870, below = 690, sides = 790;
-    touchMove->SetMoveLimit(most.y + above, least.y - below, most.x + sides, least.x - sides);
+    constexpr float above = 870, below = 690, sides = 790, sheet = 280;          // under which the ground would lie
+    touchMove->SetMoveLimit(most.y + above, least.y - below - (beside ? sheet : 0), most.x + sides, least.x - sides);
 }
 
 void ExtensionManager::OnWake() { SelectInterior = IsInteriorSelected = IsRemoveFloorInterior = false; }

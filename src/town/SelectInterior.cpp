@@ -13,7 +13,7 @@ COMPONENT(SelectInterior)
 void SelectInterior::OnStart() { defaultPos = panel->object().localPosition(); }
 
 void SelectInterior::OnStep() {
-    const bool open = ExtensionManager::SelectInterior;
+    const bool open = ExtensionManager::SelectInterior || ExtensionManager::IsRemoveFloorInterior;
     diffTimer = std::clamp(diffTimer + (open ? Time::delta() : -Time::delta()), 0.0f, DiffTime);
     const float shown = diffTimer / DiffTime;
     constexpr Vec3 DiffPos{0, -200, 0};
@@ -27,4 +27,4 @@ void SelectInterior::OnStep() {
 }
 
 void SelectInterior::Finish() { extensionManager->FinishInterior(); }
-void SelectInterior::Cancel() { extensionManager->CancelInterior(); }
+void SelectInterior::Cancel() { extensionManager->CancelModes(); }

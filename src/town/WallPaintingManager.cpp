@@ -5,6 +5,8 @@
 #include "engine/Numbers.h"
 #include "engine/TweenComponents.h"
 #include "engine/WorldSprite.h"
+#include "room/CageWindowManager.h"
+#include "shop/BoxWindow.h"
 #include "social/PostManager.h"
 #include "town/ExtensionManager.h"
 
@@ -55,7 +57,12 @@ void WallPaintingManager::SetArrowObject(bool active) {
 }
 
 void WallPaintingManager::Click() {
-    if (choosing && !PostManager::Visiting()) {
+    if (PostManager::Visiting()) {
+        return;
+    }
+    if (choosing) {
         extensionManager->SelectWallPainting(*this);
+    } else if (const auto box = CageWindowManager::Window<BoxWindow>(); box && frameRenderer->hasPicture() && !StationaryMove::NowStationaryMove) {
+        box->SetTab(RewardCategory::Interior, int(InteriorType::Painting));
     }
 }
