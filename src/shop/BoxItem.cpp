@@ -6,7 +6,6 @@
 #include "engine/Numbers.h"
 #include "room/FeatherToyManager.h"
 #include "shop/BoxWindow.h"
-#include "shop/BuyDiamondWindow.h"
 #include "shop/Shelves.h"
 
 COMPONENT(BoxItem)
@@ -28,14 +27,15 @@ void BoxThing::ShowPicture(Sprite& sprite, int most) const {
         Shelves::ShowPicture(sprite, *building, most);
         return;
     }
+    constexpr int small = 62;
     if (item) {
-        BuyDiamondWindow::SetSpriteName(sprite, RewardCategory::Food, item->id);
-    } else {
-        constexpr const char* clears[] = {"", "remove_furniture", "remove_fence", "remove_painting"};
-        sprite.atlas(FindAtlas("normal"));
-        sprite.spriteName(toy ? FeatherToyManager::GetImageNameQuil(toy->id) : clears[int(clear)]);
+        Shelves::ShowPicture(sprite, item, small);
+        return;
     }
-    sprite.FitInto(std::min(most, 62));
+    constexpr const char* clears[] = {"", "remove_furniture", "remove_fence", "remove_painting"};
+    sprite.atlas(FindAtlas("normal"));
+    sprite.spriteName(toy ? FeatherToyManager::GetImageNameQuil(toy->id) : clears[int(clear)]);
+    sprite.FitInto(small);
 }
 
 void BoxItem::Init(const BoxThing* thing, bool covered) {

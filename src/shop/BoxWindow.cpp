@@ -101,7 +101,7 @@ std::vector<BoxThing> BoxWindow::Items() const {
     const int kind = typeTabs->selected();
     std::vector<BoxThing> list;
     for (const Mst_Item& item : SaveData::instance->mstItemList) {
-        const int held = SaveData::instance->GetItemCityNumFromItemId(item.id);
+        const int held = std::abs(SaveData::instance->GetItemCityNumFromItemId(item.id));       // below 0: new
         const bool plant = item.category == 1, dish = item.category == 2;
         if (held > 0 && (kind == Shelves::All ? plant || dish : kind == 1 ? plant : dish)) {
             list.push_back({.item = &item, .itemNum = held});
@@ -125,8 +125,8 @@ std::vector<BoxThing> BoxWindow::Buildings() const {
     if (baseCategory == RewardCategory::Building && (all || kind == kTeasers)) {
         const std::vector<int>& toys = SaveData::instance->featherToyList;
         for (std::size_t i = 0; i < toys.size(); i++) {
-            if (const Mst_Feather_Toy* toy = SaveData::instance->GetFeatherToyFromId(int(i) + 1); toy && toys[i] > 0) {
-                list.push_back({.toy = toy, .itemNum = toys[i]});
+            if (const Mst_Feather_Toy* toy = SaveData::instance->GetFeatherToyFromId(int(i) + 1); toy && toys[i] != 0) {
+                list.push_back({.toy = toy, .itemNum = std::abs(toys[i])});
             }
         }
     }

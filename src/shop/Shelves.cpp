@@ -54,11 +54,19 @@ std::string Shelves::Picture(RewardCategory shelf, int kind) {
 }
 
 std::string Shelves::Name(const Mst_Building& building) { return building.GetName(LocalizationCustom::LocalizeType::Normal); }
-void Shelves::ShowPicture(Sprite& sprite, const Mst_Building& building, int most) {
-    const AtlasRef atlas = AtlasList::GetBuildingAtlas(&building);
-    const PictureRef picture = atlas ? atlas->Find("building_" + NumberText(building.id)) : nullptr;
+namespace {
+void Fit(Sprite& sprite, const AtlasRef& atlas, const std::string& name, int most) {
+    const PictureRef picture = atlas ? atlas->Find(name) : nullptr;
     sprite.picture(picture);
     if (picture) {
         sprite.FitInto(std::min(most, int(std::max(picture->size.x, picture->size.y))));
     }
+}
+}
+
+void Shelves::ShowPicture(Sprite& sprite, const Mst_Building& building, int most) {
+    Fit(sprite, AtlasList::GetBuildingAtlas(&building), "building_" + NumberText(building.id), most);
+}
+void Shelves::ShowPicture(Sprite& sprite, const Mst_Item* item, int most) {
+    Fit(sprite, AtlasList::GetItemAtlas(item), item ? "item_" + NumberText(item->id) : "", most);
 }

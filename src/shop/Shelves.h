@@ -7,6 +7,7 @@
 
 class Sprite;
 struct Mst_Building;
+struct Mst_Item;
 
 namespace Shelves {
 enum Kind { All = -1, InUse = 0 };                   // the others are numbered from 1
@@ -18,5 +19,7 @@ std::vector<int> Kinds(RewardCategory shelf);        // with All and InUse, in o
 std::string Picture(RewardCategory shelf, int kind); // of the kind's tab; "_on" when it is chosen
 
 std::string Name(const Mst_Building& building);
-void ShowPicture(Sprite& sprite, const Mst_Building& building, int most);       // no side longer than that, and never enlarged
+// No side longer than that, and never enlarged.
+void ShowPicture(Sprite& sprite, const Mst_Building& building, int most);
+void ShowPicture(Sprite& sprite, const Mst_Item* item, int most);    // a flower or a dish
 }

@@ -4,7 +4,6 @@
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/Numbers.h"
-#include "shop/BuyDiamondWindow.h"
 #include "shop/Shelves.h"
 #include "shop/ShopPurchase.h"
 #include "shop/ShopWindow.h"
@@ -39,8 +38,7 @@ void ShopItem::SetBuilding(const Mst_Building& building) {
 }
 
 void ShopItem::SetRecipe(const Mst_Recipe& recipe) {
-    BuyDiamondWindow::SetSpriteName(*itemSprite, RewardCategory::Food, recipe.item_id);
-    itemSprite->FitInto(76);
+    Shelves::ShowPicture(*itemSprite, SaveData::instance->GetMstItem(recipe.item_id), 76);
     nameLabel->text(recipe.GetName(LocalizationCustom::LocalizeType::Normal));
     priceLabel->text(NumberText(ShopPurchase::PriceOf(recipe)));
     payIcon->spriteName("coin");
@@ -60,7 +58,7 @@ void ShopItem::ShowState(bool locked, bool soldOut) {
 }
 
 void ShopItem::OpenConfirmationWindow() {
-    if (shown) {
+    if (shown && buttonCollider->usable()) {
         shopWindow->OpenConfirmationWindow(*shown);
     }
 }

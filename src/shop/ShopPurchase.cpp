@@ -43,7 +43,7 @@ bool ShopPurchase::IsSoldOut(const Mst_Building& building) {
     return identityNo != 0;
 }
 bool ShopPurchase::IsSoldOut(const Mst_Recipe& recipe) {
-    return SaveData::instance->GetItemCityNum(SaveData::ItemCategory::recipe, recipe.id) > 0;
+    return SaveData::instance->GetItemCityNum(SaveData::ItemCategory::recipe, recipe.id) != 0;      // below: new
 }
 bool ShopPurchase::IsAtLimit(const Mst_Building& building) {
     return CreateFurniture::CheckLimit(BuildingCategory(building.category), building.type);
@@ -60,25 +60,28 @@ void ShopPurchase::Offer() {
 }
 
 void ShopPurchase::SetPriceAndBuy(const Mst_Shop_Item& wanted) {
+    const Mst_Recipe* recipe = AsRecipe(wanted);
+    const auto* building = recipe ? nullptr : static_cast<const Mst_Building*>(&wanted);
+    if (recipe ? IsSoldOut(*recipe) : IsSoldOut(*building)) {
+        return;
+    }
     item = &wanted;
     Offer();
     if (!buyDiamondButton->buyDiamondWindow->CheckCurrency(true, buyDiamondButton->itemType)) {
         return;
     }
-    const bool recipe = AsRecipe(wanted);
-    const auto& building = static_cast<const Mst_Building&>(wanted);
-    if (recipe || IsAtLimit(building)) {
+    if (recipe || IsAtLimit(*building)) {
         BuySuccess();
         shopWindow->BoughtAtOnce();
         return;
     }
     int identityNo = 0;
-    MainManager::GetIdentityNoWithUseFlagSell(RowsOf(building), building.id, identityNo);
+    MainManager::GetIdentityNoWithUseFlagSell(RowsOf(*building), building->id, identityNo);
     shopWindow->MakeWay();
-    if (building.category == int(BuildingCategory::interior)) {
-        ExtensionManager::Instance->SetInterior(building, identityNo, *this);
+    if (building->category == int(BuildingCategory::interior)) {
+        ExtensionManager::Instance->SetInterior(*building, identityNo, *this);
     } else {
-        CreateFurniture::Instance->Create(building, identityNo, *this);
+        CreateFurniture::Instance->Create(*building, identityNo, *this);
     }
 }
 

@@ -12,7 +12,6 @@
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
-#include "shop/BuyDiamondWindow.h"
 #include "shop/Shelves.h"
 #include "shop/ShopItem.h"
 #include "shop/ShopNewCatalogDialog.h"
@@ -150,6 +149,7 @@ void ShopWindow::Show(std::vector<Line> list) {
     for (const auto& tab : tabItemList) {
         tab->Set(!newItems && tab->category == baseCategory);
     }
+    Write(shelfLabel, newItems ? LocalizationCustom::Get("new") : baseCategory == RewardCategory::Recipe ? LocalizationCustom::Get("whats cooking") : "");
     rows->GetComponent<ScrollView>()->Reset();
     rows->Show(int(lines.size()), [this](SceneObject& object, int index) {
         const Line& line = lines[std::size_t(index)];
@@ -206,8 +206,7 @@ void ShopWindow::OpenConfirmationWindow(const Mst_Shop_Item& item) {
     using Get = LocalizationCustom;
     currentShopItem = &item;
     if (const Mst_Recipe* recipe = ShopPurchase::AsRecipe(item)) {
-        BuyDiamondWindow::SetSpriteName(*buyItemIcon, RewardCategory::Food, recipe->item_id);
-        buyItemIcon->FitInto(104);
+        Shelves::ShowPicture(*buyItemIcon, SaveData::instance->GetMstItem(recipe->item_id), 104);
         buyItemName->text(Get::Get("700") + recipe->GetName(Get::LocalizeType::Normal) + Get::Get("701"));
         priceLabel->text(NumberText(ShopPurchase::PriceOf(*recipe)));
         payIcon->spriteName("coin");
@@ -254,8 +253,7 @@ void ShopWindow::ShowMenu(const Mst_Building& building) {
     for (std::size_t i = 0; i < places.size(); i++) {
         places[i]->object().active(i < menu.size());
         if (i < menu.size()) {
-            BuyDiamondWindow::SetSpriteName(*places[i], RewardCategory::Food, menu[i]->id);
-            places[i]->FitInto(40);
+            Shelves::ShowPicture(*places[i], menu[i], 40);
         }
     }
     Center(*createdMenuGrid, 6);

@@ -59,13 +59,14 @@ public:
     Link<TypeTabs> typeTabs;
     Link<RecycledRows> rows;
     Link<SceneObject> newItemNotice;
+    Link<Label> shelfLabel;                          // stands where a shelf has no kinds
     Link<ShopNewCatalogDialog> shopNewCatalogDialog;
     // Of the question.
     Link<Sprite> buyItemIcon, payIcon;
     Link<Label> buyItemName, priceLabel, volumeLabel;
     Link<SceneObject> possesionObject, createdMenuGrid, limitObject, putOnFunction, soundFunction;
 
-    FIELDS(ShopWindow, messageWindow, confirmationWindow, purchase, tabItemList, typeTabs, rows, newItemNotice,
+    FIELDS(ShopWindow, messageWindow, confirmationWindow, purchase, tabItemList, typeTabs, rows, newItemNotice, shelfLabel,
            shopNewCatalogDialog, buyItemIcon, payIcon, buyItemName, priceLabel, volumeLabel, possesionObject, createdMenuGrid,
            limitObject, putOnFunction, soundFunction)
     CALLS(ShopWindow, Open, OpenShelf, CreateShopitemList, SetPriceAndBuy, OpenNewItemWindow, CloseNewItemWindow)

@@ -104,6 +104,16 @@ TEST_F(Shop, SellsInteriorsWhenTheyAreChosenAndWhatHasNoPlaceIntoTheBox) {
     EXPECT_EQ(Copies(Category::Building, 1), Counts({2, 1, 0}));
 }
 
+TEST_F(Shop, SellsARecipeOnce) {
+    const Mst_Recipe& recipe = save.mstRecipeList[6];
+    for (int taps = 0; taps < 2; taps++) {
+        shop.purchase->SetPriceAndBuy(recipe);
+        Steps(2);
+    }
+    EXPECT_EQ(save.data.coinNum, 5000 - ShopPurchase::PriceOf(recipe));
+    EXPECT_NE(save.GetItemCityNum(SaveData::ItemCategory::recipe, recipe.id), 0);
+}
+
 TEST_F(Shop, HasOneOfEachMaker) {
     Buy(97);
     Tap("Placing/Bar/Here");
