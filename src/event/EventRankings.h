@@ -1,25 +1,64 @@
-// The events that rank their players. Each knows the id of the one that runs, and the player's best score in it.
-// None can run yet, so what a play brings goes nowhere.
+// The events that rank their players: a weekly board, a stage event, a battle, one of the guilds, and the hamster race. They are
+// one thing five times; what differs is a row of a table (EventRankings.cpp). This is what is known of each, whatever the scene;
+// EventRankingWindow shows it.
 #pragma once
 
-class EventRankingManager {
+#include "data/PlayerRecord.h"
+#include "engine/Clock.h"
+#include "event/EventRecords.h"
+
+ENUM(EventKind, Weekly, Stage, Battle, Guild, Race)
+
+class EventRanking {
 public:
-    inline static int EventId = -1, CurrentScore = 0;
-    static void SaveUserEventData(int score) {}
-    static void SaveUserOldEventStarsNum() {}
+    static EventRanking& Of(EventKind kind);
+
+    // What differs.
+    struct Row {
+        std::string (*infoUrl)(), (*rankUrl)(), (*rewardUrl)(), (*scoreUrl)();
+        int level;                                     // that a new player needs
+        int PlayerRecord::*savedId, PlayerRecord::*savedTotal;         // of scores that add up; none: it has no such kind
+        const char* thisTime;                          // keys of the ranking's two periods
+        const char* lastTime;                          // "": there is only one
+        const char* baloon;                            // the preference that tells for which event the balloon was seen
+    };
+    const Row& row() const;
+
+    int EventId = -1;                                  // that runs; -1: none, or nobody knows
+    int EventIdTemp = -1;                              // the last one seen: what is kept belongs to it
+    int CurrentScore = 0;                              // the player's, as the server has it
+    std::optional<EventInformation> information;
+    std::optional<EventReward> eventReward;
+    std::optional<RankListEvent> eventRankList, eventRankListLastWeek;
+    DateTime successTime;                              // of the lists
+    bool accumulates() const;                          // all scores count together
+    bool mapOfStages() const;
+    bool playable() const { return EventId >= 0 && information && information->isTtlStart != 0; }
+
+    bool Take(const EventInformation& reply);          // false: nothing runs
+    void Lock();                                       // nothing runs, or nobody answers
+    void DropLists();
+    void SetEventData() const;                         // the next play is one of this event …
+    static void Leave();                               // … and the ones after it are none
+    inline static std::optional<EventKind> startOpen;  // was played last: its window opens where it can
+    void Send(int score, bool win = false);            // what a play or a race has brought; it arrives sooner or later
+
+private:
+    EventKind kind = EventKind::Weekly;
 };
-class WeeklyEventRankingManager {
+
+// Under the names by which others know them.
+template <EventKind kind> class EventRankingOf {
 public:
-    inline static int EventId = -1, CurrentScore = 0;
-    static void SaveUserEventData(int score) {}
+    static inline int &EventId = EventRanking::Of(kind).EventId, &CurrentScore = EventRanking::Of(kind).CurrentScore;
+    static void SaveUserEventData(int score, bool win = false) { EventRanking::Of(kind).Send(score, win); }
 };
-class BattleEventRankingManager {
+using WeeklyEventRankingManager = EventRankingOf<EventKind::Weekly>;
+using BattleEventRankingManager = EventRankingOf<EventKind::Battle>;
+using GuildEventRankingManager = EventRankingOf<EventKind::Guild>;
+using RaceRankingManager = EventRankingOf<EventKind::Race>;
+class EventRankingManager : public EventRankingOf<EventKind::Stage> {
 public:
-    inline static int EventId = -1, CurrentScore = 0;
-    static void SaveUserEventData(int score, bool win) {}
-};
-class GuildEventRankingManager {
-public:
-    inline static int EventId = -1, CurrentScore = 0;
-    static void SaveUserEventData(int score, int point02) {}
+    static void SaveUserOldEventStarsNum();            // the stars of an event's map
+    inline static std::string MarketURL;               // where a newer game is to be had
 };

@@ -1,8 +1,80 @@
-// The ranking of all players by their stars.
+// The rankings of all players: of the world, by stars, by pets and meals, by homes, by badges. A list is kept for ten minutes.
 #pragma once
 
-class RankingManager {
+#include "engine/Clock.h"
+#include "engine/Component.h"
+#include "net/JsonController.h"
+
+#include <map>
+
+class Label;
+class MessageWindow;
+class RankingIndex;
+class RecycledRows;
+class ScrollView;
+class Tabs;
+
+class RankingManager : public Component {
 public:
+    struct Rank {
+        int userId = 0, iconId = 0, point = 0, point2 = 0;
+        std::string userName, countryCode;
+        FIELDS(Rank, userId, iconId, point, point2, userName, countryCode)
+    };
+    struct RankList : Vm::Json::JsonBase {
+        std::vector<Rank> rankList;
+        int selfRank = 0, selfScore = 0;
+        FIELDS(RankList, rankList, selfRank, selfScore)
+    };
+    MEMBER_ENUM(Tab, World, Star, Stroke, CageLevel, Badge)
+    MEMBER_ENUM(StrokeType, Stroke, Eat)
+
     static void SetScoreNewVersion();                      // the player's stars of this world, to the server
+    static void InitSetScoreNewVersion();                  // once in a run
     inline static bool AutoOpen = false;                   // its window opens after a visit
+
+    void Open();                                           // the world
+    void SwitchTab(std::string name);
+    void SetStrokeRanking() { SwitchTab("Stroke"); }
+    void SetBadgeRanking() { SwitchTab("Badge"); }
+    void SetCageLevelRanking() { SwitchTab("CageLevel"); }
+    void ChangeStrokeType();
+    void SetRankingNext() { Step(1); }                     // another span of time
+    void SetRankingPrev() { Step(-1); }
+
+    // ---- set in the scene
+    Link<MessageWindow> messageWindowPanel;
+    Link<RecycledRows> indexList;
+    Link<ScrollView> panel;
+    Link<RankingIndex> indexSelf;
+    Link<Tabs> tabs;                                       // in the order of Tab
+    Link<SceneObject> nextButton, prevButton, strokeRankingButton, loading;
+    Link<Label> dateLabel, strokeTypeLabel, messageText, reloadLabel;
+
+    FIELDS(RankingManager, messageWindowPanel, indexList, panel, indexSelf, tabs, nextButton, prevButton, strokeRankingButton,
+           loading, dateLabel, strokeTypeLabel, messageText, reloadLabel)
+    CALLS(RankingManager, Open, SwitchTab, SetStrokeRanking, SetBadgeRanking, SetCageLevelRanking, ChangeStrokeType,
+          SetRankingNext, SetRankingPrev)
+
+    void OnStart() override;
+
+private:
+    struct Choice {
+        Tab tab;
+        StrokeType type;
+        int date;                                          // 0 today, 1 yesterday, 2 all, or a week
+        auto operator<=>(const Choice&) const = default;
+    };
+    struct Kept {
+        RankList list;
+        DateTime since;
+    };
+    inline static std::map<Choice, Kept> lists;
+    inline static Choice choice{Tab::World, StrokeType::Stroke, 0};
+
+    void LoadRanking();
+    void SetRankingData(const RankList& list);
+    void Step(int way);
+    std::string PointText(int point) const;
+    int OwnScore(const RankList& list) const;
 };

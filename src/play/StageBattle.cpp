@@ -43,7 +43,8 @@ void StageBattle::InitBattle() {
     playerCatIcon->SetDefaultScale();
     Act(*playerCatIcon, startMotion, 1);
     WriteName(enemyNameLabel, Play::EnemyName);
-    WriteName(playerNameLabel, SaveData::instance->data.userName);
+    const std::string& own = SaveData::instance->data.userName;
+    WriteName(playerNameLabel, own.empty() ? LocalizationCustom::Get("you") : own);
     UpdateRope();
     StartRoutine(CountDownAnimation());
 }

@@ -50,13 +50,10 @@ int StageEvent::SetRecord() {
     battleWin = Play::BattleFlag && record >= Play::EnemyScore;
     Event().save(record, battleWin);
     play->result->InitRecord();
-    if (Sprite* logo = play->resultLogo.get()) {
-        const Vec3 at = logo->object().localPosition();
-        logo->object().localPosition({at.x, at.y + 117, at.z});
-        const int width = logo->width(), height = logo->height();
-        logo->width(int(float(width) * 2.5f));
-        logo->height(int(float(height) * 2.5f));
-        ShowLocalPicture(play->resultLogo, "Sprite61");
+    ShowLocalPicture(play->resultLogo, "Sprite61");
+    Show(eventCat, true);                              // where others have their stars and coins
+    if (play->stageNoLabel) {
+        play->stageNoLabel->text(LocalizationCustom::Get("1006"));
     }
     Write(bestRecordLabel, Play::AccumulationEventFlag ? "Total " + NumberText(record)
                                                        : "Best " + NumberText(std::max(record, EventCurrentScore())));
@@ -83,7 +80,8 @@ void StageEvent::CheckWinWindow() {
         return;
     }
     WriteName(winEnemyNameLabel, Play::EnemyName);
-    WriteName(winPlayerNameLabel, SaveData::instance->data.userName);
+    const std::string& own = SaveData::instance->data.userName;
+    WriteName(winPlayerNameLabel, own.empty() ? LocalizationCustom::Get("you") : own);
     play->battle->SetEnemyCat(*winEnemyCatIcon);
     winPlayerCatIcon->ChangeAtlas(playerCatIcon->catNo, 0);
     winSprite->spriteName("efect_4");

@@ -355,7 +355,7 @@ void StageResult::AllEnd() {
         Play::BattleFlag ? play->event->CheckWinWindow() : play->event->CheckEventNewRecord();
     }
 
-    const bool gameOver = play->lost->gameOver, better = starTotal < 3 && !gameOver;
+    const bool gameOver = play->lost->gameOver, better = starTotal < 3 && !gameOver && !Play::CheckEvent();
     const bool home = DiamondShop::StageClearAfterCage();
     Show(clearCageObject, home);
     Show(clearCageRetrySameObject, better);

@@ -154,6 +154,8 @@ void BlockManager::CreateBlocks() {
         }
         StartGoals(*stage);
         characters = Letters(stage->blocks);
+    } else {
+        tutorialIndex = -1;                            // what teaches is dealt once
     }
     reachBlockList.clear();
     SceneObject& original = blockBase->object();

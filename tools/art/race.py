@@ -96,7 +96,7 @@ def arena():
         '<linearGradient id="a" x2="0" y2="1"><stop stop-color="#aadcf5"/><stop offset="1"'
         f' stop-color="#e9f8f3"/></linearGradient><rect width="{w}" height="330" fill="url(#a)"/>'
     )
-    for x, y, k in ((110, 70, 1.2), (420, 44, 0.9), (700, 84, 1.3), (900, 50, 0.8)):
+    for x, y, k in ((110, 70, 1.2), (420, 44, 0.9), (700, 84, 1.3), (880, 50, 0.8)):
         o += cloud(x, y, k, 0.9)
     o += fill(f"M0 200C120 150 300 150 420 190C560 140 780 136 {w} 200V340H0Z", "#cfecc2") + "".join(
         tree(x, 222, 0.7, *c)
@@ -106,13 +106,12 @@ def arena():
     o += rect(0, 186, w, 70, 0, "#f3dcb0") + rect(0, 186, w, 8, 0, "#fff4dc")
     coats = list(C.COATS)
     for row, (y, k, shift) in enumerate(((224, 0.29, 0), (252, 0.33, 30))):
-        for i in range(17):
-            x = i * 60 + shift
-            if x < w - 10:
-                o += (
-                    f'<g transform="translate({x} {y + (i * 7 + row * 3) % 5})'
-                    f' scale({k})">{C.portrait(coats[(i * 7 + row * 11) % 30], "happy", 7, ("smile", "open")[(i + row) % 2])}</g>'
-                )
+        for i in range(17):  # the last of them is the first again
+            j = i % 16
+            o += (
+                f'<g transform="translate({i * 60 + shift} {y + (j * 7 + row * 3) % 5})'
+                f' scale({k})">{C.portrait(coats[(j * 7 + row * 11) % 30], "happy", 7, ("smile", "open")[(j + row) % 2])}</g>'
+            )
     cloth = ("#ff9f8c", "#ffd566", "#8fd8b0", "#8cc9f0", "#c5aef0", "#fff6e8")
     o += (
         "".join(
@@ -126,7 +125,7 @@ def arena():
     for i in range(4):
         o += rect(0, 330 + i * 74, w, 74, 0, ("#f9e2b6", "#f5d8a4")[i % 2])
         o += "".join(
-            oval((k * 137 + i * 53) % w, 344 + i * 74 + (k * 29) % 52, 7, 2.4, "#e6c48c", 0.7) for k in range(16)
+            oval(20 + (k * 137 + i * 53) % (w - 40), 344 + i * 74 + (k * 29) % 52, 7, 2.4, "#e6c48c", 0.7) for k in range(16)
         )
     o += "".join(rect(0, 328 + i * 74, w, 4, 0, "#fffaf0") for i in range(5))
     return Picture(w, 700, o + rect(0, 628, w, 72, 0, "#b9dfa5"), zoom=2)
@@ -148,6 +147,6 @@ def pictures():
     o = {"hurdle": Picture(64, 90, place(hurdle(), 32, 76)), "race_dust": centred((100, 50), dust())}
     o["finish"] = centred((70, 84), place(finish(), -8, 8))
     for k in (0, 1):
-        o |= {f"runner_{i+1}_{k+1}": Picture(140, 160, place(runner(k, i), 70, 100)) for i in range(len(COLOURS))}
-        o[f"runner_hands_{k+1}"] = Picture(140, 160, place(hands(k), 70, 100))
+        o |= {f"runner_{i+1}_{k+1}": Picture(140, 168, place(runner(k, i), 70, 100)) for i in range(len(COLOURS))}
+        o[f"runner_hands_{k+1}"] = Picture(140, 168, place(hands(k), 70, 100))
     return o

@@ -1,0 +1,168 @@
+#include "event/EventRankings.h"
+
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Random.h"
+#include "event/RankingManager.h"
+#include "event/UnsentScores.h"
+#include "net/URL.h"
+#include "play/StageModeManager.h"
+#include "stage/Event1StageData.h"
+#include "stage/StageData.h"
+#include "stage/WorldManager.h"
+
+#include <array>
+
+using Velmora::Scenic::WWW::Json::URL;
+
+namespace {
+constexpr int kAllCount = 2, kMap = 1;
+constexpr int kMostCells = 9, kLeastCells = 3, kSeconds = 60, kColors = 5, kRivalCats = 5;
+
+std::string Now() { return Clock::Now().Text("yyyy-MM-dd HH:mm:ss"); }
+
+using R = PlayerRecord;
+const EventRanking::Row kRows[] = {
+    {URL::WLoadEventInfo, URL::WLoadEventUserRank, URL::WLoadEventRewards, URL::WInsertUserScore, 9, &R::weeklyEventId,
+     &R::weeklyEventScore, "54", "55", "WeeklyEventBaloonFlagKey"},
+    {URL::LoadCurrentEvent, URL::LoadEventUserRank, URL::LoadEventRewards, URL::InsertEventUserScore, 6, &R::eventId, &R::eventScore,
+     "464", "", "EventBaloonFlagKey"},
+    {URL::BLoadEventInfo, URL::BLoadEventUserRank, URL::BLoadEventRewards, URL::BInsertUserScore, 15, nullptr, nullptr, "108", "109",
+     "BattleEventBaloonFlagKey"},
+    {URL::GuildEvInfo, URL::GuildLoadEventUserRank, URL::GuildLoadEventRewards, URL::GuildSendScore, 15, nullptr, nullptr, "108", "109",
+     "GuildEventBaloonFlagKey"},
+    // A race's points are sent one by one, and the server adds them up: no total is kept here.
+    {URL::LoadCurrentRace, URL::LoadRaceUserRank, URL::LoadRaceRewards, URL::InsertRaceUserScore, 0, nullptr, nullptr, "54", "55",
+     "RaceBaloonFlagKey"}};
+}
+
+EventRanking& EventRanking::Of(EventKind kind) {
+    static std::array<EventRanking, std::size(kRows)> all = [] {
+        std::array<EventRanking, std::size(kRows)> made;
+        for (std::size_t i = 0; i < made.size(); i++) {
+            made[i].kind = EventKind(i);
+        }
+        return made;
+    }();
+    return all[std::size_t(kind)];
+}
+const EventRanking::Row& EventRanking::row() const { return kRows[std::size_t(kind)]; }
+
+bool EventRanking::accumulates() const { return information && information->event()->rankingType02 == kAllCount && row().savedTotal; }
+bool EventRanking::mapOfStages() const {
+    return kind == EventKind::Stage && information && information->event()->rankingType02 == kMap;
+}
+
+void EventRanking::Lock() {
+    EventId = -1;
+    CurrentScore = 0;
+    information.reset();
+}
+
+void EventRanking::DropLists() {
+    eventRankList.reset();
+    eventRankListLastWeek.reset();
+}
+
+bool EventRanking::Take(const EventInformation& reply) {
+    const EventInfoDto* event = reply.event();
+    const bool rival = kind == EventKind::Battle || kind == EventKind::Guild, race = kind == EventKind::Race;
+    const bool known = event && (rival || race || event->rankingType02 == 0 || event->rankingType02 == kAllCount ||
+                                 (kind == EventKind::Stage && event->rankingType02 == kMap));
+    if (!known || event->activeFlag <= 0 || event->eventId < 0) {
+        Lock();
+        return false;
+    }
+    if (event->eventId != EventIdTemp) {
+        eventReward.reset();
+        DropLists();
+        EventIdTemp = event->eventId;
+    }
+    EventId = event->eventId;
+    information = reply;
+    CurrentScore = std::max({reply.maxScore, reply.maxScore2, reply.eventUserValue01, 0});
+    if (accumulates()) {
+        PlayerRecord& player = SaveData::instance->data;
+        if (player.*row().savedId != EventId) {
+            player.*row().savedId = EventId;
+            player.*row().savedTotal = 0;
+            SaveData::instance->Save();
+        }
+    }
+    UnsentScores::SendAgain();
+    return true;
+}
+
+void EventRanking::SetEventData() const {
+    if (!information) {
+        return;
+    }
+    using Play = StageModeManager;
+    const EventInfoDto& event = *information->event();
+    Play::WeeklyEvent = kind == EventKind::Weekly;
+    Play::BattleFlag = kind == EventKind::Battle;
+    Play::GuildFlag = kind == EventKind::Guild;
+    if (mapOfStages()) {
+        Event1StageData::EventDataNo = event.eventState01;
+        return;
+    }
+    Play::AccumulationEventFlag = accumulates();
+    const auto within = [](int value, int least, int most, int otherwise) { return value >= least && value <= most ? value : otherwise; };
+    int height = within(event.eventState01, 1, kMostCells, kMostCells), width = within(event.eventState02, 1, kMostCells, kMostCells);
+    if (height < kLeastCells && width < kLeastCells) {
+        height = width = kLeastCells;
+    }
+    StageData::SetEventStageData(within(event.eventState04, 3, kColors, kColors), event.eventState03 < 2 ? kSeconds : event.eventState03,
+                                 height, width);
+    if (kind != EventKind::Battle && kind != EventKind::Guild) {
+        return;
+    }
+    Play::EnemyScore = std::max(information->rivalScore, 0);
+    Play::EnemyId = information->rivalId;
+    Play::EnemyName = information->rivalName;
+    Play::EnemyCatNo = information->rivalCatId;
+    Play::EnemyBedNo = information->rivalBedId;
+    if (Play::EnemyId < 1) {                           // nobody: one is made up
+        Play::EnemyScore = event.rankingType02 + 10 * Random::Range(0, std::max(event.rankingType03, 0) / 10 + 1);
+        Play::EnemyCatNo = Random::Range(1, kRivalCats + 1);
+    }
+}
+
+void EventRanking::Leave() {
+    using Play = StageModeManager;
+    Play::WeeklyEvent = Play::BattleFlag = Play::GuildFlag = Play::AccumulationEventFlag = false;
+    if (StageData::endlessEventFlag) {
+        StageData::EndlessEventFlag(false);
+    }
+}
+
+void EventRanking::Send(int score, bool win) {
+    startOpen = kind;
+    const bool best = kind == EventKind::Weekly || kind == EventKind::Stage;
+    if (best && !accumulates() && score <= CurrentScore) {
+        return;
+    }
+    FormFields form{{"device_id", Global::deviceId}};
+    if (kind == EventKind::Guild) {
+        form.insert(form.end(), {{"point01", score}, {"point01", 0}});
+    } else {
+        const bool battle = kind == EventKind::Battle;
+        form.insert(form.end(), {{"user_value01", battle ? int(win) : score}, {"user_value02", battle ? score : 0},
+                                 {"user_value03", 0}, {"user_value04", 0}, {"user_value05", 0}});
+        if (battle) {
+            form.emplace_back("battle_user_id", StageModeManager::EnemyId);
+        }
+        form.emplace_back("login_datetime", Now());
+    }
+    UnsentScores::Send(row().scoreUrl(), form);
+    DropLists();
+}
+
+void EventRankingManager::SaveUserOldEventStarsNum() {
+    using Mode = WorldManager::Mode;
+    UnsentScores::Send(URL::InsertEventUserScore(),
+                       {{"device_id", Global::deviceId},
+                        {"user_value01", std::max(WorldManager::getStageStarsNum(Mode::Event1), 0)},
+                        {"user_value02", std::max(WorldManager::GetStageStarsCount(Mode::Event1), 0)},
+                        {"user_value03", 0}, {"user_value04", 0}, {"user_value05", 0}, {"login_datetime", Now()}});
+}

@@ -1,0 +1,49 @@
+#include "event/RankingIndex.h"
+
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "social/PostManager.h"
+
+#include <algorithm>
+#include <cctype>
+
+COMPONENT(RankingIndex)
+
+void RankingIndex::Show(const Entry& entry) {
+    const bool medals = entry.place >= 1 && entry.place <= 3;
+    userId = entry.userId;
+    ::Show(medal, medals);
+    ::Show(rank, !medals);
+    if (medals) {
+        medal->spriteName("race_ranking_" + NumberText(entry.place));
+    }
+    Write(rank, entry.place > 0 ? NumberText(entry.place) : LocalizationCustom::Get("not ranked"));
+    ::Show(crown, entry.place == 1);
+    if (back) {
+        back->spriteName(entry.place == 1 ? "row_sun" : "row");
+    }
+    WriteName(playerName, entry.userName);
+    Write(point, entry.point);
+    Write(stage, entry.stage);
+    std::string country = entry.countryCode;
+    std::ranges::transform(country, country.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
+    const PictureRef flag = FindPicture("flags/" + country);
+    ::Show(countrySprite, bool(flag));
+    if (flag) {
+        countrySprite->picture(flag);
+    }
+    const PictureRef face = FindPicture("social/face_" + NumberText(std::max(entry.iconId, 1)));
+    animalIcon->picture(face ? face : FindPicture("social/face_1"));
+    ::Show(visitButton, userId > 0 && userId != SaveData::instance->data.user_id);
+}
+
+void RankingIndex::Visit() {
+    if (userId <= 0 || userId == SaveData::instance->data.user_id) {
+        return;
+    }
+    if (!isEvent) {
+        PostManager::SetAutoOpen(PostManager::WindowType::Ranking);
+    }
+    PostManager::VisitFromUserId(userId, 0);
+}

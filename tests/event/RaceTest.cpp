@@ -1,0 +1,83 @@
+// The hamster race, from the countdown to the points.
+#include "Game.h"
+
+#include "app/MessageWindow.h"
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "event/RaceModeManager.h"
+#include "event/RootHumSter.h"
+#include "shop/BuyCheckWindow.h"
+
+namespace {
+using Mode = RaceModeManager::Mode;
+
+RaceModeManager& Open(int difficulty = 1) {
+    if (!SaveData::instance) {
+        LoadScene("Start");
+    }
+    Preferences::SetInt("Race_Tutorial_Key", 1);
+    RaceModeManager::difficult = difficulty;
+    Random::Seed(7);
+    LoadScene("Race");
+    return Get<RaceModeManager>("Race");
+}
+
+// Taps every so many steps, jumps in time and empties the bowl; 0: never touches anything.
+std::string Race(RaceModeManager& race, int every) {
+    RootHumSter& own = *race.hamsters.front();
+    for (int step = 0; RaceModeManager::CurrentMode != Mode::Result && step < 60 * 150; step++) {
+        const bool helps = !own.driven() && step % 8 == 0;
+        if (every > 0 && RaceModeManager::CurrentMode == Mode::Run && (step % every == 0 || helps)) {
+            race.OnTap(true);
+        }
+        Steps();
+    }
+    return race.placeLabel->text() + " " + race.resultTimeLabel->text();
+}
+}
+
+TEST(Race, TheSameTapsGiveTheSameRace) {
+    std::string first = Race(Open(), 50);
+    EXPECT_EQ(Race(Open(), 50), first);
+    EXPECT_NE(Race(Open(), 35), first);
+}
+
+TEST(Race, TapsWinAndDozingDoesNot) {
+    RaceModeManager& awake = Open();
+    Race(awake, 50);
+    EXPECT_EQ(awake.hamsters.front()->ranking, 1);
+    EXPECT_EQ(awake.getPointLabel->text(), "+15");
+    RaceModeManager& asleep = Open(3);
+    Race(asleep, 0);
+    EXPECT_EQ(asleep.hamsters.front()->ranking, 4);
+    EXPECT_EQ(asleep.getPointLabel->text(), "+1");
+    EXPECT_EQ(SaveData::instance->data.raceDaily, 2);
+}
+
+TEST(Race, WaitsForTheAnswerAndTakesWhatItSays) {
+    RaceModeManager& race = Open();
+    WaitUntil([] { return RaceModeManager::CurrentMode == Mode::Run; }, "the start");
+    Steps(60);
+    RootHumSter& own = *race.hamsters.front();
+    int& diamonds = SaveData::instance->data.diamondPoint;
+    diamonds = 4;
+    const float before = own.runspeed.foundationspeed;
+    Tap("Controls/Faster");
+    Steps(60);
+    const float place = own.x();
+    Steps(60);
+    EXPECT_EQ(own.x(), place) << "the race waits";
+    Tap("Item/Frame/Content/Yes");
+    Steps(60);
+    EXPECT_EQ(diamonds, 1);
+    EXPECT_EQ(own.runspeed.foundationspeed, before * 2);
+    EXPECT_GT(own.x(), place);
+    Tap("Controls/Drink");
+    Steps(40);
+    Tap("Item/Frame/Content/Yes");
+    Steps(40);
+    EXPECT_EQ(diamonds, 1) << "too poor";
+    EXPECT_TRUE(race.diamondShopWindow->messageWindow->openFlag());
+}

@@ -1,0 +1,163 @@
+// Who helps on the board: the tools of the bar, and the cat with a skill. What they cost is taken when they act.
+#include "Stage.h"
+
+#include "app/MessageWindow.h"
+#include "data/SaveData.h"
+#include "engine/Collider.h"
+#include "engine/Label.h"
+#include "play/Score.h"
+#include "play/StageBattle.h"
+#include "play/StageHelper.h"
+#include "play/StageHelpers.h"
+#include "play/StageSkillCat.h"
+#include "play/TimeGauge.h"
+#include "puzzle/BlockManager.h"
+#include "room/CatManager.h"
+#include "room/CatSkillSelectWindow.h"
+
+namespace {
+using Kind = StageHelpers::Kind;
+
+PlayerRecord& Player() { return SaveData::instance->data; }
+
+Stage Begin(StageFormat record = {.touchTotal = 20, .scoreTotal = 1000000}) {
+    if (!SaveData::instance) {
+        LoadScene("Start");
+    }
+    Player().stageStars.assign(20, 1);                     // all helpers are known
+    Stage stage(record);
+    Find("Bar/Row/Rainbow").active(true);                  // stage 1 has no place for it
+    return stage;
+}
+void TapBlock(const Stage& stage, int x, int y) { Tap(Picking::ToScreen(stage.board.GetBlock(x, y)->object())); }
+int Count(const Stage& stage, BlockType type) {
+    int count = 0;
+    stage.board.EachRow([&](const Block& block) { count += block.type == type; });
+    return count;
+}
+}
+
+TEST(Helpers, ArePaidWhenTheyAct) {
+    const struct {
+        const char *what, *tile;
+        Kind kind;
+        int PlayerRecord::*stock;
+        int owned, diamonds;
+        bool acts;
+        int ownedAfter, diamondsAfter;
+    } cases[] = {{"a hammer of one's own", "Hammer", Kind::Hammer, &PlayerRecord::hammerPoint, 2, 5, true, 1, 5},
+                 {"a bought one", "Hammer", Kind::Hammer, &PlayerRecord::hammerPoint, 0, 25, true, 0, 5},
+                 {"one too dear", "Hammer", Kind::Hammer, &PlayerRecord::hammerPoint, 0, 19, false, 0, 19},
+                 {"a colour hammer", "Color hammer", Kind::ColorHammer, &PlayerRecord::colorhammerPoint, 0, 50, true, 0, 0},
+                 {"a rainbow", "Rainbow", Kind::Rainbow, &PlayerRecord::rainbowPoint, 1, 0, true, 0, 0}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        Stage stage = Begin();
+        StageHelpers& helpers = *stage.play.helpers;
+        Player().*one.stock = one.owned;
+        Player().diamondPoint = one.diamonds;
+        Steps(2);
+        Tap(std::string("Bar/Row/") + one.tile);
+        Steps(5);
+        EXPECT_EQ(helpers.armed(), one.acts ? one.kind : Kind::None);
+        EXPECT_TRUE(stage.board.stopFlag) << "the play waits";
+        EXPECT_EQ(Player().diamondPoint, one.diamonds) << "nothing is paid yet";
+        if (one.acts) {
+            TapBlock(stage, 4, 4);
+            Steps(240);
+            EXPECT_FALSE(stage.board.stopFlag);
+            EXPECT_EQ(helpers.armed(), Kind::None);
+            EXPECT_EQ(stage.play.restTouch(), 20) << "help costs no move";
+            EXPECT_GE(Count(stage, BlockType::SameColorRelease), one.kind == Kind::Rainbow);
+        }
+        EXPECT_EQ(Player().*one.stock, one.ownedAfter);
+        EXPECT_EQ(Player().diamondPoint, one.diamondsAfter);
+    }
+}
+
+TEST(Helpers, OnlyOneIsArmedAndATouchPutsItBack) {
+    Stage stage = Begin();
+    Player().hammerPoint = Player().colorhammerPoint = Player().rainbowPoint = 1;
+    Steps(2);
+    for (const auto& [tile, kind] : {std::pair("Hammer", Kind::Hammer), {"Rainbow", Kind::Rainbow}, {"Color hammer", Kind::ColorHammer},
+                                     {"Color hammer", Kind::None}}) {
+        Tap(std::string("Bar/Row/") + tile);
+        Steps(5);
+        EXPECT_EQ(stage.play.helpers->armed(), kind);
+        EXPECT_EQ(stage.board.stopFlag, kind != Kind::None);
+    }
+    EXPECT_EQ(Player().hammerPoint + Player().colorhammerPoint + Player().rainbowPoint, 3);
+    Tap("Bar/Row/Hammer");
+    Press(Key::Back);
+    EXPECT_EQ(stage.play.helpers->armed(), Kind::None);
+    EXPECT_FALSE(stage.play.menuWindow->openFlag());
+}
+
+TEST(Helpers, AShuffleKeepsTheBoardInOrderAndStopsTheClock) {
+    Stage stage = Begin({.scoreTotal = 1000000, .timeTotal = 60});
+    stage.Move();
+    Steps(200);
+    Player().shuffleNum = 1;
+    Steps(2);
+    const float rest = stage.play.timeGauge->restTime;
+    Tap("Bar/Row/Shuffle");
+    Steps(60);
+    Tap("Shuffle question/Frame/Content/Yes");
+    WaitUntil([&] { return stage.play.helpers->acts; }, "the shuffle");
+    WaitUntil([&] { return !stage.play.helpers->acts; }, "its end");
+    EXPECT_NEAR(stage.play.timeGauge->restTime, rest, 0.1f);
+    EXPECT_EQ(Player().shuffleNum, 0);
+    BlockPlayer::Rest(stage.board);
+    EXPECT_EQ(BlockPlayer::Fault(stage.board), "");
+}
+
+TEST(Helpers, ACatStrikesWhereTheFingerPointsAndRests) {
+    LoadScene("Start");
+    SaveData& save = *SaveData::instance;
+    const auto& cats = save.mst_catList;
+    const auto skilled = std::ranges::find_if(cats, [&](const Mst_Cat& cat) {
+        return cat.skill_id >= 1 && save.skillList[std::size_t(cat.skill_id - 1)].type == int(ORMAccessMst::SkillType::Choose);
+    });
+    ASSERT_NE(skilled, cats.end());
+    const CatRow cat{.id = skilled->id, .identityNo = 77, .room = 0, .skillUnlocked = true};
+    save.oRMAccess->Insert(cat);
+    save.LoadUserCat();
+    const Tbl_User_Item row = ToUserItem(cat);
+    CatSkillSelectWindow::UseCat = row;
+    Stage stage = Begin();
+    for (const int diamonds : {0, 12}) {                   // fresh; then woken for ten
+        Player().diamondPoint = diamonds;
+        const int score = stage.play.score->currentValue;
+        Tap("Bar/Row/Skill");
+        Steps(40);
+        Tap("Skill question/Frame/Content/Yes");
+        Steps(40);
+        TapBlock(stage, 4, 2);
+        WaitUntil([&] { return stage.play.skillCat->skillStart; }, "the run");
+        WaitUntil([&] { return !stage.play.skillCat->skillStart; }, "the way back");
+        EXPECT_GT(stage.play.score->currentValue, score);
+        EXPECT_GT(save.GetSkillCoolTime(row.item_id, row.state03), 0);
+        EXPECT_EQ(Player().diamondPoint, diamonds == 12 ? 2 : 0);
+        BlockPlayer::Rest(stage.board);
+    }
+}
+
+TEST(Battle, TheRivalEndsAtExactlyHisScore) {
+    if (!SaveData::instance) {
+        LoadScene("Start");
+    }
+    StageModeManager::BattleFlag = true;
+    StageModeManager::EnemyScore = 10000;
+    StageModeManager::EnemyName = "[FF0000]Sir Fluff";
+    Stage stage({.scoreTotal = 60, .timeTotal = 20});
+    StageBattle& battle = *stage.play.battle;
+    EXPECT_TRUE(stage.board.swapEndFlag) << "nobody moves before the countdown has ended";
+    EXPECT_EQ(battle.enemyNameLabel->text(), "[FF0000]Sir Fluff");
+    WaitUntil([&] { return !stage.play.resultFlag; }, "the start");
+    Steps(600);
+    EXPECT_NEAR(battle.enemyDispScore, 5000, 700);
+    WaitUntil([&] { return stage.play.resultFlag; }, "the end");
+    Steps(2);
+    EXPECT_EQ(battle.enemyDispScore, 10000);
+    StageModeManager::BattleFlag = false;
+}
