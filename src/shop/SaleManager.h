@@ -40,7 +40,7 @@ public:
 
     FIELDS(SaleManager, messageWindow, successWindow, saleButton, saleImage, buyDiamondButtonDummy, titleLabel, restTimeButtonLabel,
            restTimeLabel, beforeLabel, afterLabel, offLabel, itemList, plusList)
-    CALLS(SaleManager, LoadMstSaleList, OpenSale, CloseSale, Buy)
+    CALLS(SaleManager, LoadMstSaleList, Check, OpenSale, CloseSale, Buy)
 
     void OnStart() override;
     void OnStep() override;
