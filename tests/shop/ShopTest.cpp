@@ -4,6 +4,7 @@
 #include "data/SaveData.h"
 #include "shop/BoxWindow.h"
 #include "shop/SaleManager.h"
+#include "shop/ShopItem.h"
 #include "shop/ShopPurchase.h"
 #include "shop/ShopWindow.h"
 #include "town/CreateFurniture.h"
@@ -102,6 +103,19 @@ TEST_F(Shop, SellsInteriorsWhenTheyAreChosenAndWhatHasNoPlaceIntoTheBox) {
     }
     EXPECT_EQ(save.data.coinNum, 4300);
     EXPECT_EQ(Copies(Category::Building, 1), Counts({2, 1, 0}));
+}
+
+TEST_F(Shop, HasOnlyTheTilesThatAreSeen) {
+    shop.SetTabOpenCity(RewardCategory::Decoration);
+    Steps(40);
+    const auto tiles = [] { return World::FindComponents<ShopItem>(true).size(); };
+    const std::size_t few = tiles();
+    EXPECT_LE(few, 24u);                             // of more than a hundred
+    for (int i = 0; i < 5; i++) {
+        Drag({240, 150}, {240, 450});
+        Steps(30);
+    }
+    EXPECT_EQ(tiles(), few);
 }
 
 TEST_F(Shop, SellsARecipeOnce) {
