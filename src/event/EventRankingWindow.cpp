@@ -15,6 +15,7 @@
 #include "event/RaceModeManager.h"
 #include "event/RankingIndex.h"
 #include "net/JsonOperation.h"
+#include "room/Header.h"
 #include "shop/BuyDiamondWindow.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
@@ -62,6 +63,9 @@ void EventRankingWindow::CheckEvent() {
 }
 
 void EventRankingWindow::Open() {
+    if (header && !header->CheckLevel(EventRanking::Of(kind).row().level, true)) {
+        return;
+    }
     tabMode = TabMode::Gift;
     lastWeek = false;
     ShowEvent();

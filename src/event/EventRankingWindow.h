@@ -6,6 +6,7 @@
 #include "event/EventRankings.h"
 
 class Button;
+class Header;
 class Label;
 class MessageWindow;
 class RankingIndex;
@@ -34,10 +35,11 @@ public:
     Link<RankingIndex> indexSelf;
     Link<Label> nameLabel, periodLabel, informationLabel, messageText, weekLabel;
     Link<Button> playButton;
+    Link<Header> header;                               // says from which level on; none: from the first
 
     FIELDS(EventRankingWindow, kind, eventWindow, noLifeWindow, raceRedy, raceDaily, tabs, gifts, ranks, rules, loading, weekButton,
            giftRows, rankRows, giftList, rankList, indexSelf, nameLabel, periodLabel, informationLabel, messageText, weekLabel,
-           playButton)
+           playButton, header)
     CALLS(EventRankingWindow, Open, SwitchTab, ChangeWeek, SetEventData, PlayRace, SendAppMarket)
 
     void OnStart() override;

@@ -9,7 +9,9 @@ class Sprite;
 
 class UnlockManager : public Component {
 public:
+    bool CheckUnlockItem();                      // the map: what comes with the stage that has just opened. True: something
     void UnlockCat(int catNo);
+    void UnlockAchieve(int category, int itemId, int itemNum);
     void OpenUnlockWindow(const std::string& spriteName, const std::string& name, const std::string& text, int maxLine);
     void GoCage();                               // to stroke the new cat
 

@@ -7,6 +7,7 @@
 #include "engine/Numbers.h"
 #include "net/DiamondShop.h"
 #include "play/StageModeManager.h"
+#include "play/UnlockManager.h"
 #include "puzzle/BlockManager.h"
 #include "room/Header.h"
 #include "shop/BuyDiamondWindow.h"
@@ -97,6 +98,12 @@ void StageSelectManager::ShowCat(const StageIcon& icon) {
 
 void StageSelectManager::SetNextStageReadyWindow() {
     Show(animeFilter, false);
+    StartRoutine(OpenNextStage());
+}
+Routine StageSelectManager::OpenNextStage() {
+    if (unlockManager && unlockManager->CheckUnlockItem()) {       // a present comes with some stages
+        co_await unlockManager->unlockWindow->Closed();
+    }
     auto* map = World::FindComponent<StageMapManager>();
     if (StageIcon* next = map->Icon(WorldManager::GetStageNumber()); next && next->unlockFlag) {
         OpenReadyWindow(next);

@@ -12,6 +12,7 @@ class Sprite;
 class StageBoosters;
 class StageGate;
 class StageIcon;
+class UnlockManager;
 
 class StageSelectManager : public Component {
 public:
@@ -32,6 +33,7 @@ public:
     std::vector<Link<MessageWindow>> readyWindowList;      // the windows that keep icons from opening another
     Link<MessageWindow> readyWindow, noLifeWindow;
     Link<StageGate> gate;
+    Link<UnlockManager> unlockManager;                     // tells what comes with a new stage
     Link<StageBoosters> boosters;
     Link<Heart> heart;
     Link<SceneObject> playButton;
@@ -42,7 +44,7 @@ public:
     Link<Sprite> catSprite, treasureSprite, treasureCheck;
     Link<Label> descriptionLabel, treasureNum;
 
-    FIELDS(StageSelectManager, header, worldDoor, worldLock, readyWindowList, readyWindow, noLifeWindow, gate, boosters, heart, playButton, animeFilter,
+    FIELDS(StageSelectManager, header, worldDoor, worldLock, readyWindowList, readyWindow, noLifeWindow, gate, unlockManager, boosters, heart, playButton, animeFilter,
            stageStarNum, stageNumLabel, readyStars, descriptionWindow, treasureWindow, catSprite, treasureSprite,
            treasureCheck, descriptionLabel, treasureNum)
     CALLS(StageSelectManager, Play, PlayStage, GateOpened, SetDifficultWorld)
@@ -53,6 +55,7 @@ public:
     void OnDestroy() override;
 
 private:
+    Routine OpenNextStage();
     void ShowCat(const StageIcon& icon);
     Link<StageIcon> stageIcon;                             // of the stage in the window
     bool leaving = false;                                  // into the stage

@@ -1,0 +1,126 @@
+// Events that rank their players, and the rankings of all.
+#include "room/Home.h"
+
+#include "app/MessageWindow.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/RecycledRows.h"
+#include "event/EventRankings.h"
+#include "event/RankingManager.h"
+#include "event/UnsentScores.h"
+#include "net/URL.h"
+#include "net/UserStatus.h"
+#include "play/StageModeManager.h"
+#include "puzzle/BlockManager.h"
+
+namespace {
+EventInformation Reply(int id, int active, int type, int open = 1) {
+    EventInformation reply;
+    reply.eventInfoBean = EventInfoDto{};
+    reply.eventInfoBean->eventId = id;
+    reply.eventInfoBean->activeFlag = active;
+    reply.eventInfoBean->rankingType02 = type;
+    reply.isTtlStart = open;
+    return reply;
+}
+}
+
+TEST(Events, RunOnlyWhenTheServerSaysSo) {
+    LoadScene("Start");
+    const struct {
+        const char* what;
+        EventKind kind;
+        EventInformation reply;
+        bool runs, playable;
+    } cases[] = {{"a weekly board", EventKind::Weekly, Reply(7, 1, 0), true, true},
+                 {"not yet open", EventKind::Weekly, Reply(7, 1, 2, 0), true, false},
+                 {"over", EventKind::Weekly, Reply(7, 0, 0), false, false},
+                 {"a kind of a newer game", EventKind::Weekly, Reply(7, 1, 1), false, false},
+                 {"a map of stages", EventKind::Stage, Reply(7, 1, 1), true, true},
+                 {"a rival of 3000 points", EventKind::Battle, Reply(7, 1, 3000), true, true},
+                 {"no event in it", EventKind::Race, {}, false, false}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        EventRanking& event = EventRanking::Of(one.kind);
+        EXPECT_EQ(event.Take(one.reply), one.runs);
+        EXPECT_EQ(event.EventId, one.runs ? 7 : -1);
+        EXPECT_EQ(event.playable(), one.playable);
+    }
+}
+
+TEST(Events, BoardsAreAsTheServerWantsThemOrWhole) {
+    LoadScene("Start");
+    const struct {
+        int height, width, heightMade, widthMade;
+    } boards[] = {{9, 9, 9, 9}, {2, 1, 3, 3}, {2, 12, 2, 9}, {0, -4, 9, 9}, {5, 7, 5, 7}};
+    for (const auto& board : boards) {
+        EventInformation reply = Reply(7, 1, 0);
+        reply.eventInfoBean->eventState01 = board.height;
+        reply.eventInfoBean->eventState02 = board.width;
+        EventRanking::Of(EventKind::Weekly).Take(reply);
+        EventRanking::Of(EventKind::Weekly).SetEventData();
+        EXPECT_EQ(BlockManager::EventStageHeight, board.heightMade);
+        EXPECT_EQ(BlockManager::EventStageWidth, board.widthMade);
+    }
+    EXPECT_TRUE(StageModeManager::WeeklyEvent);
+    EventRanking::Leave();
+    EXPECT_FALSE(StageModeManager::WeeklyEvent);
+}
+
+TEST(Events, APlayedScoreArrivesHoweverBadTheNet) {
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    const std::string path = "/battle_r/insertUserScore";
+    home.server.Disturb(path, {.status = 500});
+    RaceRankingManager::SaveUserEventData(15);
+    WaitUntil([&] { return home.server.requests(path).size() == 1; }, "the first try");
+    Steps(30);
+    EXPECT_EQ(UnsentScores::count(), 1);
+    home.server.Mend();
+    UnsentScores::SendAgain();
+    UnsentScores::SendAgain();                         // it is on its way already
+    WaitUntil([] { return UnsentScores::count() == 0; }, "the score's arrival");
+    auto tries = home.server.requests(path);
+    ASSERT_EQ(tries.size(), 2u);
+    EXPECT_EQ(tries[0]["user_value01"], "15");
+    EXPECT_EQ(tries[0]["login_datetime"], tries[1]["login_datetime"]) << "by which the server knows it again";
+}
+
+TEST(Rankings, ShowEachPlayerInHisRowHoweverFarOneScrolls) {
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    Get<RankingManager>("Rankings/World").Open();
+    Steps(90);
+    auto& rows = Get<RecycledRows>("Rankings/World/Frame/Content/List");
+    const auto inOrder = [&rows] {
+        std::map<float, int> places;                   // by height
+        for (const auto& row : rows.rows()) {
+            const Label& place = *row->Find("Place")->GetComponent<Label>();
+            places[-row->localPosition().y] = std::atoi(place.text().c_str());
+        }
+        int expected = rows.topIndex();
+        for (const auto& [y, place] : places) {
+            EXPECT_EQ(place, ++expected);
+        }
+        return int(places.size());
+    };
+    EXPECT_EQ(inOrder(), 20);
+    for (int i = 0; i < 12; i++) {
+        Drag({200, 250}, {200, 620}, 8);
+    }
+    Steps(60);
+    EXPECT_GT(rows.topIndex(), 10);
+    EXPECT_EQ(inOrder(), 20);
+
+    // A list that comes late doesn't take the place of the one that is wanted now.
+    home.server.Disturb("/battle/loadUserRank2", {.delay = 0.3f});
+    Tap("World/Frame/Content/Tabs/Star");
+    Tap("World/Frame/Content/Tabs/World");
+    Steps(60);
+    EXPECT_EQ(Get<Label>("World/Frame/Content/Date").text(), "Today");
+    EXPECT_EQ(rows.topIndex(), 0);
+    EXPECT_EQ(inOrder(), 20);
+}
