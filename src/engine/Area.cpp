@@ -2,6 +2,9 @@
 
 #include "engine/Geometry.h"
 
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
 #include <algorithm>
 
 COMPONENT(Area, stepOrder = -500)       // others see the contacts of this step
@@ -33,10 +36,23 @@ std::vector<Vec2> Area::Corners() const {
     return corners;
 }
 
-template <class List> std::vector<Area*> Area::Near(const List& layers) const {
+float Area::Reach() const {
+    Vec2 most = points.empty() ? glm::abs(center) + size / 2.0f : Vec2(0, 0);
+    for (Vec2 point : points) {
+        most = glm::max(most, glm::abs(point));
+    }
+    const Placement& world = object().world();
+    return most.x * glm::length(world.x) + most.y * glm::length(world.y);
+}
+
+// Those that may touch it after it has moved so far. A full home asks this for forty cats among hundreds of things.
+template <class List> std::vector<Area*> Area::Near(const List& layers, Vec2 moved) const {
     std::vector<Area*> near;
+    const Vec2 place = Vec2(object().position()) + moved;
+    const float reach = Reach();
     for (Area* other : shownAreas) {
         if (std::find(std::begin(layers), std::end(layers), other->object().layer) != std::end(layers) &&
+            glm::length(Vec2(other->object().position()) - place) <= reach + other->Reach() &&
             !other->object().IsBelow(object()) && !object().IsBelow(other->object())) {
             near.push_back(other);
         }
@@ -57,11 +73,10 @@ std::vector<Link<Area>> Area::Overlapping(Layers layers) const {
 
 Vec2 Area::WayOut(Layers layers) const {
     auto corners = Corners();
-    auto near = Near(layers);
     Vec2 way{0, 0};
     for (int tries = 0; tries < 4; tries++) {           // the way out of one may lead into another
         Vec2 before = way;
-        for (Area* other : near) {
+        for (Area* other : Near(layers, way)) {
             Vec2 out = Geometry::WayOut(corners, other->Corners());
             for (Vec2& corner : corners) {
                 corner += out;

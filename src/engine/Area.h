@@ -32,6 +32,7 @@ public:
     void OnDisable() override;
 
 private:
-    template <class List> std::vector<Area*> Near(const List& layers) const;
+    template <class List> std::vector<Area*> Near(const List& layers, Vec2 moved = {0, 0}) const;
+    float Reach() const;                // nothing of it lies further from its object's place, in the world
     std::vector<Link<Area>> inside;     // those that came and have not gone
 };

@@ -241,6 +241,7 @@ private:
     static constexpr float gainTime = 0.8f;              // what it has given rises so long
     int careStep = 0;                                    // where it is on a tower, or in a bath
     float turnTimer = 0;                                 // seconds until it has turned round
+    float stuckTimer = 0;                                // seconds until it looks for a free place again
     float heartTimer = 0, way = 0;                       // way: how far its feet have carried it, in strides
     float blinkTimer = 0, swayTimer = 0;                 // seconds to the next blink, and to the end of the next tail swing
     const char* settling = "";                           // the way to another posture, and how long it is still seen

@@ -191,7 +191,8 @@ bool CatManager::IsFree(Vec3 place) {
 
 // Furniture that stands where the cat is moves it aside, not at a jump.
 void CatManager::PushOut() {
-    if (!ground || careFlag) {
+    stuckTimer -= Time::delta();
+    if (!ground || careFlag || stuckTimer > 0) {
         return;
     }
     const Vec2 out = ground->WayOut({int(FurnitureManager::Layer::BuildingAnimal)});
@@ -203,7 +204,11 @@ void CatManager::PushOut() {
     const Vec3 from = object().localPosition();
     object().position(object().position() + Vec3(out, 0));
     Vec3 goal = object().localPosition();
-    for (int i = 0; i < tries && !IsFree(goal); i++) {
+    for (int i = 0; !IsFree(goal); i++) {
+        if (i == tries) {
+            stuckTimer = 1;                      // the room is full: it stays, and looks again later
+            return;
+        }
         goal = from * (1 - float(i) / tries);
     }
     const float way = glm::length(goal - from);
