@@ -262,6 +262,8 @@ void RaceModeManager::ShowResult() {
     winner->Init(-kDistance, kDistance, true);
     winner->Finish(place);
     winner->object().localPosition({0, 0, 0});
+    Show(winner->rankSprite, false);                   // the medal hangs beside it
+    Show(winner->playerMark, false);
     resultWindow->Open();
 }
 
