@@ -11,7 +11,7 @@ public:
                 SendToBox, ShopKitchen, SelectKitchen, BuyKitchen, PutKitchen, Cooking, TapKitchen, CookingHelp,
                 SelectFood, StartCooking, GotoPuzzle, PuzzleHelp, Finish)
     // Help in pictures that is shown once; each has its bit in what the player has seen.
-    MEMBER_ENUM(Paper, Vote = 32, Animal = 1, FeatherToy = 8192)
+    MEMBER_ENUM(Paper, Animal = 1, Box = 2, Vote = 32, Tidy = 128, BuildingSale = 4096, FeatherToy = 8192)
     inline static bool Tutorial = false;                     // it runs
 
     // The player has done what leads to that step. False: no tutorial was there to go on.

@@ -12,6 +12,7 @@
 #include "engine/World.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
+#include "room/CityTutorial.h"
 #include "room/FeatherToyManager.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
@@ -40,6 +41,7 @@ void BoxWindow::Open() {
     CageWindowManager::CancelFunctionStatic();
     Create();
     messageWindow->Open();
+    CityTutorial::OpenPaperTutorialStatic(CityTutorial::Paper::Box);
 }
 
 void BoxWindow::SetTab(RewardCategory category, int kind) {
@@ -68,6 +70,12 @@ void BoxWindow::SetMode(const std::string& value) {
 }
 
 void BoxWindow::Create() {
+    if (!isPlacement) {
+        CityTutorial::OpenPaperTutorialStatic(CityTutorial::Paper::BuildingSale);
+    }
+    if (baseCategory == RewardCategory::Interior) {
+        CityTutorial::OpenPaperTutorialStatic(CityTutorial::Paper::Tidy);
+    }
     Show(placementMode, isPlacement);
     Show(saleMode, !isPlacement);
     for (const auto& tab : tabItemList) {

@@ -141,6 +141,7 @@ void ExtensionManager::SuccessBuy() {
         }
     }
     Set();
+    LimitCamera(floor.get());                        // it stays where it looks
     extensionWindow->CloseWhenOpened();
     givenGifts->Set(reward);
     rewardWindow->Open();
@@ -156,6 +157,10 @@ void ExtensionManager::SuccessBuy() {
 
 // The gifts go into the box, and the first cats run over to see the new ground.
 void ExtensionManager::MoveIn() {
+    constexpr float sheet = 280;                     // which covered the room below it
+    cameraBefore = touchMove->camera->object().localPosition() + Vec3(0, sheet, 0);
+    sizeBefore = touchMove->camera->size;
+    StartRoutine(Return());
     smoke->active(false);
     for (const auto& ghost : ghosts) {
         Tween::ScaleTo(ghost->object(), 0, {.duration = 0.35f, .curve = Curve::InBack});
