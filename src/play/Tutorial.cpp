@@ -183,9 +183,10 @@ void Tutorial::Light(const Step& step) {
             }
         });
     }
-    if (step.shows == Shows::Goals) {
-        raised.Raise(goals, veil->depth() + 1);
-    }
+    const Link<SceneObject> inHeader = step.shows == Shows::Goals   ? goals
+                                       : step.shows == Shows::Moves ? play->blockManager->restTouch
+                                                                    : nullptr;
+    raised.Raise(inHeader, veil->depth() + 1);
 
     if (step.shows == Shows::Hammer) {
         const Link<SceneObject> tile = play->helpers->Tile(StageHelpers::Kind::Hammer).object();
@@ -213,8 +214,8 @@ void Tutorial::Light(const Step& step) {
         mark.localEulerAngles({0, 0, across ? (to.x > from.x ? 0.0f : 180.0f) : (to.y > from.y ? 90.0f : -90.0f)});
         mark.active(true);
         marks.emplace_back(mark);
-    } else if (step.shows == Shows::Goals) {
-        const Vec3 card = place(*goals) - Vec3(0, 30, 0);
+    } else if (inHeader) {
+        const Vec3 card = place(*inHeader) - Vec3(0, 30, 0);
         gliding = StartRoutine(SetFinger(card - Vec3(0, 16, 0), card, 0));
     } else if (step.shows == Shows::Hammer) {
         const Vec3 tile = place(play->helpers->Tile(StageHelpers::Kind::Hammer).object()) + Vec3(0, 20, 0);

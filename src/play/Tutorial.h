@@ -16,7 +16,7 @@ public:
     struct Cell {
         int x = -1, y = -1;                            // from the left; from the top
     };
-    enum class Shows { Cells, Goals, Hammer };
+    enum class Shows { Cells, Goals, Moves, Hammer };
     struct Step {
         const char* text = "";
         Cell from{}, to{};                             // the move that the hand shows; none: any touch goes on

@@ -35,7 +35,7 @@ const std::vector<Tutorial::Lesson>& Tutorial::Lessons() {
         {34, {{.text = "437", .from = {7, 1}, .to = {7, 2}, .lights = Locked}}},
         {314, {}, "9"},
         {358, {}, "8"},
-        {0, {{.text = "484", .lit = {{4, 3}, {2, 5}, {6, 5}, {4, 7}}}}, "", WorldManager::Mode::Difficult},
+        {0, {{.text = "484", .shows = Shows::Moves}}, "", WorldManager::Mode::Difficult},
     };
     return lessons;
 }
