@@ -57,6 +57,7 @@ public:
     // ---- dust (CageManagerDust.cpp)
     void InitDust();                                                 // lays out what has gathered
     Link<DustManager> CheckActiveDust() const;                       // some that is left
+    void HoldCamera();                                               // until the finger that sweeps is lifted
 
     // ---- the same scene is the hamster's dressing room
     inline static bool DressUpScene = false;
@@ -92,6 +93,8 @@ private:
     void MoveIn(int catNo, int identityNo, float scale);
     Link<CatManager> ShownCat(int catNo, int identityNo) const;
     std::vector<Link<CatManager>> ShownAnimals() const;              // guests, too
+
+    Routine Sweep();
 
     bool initialize = false;
     std::vector<Link<MessageWindow>> messageWindowList;

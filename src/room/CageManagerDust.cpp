@@ -1,10 +1,12 @@
 // The dust that gathers at home.
 #include "data/SaveData.h"
 #include "engine/Collider.h"
+#include "engine/Input.h"
 #include "engine/Random.h"
 #include "engine/WorldSprite.h"
 #include "room/CageManager.h"
 #include "room/DustManager.h"
+#include "room/TouchMove.h"
 #include "social/PostManager.h"
 #include "town/ExtensionManager.h"
 #include "town/StationaryMove.h"
@@ -58,6 +60,17 @@ void CageManager::InitDust() {
         dustList.emplace_back(dust);
     }
     data.dustTimer = kNextDust;
+}
+
+void CageManager::HoldCamera() {
+    if (!TouchMove::OtherCatch && !Input::touches().empty()) {
+        StartRoutine(Sweep());
+    }
+}
+Routine CageManager::Sweep() {
+    TouchMove::OtherCatch = true;
+    co_await Until([] { return Input::touches().empty(); });
+    TouchMove::OtherCatch = false;
 }
 
 Link<DustManager> CageManager::CheckActiveDust() const {

@@ -16,6 +16,7 @@ void DustManager::DustDestroy() {
     }
     boxCollider->enabled(false);
     SaveData::instance->data.dustNum--;
+    cageManager->HoldCamera();                       // the finger may go on to the next heap
     SoundManager::PlaySE("Dust");
     Particles::PlayBelow(object());
     constexpr float goes = 0.25f, settles = 1;

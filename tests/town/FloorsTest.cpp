@@ -2,9 +2,11 @@
 #include "room/Home.h"
 
 #include "data/SaveData.h"
+#include "engine/Collider.h"
 #include "engine/WorldSprite.h"
 #include "room/CageManager.h"
 #include "room/DustManager.h"
+#include "room/TouchMove.h"
 #include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
 
@@ -58,6 +60,39 @@ TEST_F(Ground, IsPaidAndOwnedInOneStepAndNeverTwice) {
     LoadScene("Start");
     EXPECT_EQ(SaveData::instance->data.extensionFloor, "1,2");
     EXPECT_EQ(SaveData::instance->data.coinNum, 1000);
+}
+
+TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {
+    const auto place = [&](int floorId) { return Picking::ToScreen(floors.floorManagers[std::size_t(floorId - 1)]->object(), {-200, 0, 0}); };
+    const auto asks = [] { return Find("Ground/Question/Edge/Frame").active(); };
+    const Vec2 meadow = place(3);
+    ASSERT_GT(meadow.x, 0);
+    ASSERT_LT(meadow.x, 480);
+    const auto& camera = floors.touchMove->object();
+    const Vec3 before = camera.localPosition();
+    Drag(meadow, meadow + Vec2(-60, 40));
+    Steps(30);
+    EXPECT_FALSE(asks());
+    EXPECT_NE(camera.localPosition(), before);
+    Tap(place(3));
+    Steps(60);
+    EXPECT_TRUE(asks());
+    Tap("Ground/Question/Edge/Frame/Top/Close");
+    Steps(120);
+    EXPECT_FALSE(asks());
+
+    // A painting leads to the others.
+    const Tbl_User_Item fish = Own(242);
+    floors.SetInterior(fish);
+    Steps(90);
+    Tap(Picking::ToScreen(floors.wallPaintingManagers[1]->object()));
+    Steps(2);
+    Tap("Ground/Interior/Bar/Done");
+    Steps(60);
+    EXPECT_EQ(Lies(242), std::vector({0, 1, 1}));
+    Tap(Picking::ToScreen(floors.wallPaintingManagers[1]->object()));
+    Steps(40);
+    EXPECT_TRUE(Find("Things/Frame").active());
 }
 
 TEST_F(Ground, IsNotSoldToWhoIsTooPoorTooEarlyOrTooFarAway) {
@@ -150,7 +185,16 @@ TEST(Dust, GathersLiesOnTheFloorAndIsSwept) {
     for (const auto& heap : heaps) {
         EXPECT_TRUE(cage.extensionManager->IsCheckInsideFloor(heap->object().localPosition()));
     }
-    cage.CheckActiveDust()->TouchEventMove();
-    cage.CheckActiveDust()->TouchEventDown();
-    EXPECT_EQ(player.dustNum, first - 2);
+    const auto put = [&](std::size_t heap, Vec3 place) {         // beside the furniture
+        heaps[heap]->object().localPosition(place);
+        return Picking::ToScreen(heaps[heap]->object());
+    };
+    const Vec2 from = put(0, {50, -130, 400}), to = put(1, {160, -110, 400});
+    const Vec3 camera = Find("Room/Camera").localPosition();
+    Drag(from, to, 30);                              // one finger sweeps from heap to heap
+    Steps(2);
+    EXPECT_LE(player.dustNum, first - 2);
+    EXPECT_EQ(Find("Room/Camera").localPosition(), camera);
+    Drag({200, 300}, {260, 300});
+    EXPECT_NE(Find("Room/Camera").localPosition(), camera);
 }
