@@ -2,6 +2,7 @@
 
 #include "app/MainManager.h"
 #include "data/SaveData.h"
+#include "room/CityTutorial.h"
 #include "shop/BuyDiamondButton.h"
 #include "shop/ShopWindow.h"
 #include "town/CityMissionManager.h"
@@ -81,6 +82,7 @@ void ShopPurchase::SetPriceAndBuy(const Mst_Shop_Item& wanted) {
     if (building->category == int(BuildingCategory::interior)) {
         ExtensionManager::Instance->SetInterior(*building, identityNo, *this);
     } else {
+        CityTutorial::SetData(CityTutorial::Place::PutKitchen, false);
         CreateFurniture::Instance->Create(*building, identityNo, *this);
     }
 }

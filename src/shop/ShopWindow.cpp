@@ -60,6 +60,7 @@ void ShopWindow::Open() {
     newItems = false;
     CreateShopitemList();
     messageWindow->Open();
+    CityTutorial::SetData(CityTutorial::Place::SelectKitchen, false);
 }
 
 void ShopWindow::SetTabOpenCity(RewardCategory category) {

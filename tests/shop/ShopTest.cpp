@@ -1,6 +1,8 @@
 // The furniture shop, the item box and offers: from the tap to what the player has after a restart.
 #include "room/Home.h"
 
+#include "app/MessageWindow.h"
+#include "app/UINotice.h"
 #include "data/SaveData.h"
 #include "shop/BoxWindow.h"
 #include "shop/SaleManager.h"
@@ -116,6 +118,26 @@ TEST_F(Shop, HasOnlyTheTilesThatAreSeen) {
         Steps(30);
     }
     EXPECT_EQ(tiles(), few);
+}
+
+TEST_F(Shop, MarksWhatTheLastLevelBroughtAndLocksWhatIsToCome) {
+    const auto tile = [](int place, const std::string& part) {       // of the shelf for care, in its first rows
+        return Find("Shop/Frame/Content/List").children().at(std::size_t(place / 3 + 1))->Find(std::to_string(place % 3 + 1) + "/" + part)->active();
+    };
+    save.data.trainingExp = 60;                      // level 2
+    UINotice::SetNotice(UINoticeType::Shop, true);
+    shop.Open();
+    Steps(40);
+    EXPECT_TRUE(Find("Shop/Frame/Content/Care/New").active());
+    EXPECT_TRUE(tile(8, "New"));                     // the strawberry bowl
+    EXPECT_FALSE(tile(7, "New"));
+    EXPECT_TRUE(tile(9, "Lock"));
+    EXPECT_FALSE(tile(9, "Price"));
+    shop.messageWindow->Close();
+    Steps(40);
+    shop.Open();
+    Steps(40);
+    EXPECT_FALSE(tile(8, "New"));
 }
 
 TEST_F(Shop, SellsARecipeOnce) {
