@@ -62,7 +62,7 @@ void EventRankingWindow::CheckEvent() {
     }, locked, nullptr, {{"device_id", Global::deviceId}})->Start(*this);
 }
 
-void EventRankingWindow::Open() {
+void EventRankingWindow::OpenEvent() {
     if (header && !header->CheckLevel(EventRanking::Of(kind).row().level, true)) {
         return;
     }

@@ -19,7 +19,7 @@ public:
     MEMBER_ENUM(TabMode, Gift, Star, HowTo)
 
     EventKind kind = EventKind::Weekly;
-    void Open();                                       // from a button of the header
+    void OpenEvent();                                       // from a button of the header
     void SwitchTab(std::string name);
     void ChangeWeek();                                 // this ranking, or the one before
     void SetEventData();                               // plays
@@ -40,7 +40,7 @@ public:
     FIELDS(EventRankingWindow, kind, eventWindow, noLifeWindow, raceRedy, raceDaily, tabs, gifts, ranks, rules, loading, weekButton,
            giftRows, rankRows, giftList, rankList, indexSelf, nameLabel, periodLabel, informationLabel, messageText, weekLabel,
            playButton, header)
-    CALLS(EventRankingWindow, Open, SwitchTab, ChangeWeek, SetEventData, PlayRace, SendAppMarket)
+    CALLS(EventRankingWindow, OpenEvent, SwitchTab, ChangeWeek, SetEventData, PlayRace, SendAppMarket)
 
     void OnStart() override;
 

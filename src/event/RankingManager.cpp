@@ -61,7 +61,7 @@ void RankingManager::OnStart() {
     }
 }
 
-void RankingManager::Open() {
+void RankingManager::OpenRanking() {
     InitSetScoreNewVersion();
     LoadRanking();
 }

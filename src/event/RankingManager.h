@@ -33,7 +33,7 @@ public:
     static void InitSetScoreNewVersion();                  // once in a run
     inline static bool AutoOpen = false;                   // its window opens after a visit
 
-    void Open();                                           // the world
+    void OpenRanking();                                           // the world
     void SwitchTab(std::string name);
     void SetStrokeRanking() { SwitchTab("Stroke"); }
     void SetBadgeRanking() { SwitchTab("Badge"); }
@@ -53,7 +53,7 @@ public:
 
     FIELDS(RankingManager, messageWindowPanel, indexList, panel, indexSelf, tabs, nextButton, prevButton, strokeRankingButton,
            loading, dateLabel, strokeTypeLabel, messageText, reloadLabel)
-    CALLS(RankingManager, Open, SwitchTab, SetStrokeRanking, SetBadgeRanking, SetCageLevelRanking, ChangeStrokeType,
+    CALLS(RankingManager, OpenRanking, SwitchTab, SetStrokeRanking, SetBadgeRanking, SetCageLevelRanking, ChangeStrokeType,
           SetRankingNext, SetRankingPrev)
 
     void OnStart() override;

@@ -88,7 +88,7 @@ Routine StageLost::ContinueAnimation() {
     }
 
     continueWindow->text(play->Message1());
-    WriteKey(continueWindow->titleLabel, play->missions->NearlyDone() ? "almost" : "oh dear");
+    WriteKey(continueWindow->titleLabel, !Play::CheckEvent() && play->missions->NearlyDone() ? "almost" : "oh dear");
     ShowPicture(continueGift, play->IsTimed() ? "time_up" : "moves_up");
     WriteKey(continueNoLabel, "402");
     Show(onceLabel, Play::CheckEvent());

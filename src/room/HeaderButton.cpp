@@ -73,7 +73,7 @@ const Row kRows[] = {
 
     {Kind::CageScene, [](const Now& now) { return now.home && now.dressing; }},
     {Kind::DressUp, [](const Now& now) { return now.home && now.dressing && !now.guided; }},
-    {Kind::Race, [](const Now& now) { return now.home && now.dressing && DiamondShop::RaceButtonActive; }},
+    {Kind::Race, [](const Now& now) { return now.home && !now.guided && DiamondShop::RaceButtonActive; }},
 
     {Kind::House, [](const Now& now) { return !now.home; }},
     {Kind::Difficult, [](const Now& now) { return OnMap(now) && DiamondShop::DifficultStageButtonActive; }},

@@ -92,7 +92,7 @@ TEST(Rankings, ShowEachPlayerInHisRowHoweverFarOneScrolls) {
     Home home;
     UserStatus::LoadUserStatus();
     WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
-    Get<RankingManager>("Rankings/World").Open();
+    Get<RankingManager>("Rankings/World").OpenRanking();
     Steps(90);
     auto& rows = Get<RecycledRows>("Rankings/World/Frame/Content/List");
     const auto inOrder = [&rows] {
