@@ -47,7 +47,8 @@ void BoxWindow::Open() {
 void BoxWindow::SetTab(RewardCategory category, int kind) {
     isPlacement = true;
     baseCategory = category == RewardCategory::Maker ? RewardCategory::Decoration : category;
-    typeTabs->Set(baseCategory, {}, kind > 0 ? Shelves::KindOf(SaveData::ChangeCategoryToBuildingCategory(category), kind) : kind);
+    typeTabs->Set(baseCategory, {},
+                  kind > 0 ? Shelves::KindOf(SaveData::ChangeCategoryToBuildingCategory(category), kind) : kind);
     Open();
 }
 
@@ -124,7 +125,8 @@ std::vector<BoxThing> BoxWindow::Buildings() const {
     std::vector<BoxThing> list;
     if (baseCategory == RewardCategory::Interior) {
         using Clear = BoxThing::Clear;
-        for (const auto& [clear, own] : {std::pair(Clear::Floor, int(Shelves::InUse)), {Clear::Fence, 3}, {Clear::Painting, 4}}) {
+        for (const auto& [clear, own] :
+             {std::pair(Clear::Floor, int(Shelves::InUse)), {Clear::Fence, 3}, {Clear::Painting, 4}}) {
             if (all || kind == Shelves::InUse || kind == own) {
                 list.push_back({.clear = clear});
             }
@@ -158,7 +160,7 @@ std::vector<BoxThing> BoxWindow::Buildings() const {
     }
     std::erase_if(list, [&](const BoxThing& thing) {
         return thing.building && !all &&
-               (kind == Shelves::InUse ? thing.itemNum == thing.itemMaxNum : Shelves::KindOf(BuildingCategory(thing.building->category), thing.building->type) != kind);
+               (kind == Shelves::InUse ? thing.itemNum == thing.itemMaxNum : Shelves::KindOf(*thing.building) != kind);
     });
     return list;
 }
@@ -208,7 +210,8 @@ bool BoxWindow::PutUp(const Mst_Building& building, std::optional<Vec3> beside) 
         }
         return false;
     }
-    const auto rowsOfIt = SaveData::instance->oRMAccess->GetDataItemList(ORMAccess::CategoryType(building.category + 2), building.id);
+    const auto rowsOfIt =
+        SaveData::instance->oRMAccess->GetDataItemList(ORMAccess::CategoryType(building.category + 2), building.id);
     const auto row = std::ranges::find_if(rowsOfIt, InBox);
     placed = &building;
     return row != rowsOfIt.end() && CreateFurniture::Instance->Create(building, row->state03, *this, beside);
@@ -258,7 +261,8 @@ void BoxWindow::ChangeSaleNum(int by) {
 
 void BoxWindow::OpenSaleConfirmation() {
     if (saleNum > 0 && saleNum <= saleNumMax && CheckSale(saleBuilding)) {
-        saleConfirmationWindow->text(FillPlaces(LocalizationCustom::Get("sell question"), {Shelves::Name(*saleBuilding), NumberText(saleNum)}));
+        saleConfirmationWindow->text(
+            FillPlaces(LocalizationCustom::Get("sell question"), {Shelves::Name(*saleBuilding), NumberText(saleNum)}));
         saleConfirmationWindow->Open();
     }
 }
@@ -282,8 +286,9 @@ void BoxWindow::SaleBuilding() {
     const int coins = GetSaleMoney(saleBuilding, saleNum), before = save.data.coinNum;
     Grants::Raise(save.data.coinNum, coins);
     save.Save();
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::BuildingSale), saleBuilding->id, 0, saleNum, GetSaleMoney(saleBuilding, 1),
-                                        save.data.diamondPoint, coins, before, save.data.coinNum);
+    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::BuildingSale), saleBuilding->id, 0, saleNum,
+                                        GetSaleMoney(saleBuilding, 1), save.data.diamondPoint, coins, before,
+                                        save.data.coinNum);
     SoundManager::PlaySE("CashExchange");
     EndSale();
     Create();

@@ -51,8 +51,10 @@ public:
     Link<Label> buildingNameLabel, saleNumLabel, buildingPriceLabel;
 
     FIELDS(BoxWindow, messageWindow, limitWindow, saleVolumeWindow, saleConfirmationWindow, tabItemList, typeTabs, rows,
-           placementMode, saleMode, noItemObject, saleSlider, buildingSprite, buildingNameLabel, saleNumLabel, buildingPriceLabel)
-    CALLS(BoxWindow, Open, OpenShelf, SetMode, Create, UpdateSaleSlider, OneLess, OneMore, OpenSaleConfirmation, SaleBuilding, EndSale)
+           placementMode, saleMode, noItemObject, saleSlider, buildingSprite, buildingNameLabel, saleNumLabel,
+           buildingPriceLabel)
+    CALLS(BoxWindow, Open, OpenShelf, SetMode, Create, UpdateSaleSlider, OneLess, OneMore, OpenSaleConfirmation, SaleBuilding,
+          EndSale)
 
 private:
     std::vector<BoxThing> Things() const;

@@ -85,7 +85,9 @@ std::vector<ObtainedItem> SaleManager::ReadItems(const std::string& itemInfo) {
     return items;
 }
 
-int SaleManager::Discount(int before, int after) { return before >= 1 ? int((std::int64_t(before) - after) * 100 / before) : 0; }
+int SaleManager::Discount(int before, int after) {
+    return before >= 1 ? int((std::int64_t(before) - after) * 100 / before) : 0;
+}
 
 // ------------------------------------------------------------------------------------------------- which offer, for whom
 
@@ -112,7 +114,8 @@ void SaleManager::Check() {
 }
 
 bool SaleManager::Suits(const Mst_Sale& offer) {
-    const std::pair<int, int> conditions[] = {{offer.conditions_1, offer.conditions_1_num}, {offer.conditions_2, offer.conditions_2_num},
+    const std::pair<int, int> conditions[] = {{offer.conditions_1, offer.conditions_1_num},
+                                              {offer.conditions_2, offer.conditions_2_num},
                                               {offer.conditions_3, offer.conditions_3_num}};
     if (offer.need_ver > kVersion || (offer.scene == 1 && !AtHome()) || (offer.scene == 2 && World::activeScene() != "Stage")) {
         return false;
@@ -129,7 +132,8 @@ bool SaleManager::Suits(const Mst_Sale& offer) {
     }
     identityNo = 0;
     const int loopNum = std::max(0, (row ? std::max(0, row->state03) : 0) - 1);
-    return std::ranges::all_of(conditions, [&](const auto& one) { return CheckConditions(one.first, one.second, offer.loop, loopNum); });
+    return std::ranges::all_of(conditions,
+                               [&](const auto& one) { return CheckConditions(one.first, one.second, offer.loop, loopNum); });
 }
 
 bool SaleManager::CheckConditions(int condition, int number, int loopDay, int loopNum) {
@@ -167,7 +171,7 @@ void SaleManager::ShowOffer() {
     Write(afterLabel, NumberText(sale->after));
     Write(offLabel, "-" + NumberText(Discount(sale->before, sale->after)) + "%");
     ShowPicture(saleImage, sale->sales_img < 2 ? "bt_sale" : "bt_sale_" + NumberText(sale->sales_img));
-    const std::string own = LocalizationCustom::GetLanguage(LocalizationCustom::LocalizeType::Normal) == "Japanese" ? sale->title_jp : sale->title_en;
+    const std::string own = LocalizationCustom::Japanese() ? sale->title_jp : sale->title_en;
     Write(titleLabel, own.empty() ? LocalizationCustom::Get("744") : own);
 
     bool first = !UserSale(sale->id);
@@ -221,8 +225,9 @@ void SaleManager::UpdateRestTime() {
         return;
     }
     const TimeSpan span = TimeSpan::Seconds(left);
-    restText = span.days() > 0 ? NumberText(span.days()) + LocalizationCustom::Get("143")
-                                             : NumberText(span.hours(), 2) + ":" + NumberText(span.minutes(), 2) + ":" + NumberText(span.seconds(), 2);
+    restText = span.days() > 0
+                   ? NumberText(span.days()) + LocalizationCustom::Get("143")
+                   : NumberText(span.hours(), 2) + ":" + NumberText(span.minutes(), 2) + ":" + NumberText(span.seconds(), 2);
     Write(restTimeLabel, restText);
     Write(restTimeButtonLabel, restText);
 }
@@ -264,9 +269,11 @@ void SaleManager::Buy() {
     for (std::size_t i = 0; i < itemInfoList.size(); i++) {
         const ObtainedItem& item = itemInfoList[i];
         const int copies = std::max(1, item.volume);
-        const bool rows = IsNamed(item.category) && item.category != RewardCategory::Food && item.category != RewardCategory::FeatherToy;
+        const bool rows =
+            IsNamed(item.category) && item.category != RewardCategory::Food && item.category != RewardCategory::FeatherToy;
         for (int copy = 0; copy < (rows ? copies : 1); copy++) {
-            buyDiamondButtonDummy->AddItem(item.category, IsNamed(item.category) || item.volume < 1 ? item.id : item.volume, true, false, copies);
+            buyDiamondButtonDummy->AddItem(item.category, IsNamed(item.category) || item.volume < 1 ? item.id : item.volume,
+                                           true, false, copies);
         }
         cat |= item.category == RewardCategory::Cat;
         if (i < categories.size()) {
@@ -276,8 +283,8 @@ void SaleManager::Buy() {
     SaveUserSale(bought, true, false, false, 0);
     save.RemoveSaleRestTime(bought.id, true);
     save.Save();
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::Sale), 0, bought.id, categories[0], categories[1], categories[2], price,
-                                        save.data.diamondPoint + price, save.data.diamondPoint);
+    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::Sale), 0, bought.id, categories[0], categories[1], categories[2],
+                                        price, save.data.diamondPoint + price, save.data.diamondPoint);
     SoundManager::PlaySE("BuyShop");
     if (cat && AtHome()) {
         save.LoadUserCat();

@@ -38,8 +38,8 @@ public:
     std::vector<Link<GetItem>> itemList;             // places for what is in it
     std::vector<Link<SceneObject>> plusList;         // between them
 
-    FIELDS(SaleManager, messageWindow, successWindow, saleButton, saleImage, buyDiamondButtonDummy, titleLabel, restTimeButtonLabel,
-           restTimeLabel, beforeLabel, afterLabel, offLabel, itemList, plusList)
+    FIELDS(SaleManager, messageWindow, successWindow, saleButton, saleImage, buyDiamondButtonDummy, titleLabel,
+           restTimeButtonLabel, restTimeLabel, beforeLabel, afterLabel, offLabel, itemList, plusList)
     CALLS(SaleManager, LoadMstSaleList, Check, OpenSale, CloseSale, Buy)
 
     void OnStart() override;

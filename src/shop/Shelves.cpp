@@ -37,10 +37,14 @@ int Shelves::KindOf(ORMAccessMst::BuildingCategory category, int type) {
     return type + int(makers.size());
 }
 
+int Shelves::KindOf(const Mst_Building& building) {
+    return KindOf(ORMAccessMst::BuildingCategory(building.category), building.type);
+}
+
 std::vector<int> Shelves::Kinds(RewardCategory shelf) {
     std::set<int> kinds{All, InUse};
     for (const Mst_Building* building : Goods(shelf)) {
-        kinds.insert(KindOf(ORMAccessMst::BuildingCategory(building->category), building->type));
+        kinds.insert(KindOf(*building));
     }
     return {kinds.begin(), kinds.end()};
 }
@@ -49,7 +53,11 @@ std::string Shelves::Picture(RewardCategory shelf, int kind) {
     if (kind <= InUse) {
         return kind == InUse ? "bt_detail_tab_use" : "bt_detail_tab_all";
     }
-    const int row = shelf == Building ? 1 : shelf == Decoration ? 2 : shelf == Interior ? 3 : shelf == RewardCategory::Goods ? 4 : 5;
+    const int row = shelf == Building                ? 1
+                    : shelf == Decoration            ? 2
+                    : shelf == Interior              ? 3
+                    : shelf == RewardCategory::Goods ? 4
+                                                     : 5;
     return "bt_detail_tab_" + NumberText(row) + "_" + NumberText(kind);
 }
 

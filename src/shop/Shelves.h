@@ -15,6 +15,7 @@ enum Kind { All = -1, InUse = 0 };                   // the others are numbered 
 std::vector<const Mst_Building*> Goods(RewardCategory shelf);
 std::vector<ORMAccess::CategoryType> Rows(RewardCategory shelf);
 int KindOf(ORMAccessMst::BuildingCategory category, int type);
+int KindOf(const Mst_Building& building);
 std::vector<int> Kinds(RewardCategory shelf);        // with All and InUse, in order
 std::string Picture(RewardCategory shelf, int kind); // of the kind's tab; "_on" when it is chosen
 

@@ -23,8 +23,8 @@ public:
     Link<Label> nameLabel, priceLabel, unlockLevelLabel, createNumLabel;
     Link<SceneObject> priceObject, lockObject, soldOutObject, newReleaseObject, createObject;
 
-    FIELDS(ShopItem, shopWindow, buttonCollider, itemSprite, backSprite, payIcon, nameLabel, priceLabel, unlockLevelLabel, createNumLabel,
-           priceObject, lockObject, soldOutObject, newReleaseObject, createObject)
+    FIELDS(ShopItem, shopWindow, buttonCollider, itemSprite, backSprite, payIcon, nameLabel, priceLabel, unlockLevelLabel,
+           createNumLabel, priceObject, lockObject, soldOutObject, newReleaseObject, createObject)
     CALLS(ShopItem, OpenConfirmationWindow)
 
 private:

@@ -13,7 +13,10 @@ COMPONENT(ShopNewCatalogDialog)
 
 std::string ShopNewCatalogDialog::TitleOf(int newFlag) {
     const std::string key = "bns" + NumberText(newFlag), title = LocalizationCustom::Get(key);
-    return title == key ? LocalizationSrv::Get(key, LocalizationCustom::LocalizeType::Normal) : title;         // one that came with the server's data
+    if (title != key) {
+        return title;
+    }
+    return LocalizationSrv::Get(key, LocalizationCustom::LocalizeType::Normal);        // it came with the server's data
 }
 PictureRef ShopNewCatalogDialog::PageOf(int newFlag) {
     return Resources::Load<PictureRef>("Sprite/Catalog/catalog_" + NumberText(newFlag));
@@ -29,7 +32,8 @@ void ShopNewCatalogDialog::Set(int newFlag, int max) {
     }
     catalogLoader->Forget();                         // quick paging: an earlier page comes too late
     if (!page) {
-        catalogLoader->Load("catalog_" + NumberText(curIdx), [this](const PictureRef& picture) { catalogSprite->picture(picture); });
+        catalogLoader->Load("catalog_" + NumberText(curIdx),
+                            [this](const PictureRef& picture) { catalogSprite->picture(picture); });
     }
     Write(titleLabel, TitleOf(curIdx));
     Write(pageLabel, NumberText(curIdx) + "/" + NumberText(maxIdx));

@@ -123,7 +123,8 @@ std::vector<const Mst_Shop_Item*> ShopWindow::Goods() const {
         }
     }
     for (const Mst_Building* building : Shelves::Goods(baseCategory)) {
-        const bool wanted = kind == Shelves::All || (kind == Shelves::InUse ? used.contains(building->id) : Shelves::KindOf(BuildingCategory(building->category), building->type) == kind);
+        const bool wanted = kind == Shelves::All || (kind == Shelves::InUse ? used.contains(building->id)
+                                                                            : Shelves::KindOf(*building) == kind);
         if (wanted && IsSold(*building)) {
             goods.push_back(building);
         }
@@ -150,7 +151,9 @@ void ShopWindow::Show(std::vector<Line> list) {
     for (const auto& tab : tabItemList) {
         tab->Set(!newItems && tab->category == baseCategory);
     }
-    Write(shelfLabel, newItems ? LocalizationCustom::Get("new") : baseCategory == RewardCategory::Recipe ? LocalizationCustom::Get("whats cooking") : "");
+    Write(shelfLabel, newItems                                 ? LocalizationCustom::Get("new")
+                      : baseCategory == RewardCategory::Recipe ? LocalizationCustom::Get("whats cooking")
+                                                               : "");
     rows->GetComponent<ScrollView>()->Reset();
     rows->Show(int(lines.size()), [this](SceneObject& object, int index) {
         const Line& line = lines[std::size_t(index)];

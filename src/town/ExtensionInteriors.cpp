@@ -39,7 +39,8 @@ void ExtensionManager::ShowWall(int buildingId) {
 // ---------------------------------------------------------------------------------------------------------- the mode
 
 void ExtensionManager::SetInterior(const Tbl_User_Item& row) {
-    if (const Mst_Building* building = SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::interior, row.item_id)) {
+    if (const Mst_Building* building =
+            SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::interior, row.item_id)) {
         SetInterior(InteriorType(building->type), building, row.state03);
     }
 }
@@ -139,7 +140,8 @@ void ExtensionManager::FinishInterior() {
         }
     }
     if (currentInteriorData) {
-        SaveData::instance->oRMAccess->UpdateInteriorData(currentInteriorData->id, currentIdentityId, floorId, UseFlag::Cage1, index);
+        SaveData::instance->oRMAccess->UpdateInteriorData(currentInteriorData->id, currentIdentityId, floorId, UseFlag::Cage1,
+                                                          index);
     }
     EndInterior();
 }

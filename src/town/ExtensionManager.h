@@ -30,7 +30,8 @@ public:
 
     // ---- interiors: each begins a mode of the home, after ending the one before
     void SetInterior(const Tbl_User_Item& row);                  // one out of the box: where shall it go?
-    void SetInterior(const Mst_Building& building, int identityId, ShopPurchase& purchase);      // … out of the shop: paid at the end
+    void SetInterior(const Mst_Building& building, int identityId,
+                     ShopPurchase& purchase);                    // … out of the shop: paid at the end
     void TakeAwayInterior(InteriorType type);                    // a fence or a painting
     void SetRemoveFloorInterior();                               // everything that is on a floor
     void CancelModes();                                          // all is as it was before
@@ -71,8 +72,9 @@ public:
     std::vector<Link<WorldSprite>> ghosts;                       // of the gifts
     Link<MessageWindow> removeFirst, removeSecond;
 
-    FIELDS(ExtensionManager, floorManagers, wallPaintingManagers, touchMove, wallParent, buyDiamondButton, extensionWindow, rewardWindow,
-           notEnoughLevelWindow, offeredGifts, givenGifts, numberLabel, preview, smoke, ghosts, removeFirst, removeSecond)
+    FIELDS(ExtensionManager, floorManagers, wallPaintingManagers, touchMove, wallParent, buyDiamondButton, extensionWindow,
+           rewardWindow, notEnoughLevelWindow, offeredGifts, givenGifts, numberLabel, preview, smoke, ghosts, removeFirst,
+           removeSecond)
     CALLS(ExtensionManager, Buy, SuccessBuy, LeaveGround, MoveIn, ClickOKInFirst, ClickOKInSecond, CancelRemove)
 
     void OnWake() override;

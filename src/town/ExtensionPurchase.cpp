@@ -38,7 +38,8 @@ const ExtensionReward* ExtensionManager::GetExtensionReward(int floorNum) {
 bool ExtensionManager::HasOwnedNeighbour(int floorId) const {
     const int row = FloorManager::Row(floorId), last = row * (row + 1) / 2, first = last - row + 1;
     const auto owned = [this](int id) {
-        return std::ranges::any_of(floorManagers, [id](const auto& floor) { return floor->floorId == id && floor->isRelease(); });
+        return std::ranges::any_of(floorManagers,
+                                   [id](const auto& floor) { return floor->floorId == id && floor->isRelease(); });
     };
     return owned(floorId + row) || owned(floorId + row + 1) || (floorId != last && owned(floorId - row + 1)) ||
            (floorId != first && owned(floorId - row));
@@ -165,7 +166,8 @@ void ExtensionManager::MoveIn() {
     for (const auto& ghost : ghosts) {
         Tween::ScaleTo(ghost->object(), 0, {.duration = 0.35f, .curve = Curve::InBack});
     }
-    Tween::ScaleTo(ghosts.back()->object(), 0, {.duration = 0.35f, .curve = Curve::InBack, .then = {this, [this] { preview->active(false); }}});
+    Tween::ScaleTo(ghosts.back()->object(), 0,
+                   {.duration = 0.35f, .curve = Curve::InBack, .then = {this, [this] { preview->active(false); }}});
     if (auto* cage = object().GetComponentAbove<CageManager>()) {
         constexpr float apart = 90;
         const Vec3 place = smoke->localPosition();

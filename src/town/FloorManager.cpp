@@ -59,7 +59,8 @@ void FloorManager::ShowOffer(bool next, int price) {
 void FloorManager::ShowSign(bool shown) { Show(sign, shown); }
 
 void FloorManager::TapFloorExtension() {
-    const bool busy = ExtensionManager::SelectInterior || ExtensionManager::IsRemoveFloorInterior || StationaryMove::NowStationaryMove;
+    const bool busy =
+        ExtensionManager::SelectInterior || ExtensionManager::IsRemoveFloorInterior || StationaryMove::NowStationaryMove;
     if (!released && !busy && !CityTutorial::Tutorial && !PostManager::Visiting()) {
         extensionManager->OpenExtensionWindow(*this);
     }

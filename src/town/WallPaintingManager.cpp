@@ -62,7 +62,8 @@ void WallPaintingManager::Click() {
     }
     if (choosing) {
         extensionManager->SelectWallPainting(*this);
-    } else if (const auto box = CageWindowManager::Window<BoxWindow>(); box && frameRenderer->hasPicture() && !StationaryMove::NowStationaryMove) {
+    } else if (const auto box = CageWindowManager::Window<BoxWindow>();
+               box && frameRenderer->hasPicture() && !StationaryMove::NowStationaryMove) {
         box->SetTab(RewardCategory::Interior, int(InteriorType::Painting));
     }
 }

@@ -121,8 +121,12 @@ TEST_F(Shop, HasOnlyTheTilesThatAreSeen) {
 }
 
 TEST_F(Shop, MarksWhatTheLastLevelBroughtAndLocksWhatIsToCome) {
-    const auto tile = [](int place, const std::string& part) {       // of the shelf for care, in its first rows
-        return Find("Shop/Frame/Content/List").children().at(std::size_t(place / 3 + 1))->Find(std::to_string(place % 3 + 1) + "/" + part)->active();
+    const auto tile = [](int place, const std::string& part) { // of the shelf for care, in its first rows
+        return Find("Shop/Frame/Content/List")
+            .children()
+            .at(std::size_t(place / 3 + 1))
+            ->Find(std::to_string(place % 3 + 1) + "/" + part)
+            ->active();
     };
     save.data.trainingExp = 60;                      // level 2
     UINotice::SetNotice(UINoticeType::Shop, true);
@@ -163,7 +167,8 @@ TEST_F(Shop, BoxPutsUpOneAfterAnotherAndSellsSome) {
     constexpr int table = 102, price = 60;           // a fifth of what it costs
     const std::string tile = "Things/Frame/Content/List/Row/2";      // the flower box stands before it
     for (int copy = 0; copy < 6; copy++) {
-        save.oRMAccess->InsertDataItem(Category::Decoration, table, 0, 0, copy, 0, 0, 0, 0, 0, 0, 0, ORMAccess::UseFlagType::Get);
+        save.oRMAccess->InsertDataItem(Category::Decoration, table, 0, 0, copy, 0, 0, 0, 0, 0, 0, 0,
+                                       ORMAccess::UseFlagType::Get);
     }
     box.SetTab(RewardCategory::Decoration, -1);
     Steps(40);
@@ -228,7 +233,8 @@ TEST_F(Shop, OffersTheFirstThatSuitsOnce) {
         made.sale_time = 3600;
         return made;
     };
-    Mst_Sale puzzle = offer(1, "1_0_1", 1), level = offer(2, "1_0_1", 1), newer = offer(3, "1_0_1", 1), weekly = offer(4, "1_0_7", 10);
+    Mst_Sale puzzle = offer(1, "1_0_1", 1), level = offer(2, "1_0_1", 1), newer = offer(3, "1_0_1", 1),
+             weekly = offer(4, "1_0_7", 10);
     puzzle.scene = 2;
     level.conditions_1 = SaleManager::UserLevel;
     level.conditions_1_num = 2;

@@ -63,7 +63,9 @@ TEST_F(Ground, IsPaidAndOwnedInOneStepAndNeverTwice) {
 }
 
 TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {
-    const auto place = [&](int floorId) { return Picking::ToScreen(floors.floorManagers[std::size_t(floorId - 1)]->object(), {-200, 0, 0}); };
+    const auto place = [&](int floorId) {
+        return Picking::ToScreen(floors.floorManagers[std::size_t(floorId - 1)]->object(), {-200, 0, 0});
+    };
     const auto asks = [] { return Find("Ground/Question/Edge/Frame").active(); };
     const Vec2 meadow = place(3);
     ASSERT_GT(meadow.x, 0);
