@@ -77,6 +77,8 @@ void EventRankingWindow::OpenEvent() {
 
 void EventRankingWindow::ShowEvent() {
     const EventRanking& event = EventRanking::Of(kind);
+    const bool fresh = event.playable() && Preferences::GetInt(event.row().baloon) != event.EventId;
+    Show(eventBaloon, fresh && (!header || header->CheckLevel(event.row().level, false)));
     const bool runs = event.EventId >= 0;
     playButton->usable(event.playable());
     nameLabel->text(LocalizationCustom::Get("471"));
