@@ -14,9 +14,9 @@ void Flip(bool PlayerRecord::* muted, void (*apply)(bool)) {
         apply(flag);
     }
 }
-void ShowSwitch(const Link<Sprite>& sprite, bool PlayerRecord::* muted, const std::string& name) {
+void ShowSwitch(const Link<Sprite>& sprite, bool PlayerRecord::* muted) {
     if (sprite && SaveData::instance) {
-        sprite->spriteName(SaveData::instance->data.*muted ? name + "_off" : name);
+        sprite->spriteName(SaveData::instance->data.*muted ? "toggle_off" : "toggle_on");
     }
 }
 }
@@ -25,6 +25,6 @@ void StageMenu::ToggleMute() { Flip(&PlayerRecord::muteFlag, SoundManager::SetMu
 void StageMenu::ToggleMuteSE() { Flip(&PlayerRecord::muteSEFlag, SoundManager::SetMuteSE); }
 
 void StageMenu::OnStep() {
-    ShowSwitch(bgmSprite, &PlayerRecord::muteFlag, "bt_bgm");
-    ShowSwitch(seSprite, &PlayerRecord::muteSEFlag, "bt_se");
+    ShowSwitch(bgmSprite, &PlayerRecord::muteFlag);
+    ShowSwitch(seSprite, &PlayerRecord::muteSEFlag);
 }
