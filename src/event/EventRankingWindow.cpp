@@ -81,6 +81,7 @@ void EventRankingWindow::ShowEvent() {
     Show(eventBaloon, fresh && (!header || header->CheckLevel(event.row().level, false)));
     const bool runs = event.EventId >= 0;
     playButton->usable(event.playable());
+    WriteKey(playLabel, event.needsNewerGame() ? "468" : "play");
     nameLabel->text(LocalizationCustom::Get("471"));
     periodLabel->text("");
     if (runs) {
@@ -112,6 +113,10 @@ void EventRankingWindow::SwitchTab(std::string name) {
         return;
     }
     Wait(false);
+    if (EventRanking::Of(kind).needsNewerGame()) {
+        Wait(true, "467");
+        return;
+    }
     tabMode == TabMode::Gift ? ShowGifts() : tabMode == TabMode::Star ? ShowRanks() : SetHowToLabel();
 }
 
@@ -220,6 +225,10 @@ void EventRankingWindow::SetHowToLabel() {
 void EventRankingWindow::SetEventData() {
     const EventRanking& event = EventRanking::Of(kind);
     if (!event.playable()) {
+        return;
+    }
+    if (event.needsNewerGame()) {
+        SendAppMarket();
         return;
     }
     Preferences::SetInt(event.row().baloon, event.EventId);

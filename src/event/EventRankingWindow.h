@@ -33,14 +33,14 @@ public:
     Link<RecycledRows> giftRows, rankRows;
     Link<ScrollView> giftList, rankList;
     Link<RankingIndex> indexSelf;
-    Link<Label> nameLabel, periodLabel, informationLabel, messageText, weekLabel;
+    Link<Label> nameLabel, periodLabel, informationLabel, messageText, weekLabel, playLabel;
     Link<Button> playButton;
     Link<SceneObject> eventBaloon;                     // on its button: something new can be played
     Link<Header> header;                               // says from which level on; none: from the first
 
     FIELDS(EventRankingWindow, kind, eventWindow, noLifeWindow, raceRedy, raceDaily, tabs, gifts, ranks, rules, loading, weekButton,
            giftRows, rankRows, giftList, rankList, indexSelf, nameLabel, periodLabel, informationLabel, messageText, weekLabel,
-           playButton, eventBaloon, header)
+           playLabel, playButton, eventBaloon, header)
     CALLS(EventRankingWindow, OpenEvent, SwitchTab, ChangeWeek, SetEventData, PlayRace, SendAppMarket)
 
     void OnStart() override;

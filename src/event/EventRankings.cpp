@@ -53,6 +53,10 @@ bool EventRanking::mapOfStages() const {
     return kind == EventKind::Stage && information && information->event()->rankingType02 == kMap;
 }
 
+bool EventRanking::needsNewerGame() const {
+    return mapOfStages() && information->event()->rankingType03 > Event1StageData::EventNo;
+}
+
 void EventRanking::Lock() {
     EventId = -1;
     CurrentScore = 0;

@@ -33,6 +33,7 @@ public:
     DateTime successTime;                              // of the lists
     bool accumulates() const;                          // all scores count together
     bool mapOfStages() const;
+    bool needsNewerGame() const;                       // its stages came later than this one
     bool playable() const { return EventId >= 0 && information && information->isTtlStart != 0; }
 
     bool Take(const EventInformation& reply);          // false: nothing runs

@@ -6,6 +6,10 @@
 
 COMPONENT(BoardTray)
 
+namespace {
+constexpr float kRoom = -170;                          // boards that end above it leave some of the rug
+}
+
 void BoardTray::Build(const BlockManager& board) {
     for (SceneObject* layer : object().children()) {
         layers.emplace_back(layer);
@@ -14,7 +18,7 @@ void BoardTray::Build(const BlockManager& board) {
         const Block* block = board.GetBlock(x, y);
         return block && block->attribute().backgroundUse;
     };
-    int top = -1;
+    int top = -1, bottom = 0;
     for (int y = 0; y < board.blockTotalY; y++) {
         for (int x = 0; x < board.blockTotalX; x++) {
             int columns = 0, rows = 0;
@@ -25,6 +29,7 @@ void BoardTray::Build(const BlockManager& board) {
                 rows++;
             }
             if (columns > 0) {
+                bottom = y;
                 Lay(board, x, y, columns, 1);
                 if (guest && (y == top || top < 0)) {
                     top = y;
@@ -39,12 +44,18 @@ void BoardTray::Build(const BlockManager& board) {
     for (const auto& layer : layers) {
         layer->active(false);
     }
+    if (sleeper) {
+        sleeper->active(board.CellPosition(0, bottom).y > kRoom);
+    }
 }
 
 void BoardTray::Jolt() {
     SceneObject& board = *object().parent();
     if (guest && !Tween::IsRunning(guest)) {       // a movement begins where things rest
         Tween::MoveFrom(board, board.localPosition() - Vec3(0, 8, 0), {.duration = 0.4f, .curve = Curve::OutBounce});
+        if (sleeper && sleeper->active()) {
+            Tween::ScaleFrom(sleeper, {1.1f, 0.8f}, {.duration = 0.9f, .curve = Curve::OutBounce});
+        }
         Tween::ScaleFrom(guest, {1.25f, 0.2f}, {.duration = 0.9f, .curve = Curve::OutBounce});
     }
 }

@@ -12,8 +12,9 @@ public:
     void Jolt();                                       // when a lot bursts at once: the guest ducks
 
     Link<SceneObject> guest;                           // looks over the upper edge, at its right end
+    Link<SceneObject> sleeper;                         // on the rug, where a board leaves room for it
 
-    FIELDS(BoardTray, guest)
+    FIELDS(BoardTray, guest, sleeper)
 
 private:
     void Lay(const BlockManager& board, int x, int y, int columns, int rows);

@@ -49,6 +49,17 @@ TEST(Events, RunOnlyWhenTheServerSaysSo) {
     }
 }
 
+TEST(Events, WhoseStagesCameLaterLeadToTheNewerGame) {
+    LoadScene("Start");
+    EventRanking& event = EventRanking::Of(EventKind::Stage);
+    for (int map : {7, 8}) {
+        EventInformation reply = Reply(7, 1, 1);
+        reply.eventInfoBean->rankingType03 = map;
+        event.Take(reply);
+        EXPECT_EQ(event.needsNewerGame(), map == 8);
+    }
+}
+
 TEST(Events, BoardsAreAsTheServerWantsThemOrWhole) {
     LoadScene("Start");
     const struct {
