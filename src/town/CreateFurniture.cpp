@@ -116,11 +116,31 @@ Link<FurnitureManager> CreateFurniture::Create(const Mst_Building& building, int
     const Camera* camera = Camera::Of(object);
     const Vec3 middle = camera ? object.parent()->InverseTransformPoint(camera->ViewportToWorld({0.5f, 0.5f})) : Vec3(0, 0, 0);
     const Vec3 oneStep(0, -FloorManager::TileHeight * thing->size1, 0);
-    object.localPosition(prevPos ? *prevPos + oneStep - thing->WayFromTile() : Vec3(middle.x, middle.y, 0));
     thing->stationaryMove->origin = origin;
-    thing->stationaryMove->TileCheck(true);
+    PutBeside(*thing->stationaryMove, prevPos ? *prevPos + oneStep - thing->WayFromTile() : Vec3(middle.x, middle.y, 0));
     thing->stationaryMove->SetStationary();
     return thing;
+}
+
+// There, or on the nearest free tiles round it.
+void CreateFurniture::PutBeside(StationaryMove& thing, Vec3 place) {
+    constexpr int rings = 7;
+    const auto isFree = [&](int along, int across) {
+        const Vec2 tiles(float(along + across) / 2, float(along - across) / 2);
+        thing.object().localPosition(place + Vec3(tiles.x * FloorManager::TileWidth, tiles.y * FloorManager::TileHeight, 0));
+        thing.TileCheck(true);
+        return thing.CheckGround() == StationaryMove::Ground::Free;
+    };
+    for (int ring = 0; ring < rings; ring++) {
+        for (int along = -ring; along <= ring; along++) {
+            for (int across = -ring; across <= ring; across++) {
+                if (std::max(std::abs(along), std::abs(across)) == ring && isFree(along, across)) {
+                    return;
+                }
+            }
+        }
+    }
+    isFree(0, 0);                                    // all is full: the player will see
 }
 
 int CreateFurniture::FreeIdentityNo(Category category, int itemNo) {

@@ -16,6 +16,7 @@
 class FurnitureManager;
 class Label;
 class PlacingOrigin;
+class StationaryMove;
 
 class CreateFurniture : public Component {
 public:
@@ -50,6 +51,7 @@ private:
     static Things* ListOf(BuildingCategory buildingCategory);
     void Create(const Row& row, bool ofFriend);
     Link<FurnitureManager> Make(BuildingCategory buildingCategory, int itemNo, int identityNo);
+    static void PutBeside(StationaryMove& thing, Vec3 place);
     static Routine CreateFriends(Link<CreateFurniture> self, std::vector<Row> rows);
     Link<FurnitureManager> GetFurnitureManagerBase(BuildingCategory buildingCategory) const;
 };

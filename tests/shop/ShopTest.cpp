@@ -196,10 +196,16 @@ TEST_F(Shop, BoxPutsUpOneAfterAnotherAndSellsSome) {
     Steps(60);
     Expect(tile + "/Number/Text", "text", "2/3");
 
+    box.messageWindow->Close();
+    Steps(40);
+    Buy(table);                                      // what was sold comes back under its old number
+    Tap("Placing/Bar/Here");
+    Steps(40);
+
     World::Clear();                                  // what is in the file
     LoadScene("Start");
-    EXPECT_EQ(SaveData::instance->data.coinNum, 5000 + 3 * price);
-    EXPECT_EQ(Copies(Category::Decoration, table), Counts({1, 2, 3}));
+    EXPECT_EQ(SaveData::instance->data.coinNum, 5000 + 3 * price - 5 * price);
+    EXPECT_EQ(Copies(Category::Decoration, table), Counts({2, 2, 2}));
 }
 
 // ------------------------------------------------------------------------------------------------------------ offers

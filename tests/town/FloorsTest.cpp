@@ -62,6 +62,36 @@ TEST_F(Ground, IsPaidAndOwnedInOneStepAndNeverTwice) {
     EXPECT_EQ(SaveData::instance->data.coinNum, 1000);
 }
 
+TEST_F(Ground, IsBoughtWholeOrNotAtAllWhereverTheProcessIsKilled) {
+    player.coinNum = 1500;
+    save.Save();
+    Steps(2);
+    for (int statement = 1; statement < 200; statement += 9) {
+        World::Clear();
+        PlayAndKillAt(statement, [](const auto& ready) {
+            LoadScene("Start");
+            LoadScene("Cage");
+            ExtensionManager::Instance->floorManagers[1]->TapFloorExtension();
+            Steps(2);
+            ready();
+            ExtensionManager::Instance->Buy();
+            Steps(2);
+        });
+        LoadScene("Start");
+        const SaveData& left = *SaveData::instance;
+        const bool owned = left.data.extensionFloor == "1,2";
+        const auto copies = [&](Category category, int item) { return left.oRMAccess->GetDataItemList(category, item).size(); };
+        ASSERT_EQ(left.data.coinNum, owned ? 1000 : 1500) << statement;
+        ASSERT_EQ(copies(Category::Interior, 234), owned ? 2u : 1u) << statement;
+        ASSERT_EQ(copies(Category::Building, 9) + copies(Category::Goods, 322) + copies(Category::Building, 11), owned ? 3u : 0u)
+            << statement;
+        if (owned) {
+            return;
+        }
+    }
+    ADD_FAILURE() << "it was never bought";
+}
+
 TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {
     const auto place = [&](int floorId) {
         return Picking::ToScreen(floors.floorManagers[std::size_t(floorId - 1)]->object(), {-200, 0, 0});
