@@ -58,6 +58,12 @@ TEST_F(Shop, IsPaidWhenItStands) {
     EXPECT_TRUE(IsOpen("Shop"));                     // back again
 
     Buy(kTower);
+    Tap("Placing/Bar/Put away");                     // is no way to get it for nothing
+    Steps(60);
+    EXPECT_EQ(save.data.coinNum, 5000);
+    EXPECT_EQ(Copies(Category::Building, kTower), Counts({0, 0, 0}));
+
+    Buy(kTower);
     save.data.coinNum = kTowerPrice - 1;             // gone meanwhile
     Tap("Placing/Bar/Here");
     Steps(40);
