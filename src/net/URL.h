@@ -19,6 +19,7 @@ public:
     static std::string Account(const std::string& add) { return host[0] + "/Account/" + add; }
     static std::string InstallReferrer(const std::string& add) { return host[0] + "/InstallReferrer/" + add; }
     static std::string Takeover(const std::string& add) { return host[0] + "/Takeover/" + add; }
+    static std::string Paradise(const std::string& add) { return host[1] + "/Paradise/" + add; }
     static std::string LoginParadise() { return host[1] + "/Paradise/Login"; }
     static std::string AddParadisePoint() { return host[1] + "/Paradise/AddParadisePoint"; }
 

@@ -213,15 +213,18 @@ void CatManager::SetSortingOrder() {
         StationaryMove::TileCheck(object(), {catSprite}, catchFlag);
         order = catSprite->sortingOrder() + (catchFlag ? beforeAll : 0);
     }
+    ShowSortingOrder(order, 1);
+}
+void CatManager::ShowSortingOrder(int order, int besides) {
     catSprite->sortingOrder(order);
     if (rimSprite) {
-        rimSprite->sortingOrder(order + 1);
+        rimSprite->sortingOrder(order + besides);
     }
     if (shadowSprite) {
-        shadowSprite->sortingOrder(order - 1);
+        shadowSprite->sortingOrder(order - besides);
     }
     for (const auto& sign : signs) {
-        sign->sortingOrder(order + 1);
+        sign->sortingOrder(order + besides);
     }
     if (catEffect) {
         for (const auto& sprite : catEffect->GetComponentsBelow<WorldSprite>()) {

@@ -183,6 +183,8 @@ protected:
     Motion& Row() { return catMotion[std::size_t(motionType)]; }
     const Motion& Row() const { return catMotion[std::size_t(motionType)]; }
     virtual void ChangeAnimator() {}
+    virtual bool IsInside(Vec3 place) const;             // it may go there
+    void ShowSortingOrder(int order, int besides);       // of its picture; how far shadow and signs stand before and behind
     bool BusyWithStroke() const;
     void SetStroke();
     void SetStrokeAction(bool force);                    // force: it likes it
@@ -203,7 +205,6 @@ private:
     void ShowRim();
 
     void SetMoveAction();
-    bool IsInside(Vec3 place) const;
     bool IsFree(Vec3 place);
     void PushOut();
 

@@ -9,6 +9,7 @@
 #include "room/CageManager.h"
 #include "room/CityTutorial.h"
 #include "shop/SaleManager.h"
+#include "social/ParadiseDoor.h"
 #include "social/PostManager.h"
 #include "stage/WorldManager.h"
 #include "town/CityMissionManager.h"
@@ -48,7 +49,7 @@ const Row kRows[] = {
     {Kind::Movie, [](const Now& now) {
          return InMenu(now) && Player().lifeVideoTimer <= 0 && DiamondShop::GetOrvidAdsActive(DiamondShop::HeartType::Life); }},
     {Kind::Visitor, [](const Now& now) { return InMenu(now) && EmergencyOrderManager::Present(); }, EmergencyOrderManager::RestTime},
-    {Kind::Paradise, InMenu},
+    {Kind::Paradise, InMenu, [] { return ParadiseDoor::note; }},
     {Kind::Event, [](const Now& now) { return InMenu(now) && EventManager::mstEvent.has_value(); }},
     {Kind::Offer, [](const Now& now) { return InMenu(now) && !SaleManager::RestTime().empty(); }, SaleManager::RestTime},
     {Kind::SceneMove, InMenu},

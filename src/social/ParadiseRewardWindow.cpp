@@ -1,0 +1,28 @@
+#include "social/ParadiseRewardWindow.h"
+
+#include "app/MessageWindow.h"
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/Numbers.h"
+#include "engine/Sprite.h"
+#include "social/FriendManager.h"
+
+COMPONENT(ParadiseRewardWindow)
+
+bool ParadiseRewardWindow::Check() {
+    if (!SaveData::instance->data.isGetParadiseReward && reward.exists()) {
+        reward.Give(RewardCategory::ParadiseReward, pointId, [self = Link<ParadiseRewardWindow>(*this)] {
+            SaveData::instance->data.isGetParadiseReward = true;
+            if (self) {
+                self->Open();
+            }
+        }, [] {});                               // not reached: it waits for the next time
+    }
+    return reward.volume > 0;
+}
+
+void ParadiseRewardWindow::Open() {
+    rewardSprite->spriteName(FriendManager::GetMoneyTypeSpriteName(reward.type));
+    volumeLabel->text("x" + NumberText(reward.volume));
+    window->Open();
+}
