@@ -53,7 +53,7 @@ struct CatMotions {
         {FlowerRun,     0.125f, 1,    random, loop, None,       {"_6", "_7"},   "run"},
         {FlowerSmile,   0.25f,  1,    exact,  loop, None,       {"_4", "_5"},   "purr"},
         {FlowerScratch, 0.2f,   2,    random, loop, None,       {"_23", "_24"}, "scratch"},
-        {RestaurantEat, 0.25f,  -1,   exact,  loop, None,       {"_8", "_9"},   "eat"},
+        {RestaurantEat, 0.25f,  -1,   exact,  loop, None,       {"_8", "_9"},   "dine"},
         {AthleticStop,  0.25f,  -1,   exact,  loop, None,       {"_13", "_14"}, "sit"},
         {AthleticUp,    0.25f,  -1,   exact,  loop, None,       {"_16"},        "play"},
         {AthleticDown,  0.25f,  -1,   exact,  loop, None,       {"_15"},        "play"},

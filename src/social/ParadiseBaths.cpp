@@ -17,6 +17,7 @@ COMPONENT(ParadiseAreaHotSpring2)
 namespace {
 using Motion = CatManager::MotionType;
 constexpr float kNearer = 200;                   // than the facility, for the finger and among what is drawn with it
+constexpr float kUnderWater = 56;                // of a cat that sits in it
 }
 
 void ParadiseAreaRings::Initialize() {
@@ -44,7 +45,7 @@ const ParadiseAreaRings::Rings& ParadiseAreaHotSpring1::LevelRings() const {
 }
 void ParadiseAreaHotSpring1::StartAnimation(ParadiseCatManager& cat) {
     OrderByArea(cat);
-    cat.EnterArea(object(), Place(cat.areaIndex), Motion::HotSpring);
+    cat.EnterArea(object(), Place(cat.areaIndex) - Vec3(0, kUnderWater, 0), Motion::HotSpring);
 }
 
 const ParadiseAreaRings::Rings& ParadiseAreaRefresh1::LevelRings() const {
@@ -68,5 +69,5 @@ void ParadiseAreaHotSpring2::StartAnimation(ParadiseCatManager& cat) {
     Vec3 place = Place(cat.areaIndex) + Vec3(right, up, 0);
     place.z = place.y - kNearer;
     OrderByArea(cat);
-    cat.EnterArea(object(), place, Motion::HotSpring);
+    cat.EnterArea(object(), place - Vec3(0, kUnderWater, 0), Motion::HotSpring);
 }

@@ -58,6 +58,9 @@ void ParadiseCatManager::OnStep() {
     if (plate) {
         plate->active(isMyCat || !careFlag);                 // a crowded bath has no room for names
     }
+    if (ring) {
+        ring->active(isMyCat && !careFlag);
+    }
     if (waterline) {
         waterline->active(motionType == MotionType::HotSpring);
     }

@@ -239,6 +239,7 @@ void ParadiseManager::ClickZoom() {
 }
 
 void ParadiseManager::ClickTargetIcon() {
+    SetFacilityIcon(ParadiseStatus.nextBuilding, areaFacilitySprites);
     targetNameLabel->text(FacilityName(ParadiseStatus.nextBuilding));
     targetNameWindow->Open();
 }

@@ -19,6 +19,9 @@ void ParadiseManager::ClickAreaObject(ParadiseAreaBase& area) {
     }
     currentParadiseArea = area;
     SetFacilityIcon(area.buildingId(), areaFacilitySprites);
+    for (const Link<MessageWindow>& window : {startUseWindow, finishUseWindow}) {
+        window->titleLabel->text(FacilityName(area.buildingId()));
+    }
     if (area.isUse) {
         finishUseWindow->Open();
     } else {

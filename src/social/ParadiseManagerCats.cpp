@@ -62,7 +62,6 @@ void ParadiseManager::CreateMyCat() {
     catBase->object().active(false);
     ParadiseCatManager& cat = MakeCat("MyCat", int(NetworkPlayer::GetNetworkId()), catNo, GetRandomPos());
     cat.isMyCat = true;
-    cat.ring->active(true);
     const auto row = SaveData::instance->oRMAccess->Find<CatRow>(catNo, identityNo);
     cat.scale(row && row->form == 2 ? CatManager::BabyScale : 1);
     cat.SetCatEffect(CageManager::GetEquipEffectId(SaveData::instance->oRMAccess->List<CatEffectRow>(), catNo, identityNo));

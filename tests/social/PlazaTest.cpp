@@ -1,0 +1,142 @@
+// The plaza: its facilities, its points, and what other players do there.
+#include "Game.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "net/URL.h"
+#include "server/Server.h"
+#include "social/NetworkManagerCustom.h"
+#include "social/ParadiseAreaBase.h"
+#include "social/ParadiseCatManager.h"
+#include "social/ParadiseManager.h"
+
+#include <set>
+
+namespace {
+struct Plaza : testing::Test {
+    Server server;
+    Plaza() {
+        Velmora::Scenic::WWW::Json::URL::hosts(server.address());
+        LoadScene("Start");
+    }
+    ParadiseManager& Enter() {
+        bool arrived = false;
+        ParadiseManager::Login([&] { arrived = true; }, [] { FAIL() << "no answer"; });
+        WaitUntil([&] { return arrived; }, "the login");
+        NetworkManagerCustom::FindInternetMatch([] {
+            ParadiseManager::isNetwork = false;
+            SceneManager2::To("Paradise");
+        });
+        WaitForScene("Paradise");
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear plaza");
+        return *ParadiseManager::Instance;
+    }
+    static std::string Event(int player, const std::string& call) {
+        return R"({"number":1,"player":)" + std::to_string(player) + R"(,"call":")" + call + R"("})";
+    }
+    // What the others do, in the answer to the next turn.
+    void Hear(const std::vector<std::string>& events, int heard) {
+        std::string list;
+        for (const std::string& event : events) {
+            list += (list.empty() ? "" : ",") + event;
+        }
+        server.Answer("/Paradise/Turn", R"({"eof":true,"error":"","rejoin":0,"taken":0,"heard":)" + std::to_string(heard) +
+                                            R"(,"events":[)" + list + "]}");
+        Steps(90);
+        server.Answer("/Paradise/Turn", R"({"eof":true,"error":"","rejoin":0,"taken":0,"heard":)" + std::to_string(heard) + R"(,"events":[]})");
+        Steps(90);
+    }
+};
+}
+
+TEST_F(Plaza, FullPlacesRefuseAndNobodySharesOne) {
+    ParadiseManager& plaza = Enter();
+    ASSERT_FALSE(ParadiseManager::isNetwork);
+    EXPECT_EQ(World::FindComponents<ParadiseCatManager>().size(), 31u);
+    for (const auto& area : plaza.paradiseAreas) {
+        std::vector<Link<ParadiseCatManager>> others = area->useCatList;
+        for (const auto& cat : others) {
+            area->FinishUse(*cat);
+        }
+        std::vector<Link<ParadiseCatManager>> cats = World::FindComponents<ParadiseCatManager>();
+        std::erase_if(cats, [&](const auto& cat) { return cat->isMyCat || cat->careFlag; });
+        if (!area->IsOpen()) {
+            EXPECT_EQ(area->GetEmptyNum(), 0);
+            continue;
+        }
+        const int places = area->GetEmptyNum();
+        ASSERT_LE(places, int(cats.size())) << area->object().name;
+        std::set<int> taken;
+        for (int i = 0; i < places; i++) {
+            area->StartUse(*cats[std::size_t(i)]);
+            taken.insert(cats[std::size_t(i)]->areaIndex);
+        }
+        EXPECT_EQ(int(taken.size()), places);
+        const Vec3 before = plaza.myCat->object().position();
+        plaza.ClickAreaObject(*area);
+        plaza.ClickStartUse();
+        EXPECT_FALSE(area->isUse);
+        EXPECT_FALSE(plaza.myCat->careFlag);
+        EXPECT_EQ(plaza.myCat->object().position(), before);
+        Steps(60);
+        while (!area->useCatList.empty()) {
+            area->FinishUse(*area->useCatList[0]);
+        }
+    }
+}
+
+TEST_F(Plaza, PointsAreSentOnceAndSurviveAFailure) {
+    ParadiseManager& plaza = Enter();
+    const std::size_t before = server.requests("/Paradise/AddParadisePoint").size();
+    server.Disturb("/Paradise/AddParadisePoint", {.status = 500});
+    plaza.SendMessage(3, 1, 0);
+    plaza.SendMessage(2, 2, 1);
+    plaza.ScreenShot();
+    plaza.SendPoint();
+    Steps(30);
+    server.Mend();
+    plaza.SendMessage(0, 1, 0);                          // no such kind: earns nothing
+    plaza.SendPoint();
+    Steps(30);
+    plaza.SendPoint();
+    Steps(30);
+    auto sent = server.requests("/Paradise/AddParadisePoint");
+    ASSERT_EQ(sent.size(), before + 2);
+    EXPECT_EQ(sent.back()["add"], "4");
+    EXPECT_EQ(sent.back()["count"], "3");
+    EXPECT_EQ(sent.back()["network"], "1");
+}
+
+TEST_F(Plaza, OthersArriveMoveSpeakAndVanishAndCantDoHarm) {
+    server.Answer("/Paradise/JoinMatch", R"({"eof":true,"error":"","networkId":7,"match":1,"heard":0,"server":""})");
+    server.Answer("/Paradise/Turn", R"({"eof":true,"error":"","rejoin":0,"taken":0,"heard":0,"events":[]})");
+    ParadiseManager& plaza = Enter();
+    ASSERT_TRUE(ParadiseManager::isNetwork);
+    Steps(90);
+    EXPECT_NE(server.requests("/Paradise/Turn").back()["calls"].find("CreateCat\t"), std::string::npos);
+
+    Hear({Event(9, R"(CreateCat\t3\t0\t0\t100\t-200\t0\tDE\t[ff0000]Mia)"),
+          Event(7, R"(CreateCat\t3\t0\t0\t100\t-200\t0\tDE\tMyself)"),                  // the own cat has no twin
+          Event(10, R"(CreateCat\t3\t0\t0\t9000\t-200\t0\tDE\tOutside)"),
+          Event(11, R"(CreateCat\t99999\t5\t777\t0\t0\t0\t??\tStranger)")}, 1);
+    ASSERT_EQ(plaza.netCatList.size(), 2u);
+    ParadiseCatManager& mia = *plaza.netCatList[0];
+    EXPECT_TRUE(mia.nameLabels[0]->plain());
+    EXPECT_TRUE(SaveData::instance->GetMstCat(plaza.netCatList[1]->catNo));
+    EXPECT_EQ(plaza.netCatList[1]->effectId, 0);
+
+    Hear({Event(9, R"(MoveCat\t-100\t-300\t0)"), Event(11, R"(SetPoint\t2000000000)"), Event(12, R"(SendMessage\t3\t1\t0)"),
+          Event(11, R"(SendMessage\t1\t-5\t0)")}, 2);
+    EXPECT_LT(mia.object().localPosition().x, 60);
+    EXPECT_FALSE(plaza.pointAchievementWindow->openFlag());
+    EXPECT_EQ(SaveData::instance->data.paradiseAchievementId, 0);
+
+    Hear({Event(9, "Leave")}, 3);
+    EXPECT_EQ(plaza.netCatList.size(), 1u);
+    plaza.ClickExit();
+    WaitForScene("Cage");
+    EXPECT_FALSE(NetworkManagerCustom::isOnline());
+    EXPECT_EQ(server.requests("/Paradise/LeaveMatch").size(), 1u);
+}
