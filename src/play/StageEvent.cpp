@@ -55,8 +55,11 @@ int StageEvent::SetRecord() {
     if (play->stageNoLabel) {
         play->stageNoLabel->text(LocalizationCustom::Get("1006"));
     }
-    Write(bestRecordLabel, Play::AccumulationEventFlag ? "Total " + NumberText(record)
-                                                       : "Best " + NumberText(std::max(record, EventCurrentScore())));
+    Write(bestRecordLabel,
+          Play::AccumulationEventFlag
+              ? LocalizationCustom::Format("total score", LocalizationCustom::LocalizeType::Normal, {NumberText(record)})
+              : LocalizationCustom::Format("best score", LocalizationCustom::LocalizeType::Normal,
+                                           {NumberText(std::max(record, EventCurrentScore()))}));
     Show(bestRecordLabel, true);
     ShowLocalPicture(play->resultWindow->retryLogo, "Sprite25");
     return record;

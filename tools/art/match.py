@@ -62,8 +62,8 @@ def teacher():
 
 
 def versus():
-    """Two corners of a ring: the player's is blue. A plank below, on which both cats stand."""
-    o = rect(0, 0, 480, 230, 0, "#ffc9bd") + fill("M0 0H282L198 230H0Z", "#bfe2f7")
+    """Two corners of a ring: the player's is blue. A plank below, on which both cats stand. As wide as tablets show."""
+    o = rect(-80, 0, 640, 230, 0, "#ffc9bd") + fill("M-80 0H282L198 230H-80Z", "#bfe2f7")
     o += "".join(
         fill(f"M{240+s*30} 96L{240+s*420} {y}L{240+s*420} {y+46}Z", c, 0.5)
         for s, c in ((-1, "#dff1fb"), (1, "#ffe3dc"))
@@ -71,12 +71,14 @@ def versus():
     )
     o += fill("M277 0H289L205 230H193Z", "#fffaf0")
     o += (
-        rect(-4, 204, 488, 30, 0, "#a9774c")
-        + rect(-4, 204, 488, 22, 0, "#e8c396")
-        + rect(-4, 204, 488, 5, 0, "#f6dcb6")
-        + line("M96 212V226M210 212V226M330 212V226M430 212V226", "#cfa474", 2)
+        rect(-84, 204, 648, 30, 0, "#a9774c")
+        + rect(-84, 204, 648, 22, 0, "#e8c396")
+        + rect(-84, 204, 648, 5, 0, "#f6dcb6")
+        + line("M-20 212V226M96 212V226M210 212V226M330 212V226M430 212V226M520 212V226", "#cfa474", 2)
+        + rect(-84, 201, 648, 3, 0, INK)
+        + rect(-84, 227, 648, 3, 0, INK)
     )
-    return Picture(480, 230, o + rect(-4, 201, 488, 3, 0, INK) + rect(-4, 227, 488, 3, 0, INK))
+    return Picture(640, 230, place(o, 80, 0))
 
 
 def guest(colour, hat):
