@@ -6,6 +6,7 @@
 #include "engine/WorldSprite.h"
 #include "net/AtlasList.h"
 #include "room/CageManager.h"
+#include "room/CareSelectWindow.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
 #include "room/FeatherToyManager.h"
@@ -85,8 +86,10 @@ void FurnitureManager::TouchEventMove() {
 // ----------------------------------------------------------------------------------------------------- something begins
 
 void FurnitureManager::ChooseCat() {
-    SoundManager::PlaySE("TouchSound");
-    Send(object(), "OpenCareSelect");                // whoever has the window of cats to choose from
+    if (CareSelectWindow::Instance && !stationaryMove->cageManager->CheckWindowOpen()) {
+        CareSelectWindow::Instance->Open(*this);
+        SoundManager::PlaySE("TouchSound");
+    }
 }
 void FurnitureManager::ChooseRecipe() {
     if (RecipeWindow::instance && !stationaryMove->cageManager->CheckWindowOpen()) {

@@ -108,8 +108,13 @@ TEST_F(Work, FinishingCostsADiamondForEachSpanThatHasBegun) {
 
 TEST_F(Work, ACatIsCaredForFinishedForDiamondsAndPays) {
     FurnitureManager& bed = Thing("building1_0");
-    bed.StartCare(2, 0);
+    Thing("building3_0").StartCare(1, 0);
+    bed.FurnitureTap();
+    Steps(60);
+    Tap("Care/Bar/Start");                       // cat 1 is eating, so cat 2 is chosen
+    Steps(60);
     EXPECT_TRUE(Home::Cat(2).careFlag);
+    EXPECT_EQ(bed.buildingItem->createNo, 2);
     EXPECT_FALSE(bed.MayPutAway());
     Tap(Picking::ToScreen(bed.object(), {0, 20, 0}));
     WaitUntilShown("Work sign/Sign");

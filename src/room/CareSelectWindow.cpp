@@ -1,0 +1,142 @@
+#include "room/CareSelectWindow.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Collider.h"
+#include "engine/Numbers.h"
+#include "engine/ScrollView.h"
+#include "engine/Tween.h"
+#include "room/CageWindowManager.h"
+#include "room/CatManager.h"
+#include "room/CityTutorial.h"
+#include "room/TouchMove.h"
+#include "town/CreateFurniture.h"
+#include "town/FurnitureManager.h"
+#include "town/Orders.h"
+
+#include <algorithm>
+
+COMPONENT(CareSelectButton)
+COMPONENT(CareSelectWindow)
+
+using Text = LocalizationCustom;
+
+// ---------------------------------------------------------------------------------------------------------------- one cat
+
+void CareSelectButton::SetInfo(const CatRow& cat, bool wishes) {
+    constexpr float whole = 0.56f;
+    catData = cat;
+    busy = SaveData::instance->CheckRunCare(ToUserItem(cat));
+    CatManager::SetImageQuil(*catSprite, cat.id);
+    catSprite->object().localScale(Vec3(cat.form == 2 ? whole * CatManager::BabyScale : whole));
+    catSprite->alpha(busy ? 0.45f : 1);
+    const Mst_Cat* kind = SaveData::instance->GetMstCat(cat.id);
+    WriteName(nameLabel, !cat.name.empty() || !kind ? cat.name : kind->GetName(Text::LocalizeType::Normal));
+    Show(orderFlag, wishes && !busy);
+    Show(lockObject, busy);
+    Show(babyIcon, cat.form > 0);
+    GetComponent<Collider>()->enabled(!busy);
+    ShowChosen(false);
+}
+
+void CareSelectButton::ShowChosen(bool chosen) {
+    frame->spriteName(busy ? "row_grey" : chosen ? "row_sun" : "row");
+    back->spriteName(busy ? "card_sand" : chosen ? "card_sun" : "card_mint");
+    Tween::MoveTo(card, Axes::Y(chosen ? 8 : 0), {.duration = 0.2f, .curve = Curve::OutBack});
+}
+
+void CareSelectButton::SelectCat() { careSelectWindow->SelectCat(*this); }
+
+// ---------------------------------------------------------------------------------------------------------------- the window
+
+bool CareSelectWindow::Open(int type) {
+    const auto& all = CreateFurniture::buildingList;
+    const auto idle = std::ranges::find_if(all, [type](const Link<FurnitureManager>& thing) {
+        return thing && thing->mstBuilding->type == type && thing->state() == FurnitureManager::WorkState::Idle;
+    });
+    if (idle == all.end()) {
+        return false;
+    }
+    Open(**idle);
+    return true;
+}
+
+void CareSelectWindow::Open(FurnitureManager& furniture) {
+    constexpr float below = 40;                      // the bar covers the lower part of the view
+    if (furnitureManager || furniture.state() != FurnitureManager::WorkState::Idle) {
+        return;
+    }
+    CageWindowManager::CancelFunctionStatic();
+    furnitureManager = furniture;
+    if (touchMove) {
+        const Vec3 place = furniture.object().localPosition();
+        touchMove->SetZoomIn(place.x, place.y - below, touchMove->object().localPosition().z);
+    }
+    const std::string type = NumberText(furniture.mstBuilding->type);
+    titleLabel->text(Text::Get("care question " + type));
+    startLabel->text(Text::Get("care start " + type));
+    ShowCats();
+    animalSelectWindow->Open();
+}
+
+void CareSelectWindow::ShowCats() {
+    constexpr float apart = 94;
+    constexpr std::size_t fit = 5;
+    std::vector<std::pair<int, int>> wishing;        // cats that want to be cared for by such a piece
+    for (const Orders::Group& group : Orders::Open()) {
+        for (const OrderRow& line : group) {
+            if (Orders::Kind(line.kind) == Orders::Kind::Care && line.target == furnitureManager->mstBuilding->type && !Orders::IsDone(line)) {
+                wishing.emplace_back(line.catNo, Orders::IdentityOf(line));
+            }
+        }
+    }
+    const std::vector<CatRow> cats = Orders::Cats();
+    selectCat = nullptr;
+    careSelectButtonBase->object().active(false);
+    const float first = -apart * float(std::min(cats.size(), fit) - (cats.empty() ? 0 : 1)) / 2;
+    bool chosenWishes = false;
+    for (std::size_t i = 0; i < cats.size(); i++) {
+        if (i >= careSelectButtonList.size()) {
+            careSelectButtonList.emplace_back(careSelectButtonBase->object().Copy().GetComponent<CareSelectButton>());
+        }
+        const Link<CareSelectButton>& button = careSelectButtonList[i];
+        const bool wishes = std::ranges::find(wishing, std::pair(cats[i].id, cats[i].identityNo)) != wishing.end();
+        button->object().localPosition({first + apart * float(i), 0, 0});
+        button->object().active(true);
+        button->SetInfo(cats[i], wishes);
+        if (!button->busy && (!selectCat || (wishes && !chosenWishes))) {
+            selectCat = button;                      // who wishes for it is chosen already
+            chosenWishes = wishes;
+        }
+    }
+    for (std::size_t i = cats.size(); i < careSelectButtonList.size(); i++) {
+        careSelectButtonList[i]->object().active(false);
+    }
+    if (selectCat) {
+        selectCat->ShowChosen(true);
+    }
+    startButton->GetComponent<Collider>()->enabled(bool(selectCat));
+    uIScrollView->Reset();
+}
+
+void CareSelectWindow::SelectCat(CareSelectButton& button) {
+    if (selectCat) {
+        selectCat->ShowChosen(false);
+    }
+    selectCat = button;
+    button.ShowChosen(true);
+    CityTutorial::SetData(CityTutorial::Place::StartCare, false);
+}
+
+void CareSelectWindow::StartCare() {
+    const bool free = furnitureManager && furnitureManager->state() == FurnitureManager::WorkState::Idle;
+    if (free && selectCat && !SaveData::instance->CheckRunCare(ToUserItem(selectCat->catData))) {
+        furnitureManager->StartCare(selectCat->catData.id, selectCat->catData.identityNo);
+        CityTutorial::SetData(CityTutorial::Place::SkipCare, false);
+    }
+    animalSelectWindow->CloseWhenOpened();
+}
+
+void CareSelectWindow::CloseFinish() { furnitureManager = nullptr; }
