@@ -69,6 +69,7 @@ public:
     void TouchEventDown();
     void TouchEventMove();
     void FurnitureTap();
+    void LeadTo();                                   // shows it to the player, with what it can begin
     void PlaySound() const;
 
     ORMAccess::CategoryType itemType = ORMAccess::CategoryType::Max;

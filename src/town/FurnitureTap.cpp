@@ -10,6 +10,7 @@
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
 #include "room/FeatherToyManager.h"
+#include "room/TouchMove.h"
 #include "town/CityMissionManager.h"
 #include "town/FurnitureManager.h"
 #include "town/HarvestEffect.h"
@@ -51,6 +52,23 @@ void FurnitureManager::FurnitureTap() {
         (this->*row->action)();
     } else if (buildingCategory == BuildingCategory::goods) {
         SoundManager::PlaySE("TouchSound");
+    }
+}
+
+void FurnitureManager::LeadTo() {
+    touchEventDownFurniture = *this;                 // at work, it says how long
+    if (const Link<TouchMove> view = World::FindComponent<TouchMove>()) {
+        const Vec3 place = object().localPosition();
+        view->SetZoomIn(place.x, place.y, view->object().localPosition().z);
+    }
+    if (state() != WorkState::Idle) {
+        Tween::ScaleFrom(lookParent, 1.2f, {.duration = 0.6f, .curve = Curve::OutBounce, .delay = 0.5f});
+    } else if (kind() == Kind::Care && CareSelectWindow::Instance) {
+        CareSelectWindow::Instance->Open(*this);
+    } else if (kind() == Kind::Kitchen && RecipeWindow::instance) {
+        RecipeWindow::instance->Open(*this);
+    } else if (kind() == Kind::Planter && SelectVegetables::Instance) {
+        SelectVegetables::Instance->Open(*this);
     }
 }
 

@@ -7,12 +7,10 @@
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/Numbers.h"
-#include "engine/Tween.h"
 #include "engine/World.h"
 #include "room/CageWindowManager.h"
 #include "room/CityFooter.h"
 #include "room/CityTutorial.h"
-#include "room/TouchMove.h"
 #include "shop/BoxWindow.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/ShopWindow.h"
@@ -277,13 +275,16 @@ bool Does(const Mst_Building* building, const OrderRow& wish) {
     const Mst_Item* item = SaveData::instance->GetMstItem(wish.target);
     return building && building->type == TypeFor(wish) && (Kind(wish.kind) == Kind::Care || (item && building->color == item->type));
 }
+// One that has nothing to do goes first.
 Link<FurnitureManager> ThingFor(const OrderRow& wish) {
+    Link<FurnitureManager> found;
     for (const Link<FurnitureManager>& thing : World::FindComponents<FurnitureManager>()) {
-        if (thing->userItem && thing->itemType == RowsFor(wish) && Does(thing->mstBuilding, wish)) {
-            return thing;
+        if (thing->userItem && thing->itemType == RowsFor(wish) && Does(thing->mstBuilding, wish) &&
+            (!found || found->state() != FurnitureManager::WorkState::Idle)) {
+            found = thing;
         }
     }
-    return nullptr;
+    return found;
 }
 bool InBox(const OrderRow& wish) {
     const SaveData& save = *SaveData::instance;
@@ -306,9 +307,7 @@ void OrderManager::Lead(const OrderRow& wish) {
     }
     const RewardCategory shelf = kind == Kind::Care ? RewardCategory::Building : RewardCategory::Maker;
     if (const Link<FurnitureManager> thing = ThingFor(wish)) {
-        const Vec3 at = thing->object().position();
-        World::FindComponent<TouchMove>()->SetZoomIn(at.x, at.y, at.z);
-        Tween::ScaleFrom(thing->animationParent, 1.2f, {.duration = 0.6f, .curve = Curve::OutBounce, .delay = 0.5f});
+        thing->LeadTo();
     } else if (InBox(wish)) {
         CageWindowManager::Window<BoxWindow>()->SetTab(shelf, TypeFor(wish));
     } else {

@@ -128,6 +128,7 @@ TEST_F(Placing, EveryFootprintComesBackToItsPlaceOnEveryFloor) {
 TEST_F(Placing, AFingerPicksUpMovesAndPutsDown) {
     FurnitureManager& stand = Thing("building2_0");
     const Vec2 before = At(stand);
+    stand.buildingItem->restTime = 1000;         // a tap opens nothing
     Tap(Body(stand));
     EXPECT_FALSE(StationaryMove::NowStationaryMove);
     Hold(Body(stand), 45);
