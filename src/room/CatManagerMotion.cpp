@@ -11,6 +11,7 @@
 #include "room/CatManager.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
+#include "town/TrainingLevelManager.h"
 
 #include <glm/geometric.hpp>
 
@@ -166,7 +167,13 @@ void CatManager::Munch(const char* sound) {
     }
     EndCheck();
 }
-void CatManager::EatStep() { Munch("EatFood"); }
+// Who has eaten says thanks with a coin.
+void CatManager::EatStep() {
+    Munch("EatFood");
+    if (motionType != MotionType::Eat && TrainingLevelManager::GiveCoin(1, true)) {
+        ShowGain("normal/coin", "+1");
+    }
+}
 void CatManager::DrinkStep() { Munch("DrinkWater"); }
 
 // -------------------------------------------------------------------------------------------------- where it may stand

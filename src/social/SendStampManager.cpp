@@ -11,6 +11,7 @@
 #include "social/StampItem.h"
 #include "social/StampLoader.h"
 #include "social/StampShopWindow.h"
+#include "town/CityMissionManager.h"
 
 COMPONENT(SendStampManager)
 
@@ -81,6 +82,7 @@ void SendStampManager::SendStamp() {
         if (!answer) {
             return;
         }
+        CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::SendStamp);
         sendStampWindow->CloseWhenOpened();
         if (answer->friendPoint > 0) {
             Write(stampRewardLabel, "x" + NumberText(answer->friendPoint));

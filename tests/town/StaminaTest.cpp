@@ -32,6 +32,19 @@ TEST(Stamina, LetsCatsPayAndCanBeRefilled) {
     EXPECT_EQ(save.data.diamondPoint, 100 - DiamondShop::RecoveryStaminaPrice());
 }
 
+TEST(Stamina, ACatThatHasEatenGivesACoin) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    CatManager& cat = home.Cat(1);
+    for (const auto& [points, coin] : {std::pair(1, 1), {0, 0}}) {
+        save.data.trainingStaminaTimer = points * SaveData::StaminaTime();
+        const int coins = save.data.coinNum;
+        cat.ChangeMotion(CatManager::MotionType::Eat);
+        WaitUntil([&] { return cat.motionType != CatManager::MotionType::Eat; }, "the end of the meal");
+        EXPECT_EQ(save.data.coinNum, coins + coin);
+    }
+}
+
 TEST(Stamina, ALevelBeginsWithItsExperience) {
     LoadScene("Start");
     SaveData& save = *SaveData::instance;
