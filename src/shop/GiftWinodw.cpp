@@ -40,6 +40,9 @@ bool Holds(const std::vector<int>& list, int id) { return std::ranges::count(lis
 }
 
 void GiftWinodw::OnStart() {
+    if (Global::deviceId.empty()) {              // the server doesn't know this player yet
+        return;
+    }
     for (const Present& lost : Asked()) {
         Take(lost);
     }

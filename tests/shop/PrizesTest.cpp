@@ -5,6 +5,7 @@
 #include "room/Home.h"
 #include "shop/AchieveManager.h"
 #include "shop/GiftWinodw.h"
+#include "shop/LoginBonus.h"
 #include "shop/PrizeRow.h"
 
 namespace {
@@ -45,4 +46,28 @@ TEST(Achievements, PayEachStepOnceAndInOrder) {
     EXPECT_EQ(AchieveManager::CheckAchieve(Type::Love, 10)->itemNum, 10);
     EXPECT_FALSE(AchieveManager::CheckAchieve(Type::Love, 11));
     EXPECT_FALSE(AchieveManager::CheckAchieve(Type::Stroke, 100));
+}
+
+TEST(LoginBonus, GivesEachDayItsGift) {
+    Home home;
+    PlayerRecord& player = Player();
+    player.coinNum = player.totalLoginDay = player.continueLoginTotal = player.beginnerLoginBonus = 0;
+    const struct {
+        bool continues;
+        int beginnerDays, coins;
+    } days[] = {{false, 1, 0}, {true, 2, 0}, {false, 3, 0}, {true, 4, 0}, {true, 5, 0}, {true, 6, 0}, {true, 7, 0},
+                {true, 7, 100},                  // the sixth in a row
+                {true, 7, 400},                  // the seventh is the large one
+                {false, 7, 500}};
+    for (const auto& day : days) {
+        LoginBonus::Grant({.bonus_flg = 1, .is_renzoku = day.continues});
+        EXPECT_EQ(player.beginnerLoginBonus, day.beginnerDays) << player.totalLoginDay;
+        EXPECT_EQ(player.coinNum, day.coins) << player.totalLoginDay;
+    }
+    LoginBonus::Grant({.bonus_flg = 0, .is_renzoku = 1});
+    EXPECT_EQ(player.totalLoginDay, 10);
+    LoginBonus::EventBonus event{.count = 2, .reward_info = "1_0_5,2_3,1_0_70,x_1_1"};
+    EXPECT_EQ(event.RewardList().size(), 2u);
+    LoginBonus::Grant({.bonus_flg = 1, .is_renzoku = 1, .event_bonus = {event}});
+    EXPECT_EQ(player.coinNum, 500 + 100 + 70);
 }

@@ -1,0 +1,183 @@
+#include "shop/LoginBonus.h"
+
+#include "app/InformationDialog.h"
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
+#include "engine/Tween.h"
+#include "engine/World.h"
+#include "net/DiamondShop.h"
+#include "net/JsonOperation.h"
+#include "net/Post.h"
+#include "net/URL.h"
+#include "room/CityTutorial.h"
+#include "shop/BuyDiamondWindow.h"
+#include "social/PostManager.h"
+#include "town/CityMissionManager.h"
+
+#include <algorithm>
+
+COMPONENT(LoginBonus)
+
+using namespace Velmora::Scenic::WWW::Json;
+
+namespace {
+constexpr int kMostDays = 8, kColumns = 3;
+const std::vector<ObtainedItem> kBeginner = {
+    {RewardCategory::Goods, 289, 1},    {RewardCategory::Goods, 391, 1},    {RewardCategory::Goods, 405, 1}, {RewardCategory::Interior, 240, 1},
+    {RewardCategory::Interior, 633, 1}, {RewardCategory::Goods, 300, 1},    {RewardCategory::Goods, 281, 1}};
+std::string Day(int day) { return LocalizationCustom::Format("day number", LocalizationCustom::LocalizeType::Normal, {NumberText(day)}); }
+}
+
+std::vector<ObtainedItem> LoginBonus::EventBonus::RewardList() const {
+    std::vector<ObtainedItem> gifts;
+    for (const std::string& entry : Split(reward_info, ",")) {
+        const auto parts = Split(entry, "_");
+        const auto category = parts.size() >= 3 ? ReadInt(parts[0]) : std::nullopt;
+        const auto id = parts.size() >= 3 ? ReadInt(parts[1]) : std::nullopt, volume = parts.size() >= 3 ? ReadInt(parts[2]) : std::nullopt;
+        if (category && id && volume) {
+            gifts.push_back({RewardCategory(*category), *id, *volume});
+        }
+    }
+    return gifts;
+}
+
+// The first days at home begin when the guided play has ended in the first stage won.
+void LoginBonus::OnStart() {
+    if (!SaveData::instance || Global::deviceId.empty() || CityTutorial::Tutorial || SaveData::instance->data.stageStars.empty() ||
+        PostManager::Visiting()) {
+        return;
+    }
+    ShowNext();
+    JsonManager::Create(URL::UtilFlags(), [](JsonOperation& reply) {
+        if (const auto today = reply.GetJson<LoginBonusFlag>()) {
+            Grant(*today);
+        }
+        if (auto* calendar = World::FindComponent<LoginBonus>(true); calendar && !PostManager::Visiting()) {
+            calendar->ShowNext();
+        }
+    }, nullptr, nullptr, {{"device_id", Global::deviceId}, {"app_ver", Post::AppVer()}})->Start();
+}
+
+// ----------------------------------------------------------------------------------------------------------- what is given
+
+void LoginBonus::Give(Calendar calendar) {
+    if (calendar.today < 0 || calendar.today >= int(calendar.gifts.size())) {
+        return;
+    }
+    const ObtainedItem& gift = calendar.gifts[std::size_t(calendar.today)];
+    BuyDiamondWindow::GetItem(gift.category, gift.id, gift.volume);        // stores all that was noted before
+    waiting.push_back(std::move(calendar));
+}
+
+void LoginBonus::Grant(const LoginBonusFlag& today) {
+    if (today.bonus_flg != 1) {
+        return;
+    }
+    PlayerRecord& player = SaveData::instance->data;
+    player.friendStrokeGetNum = player.facebookInviteNum = player.raceDaily = player.dailySupportNum = player.emergencyDailyCount = 0;
+    player.isGetParadiseReward = false;
+    DiamondShop::InitOrvidAdsDailyAll();
+    InformationDialog::NewsLaterDay(InformationDialog::NewsLaterDay() - 1);
+    player.continueLoginTotal = today.is_renzoku == 1 ? player.continueLoginTotal + 1 : 1;
+    player.totalLoginDay++;
+    CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Login);
+
+    const int begun = player.beginnerLoginBonus;
+    if (begun < BeginnerMaxLogin && (player.totalLoginDay <= BeginnerMaxLogin || begun > 0)) {
+        player.beginnerLoginBonus++;
+        Give({Day(begun + 1), kBeginner, begun});
+    } else {
+        DiamondShop::SetLoginBonusList();
+        std::vector<ObtainedItem> gifts;
+        for (const DiamondShop::LoginBonusItem& item : DiamondShop::LoginBonusItemList) {
+            gifts.push_back({item.diamond ? RewardCategory::Diamond : RewardCategory::Coin, 0, item.itemNum});
+        }
+        const int days = std::max(int(gifts.size()), 1);
+        Give({Day(player.continueLoginTotal), gifts, (player.continueLoginTotal - 1) % days});
+    }
+    for (const EventBonus& bonus : today.event_bonus) {
+        const bool japanese = LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Normal);
+        std::string title = japanese ? bonus.title_jp : bonus.title_en;
+        for (std::size_t at; (at = title.find("\\n")) != std::string::npos;) {
+            title.replace(at, 2, " ");
+        }
+        Give({title, bonus.RewardList(), bonus.count - 1});
+    }
+    SaveData::instance->Save();
+}
+
+// ----------------------------------------------------------------------------------------------------------- what is shown
+
+void LoginBonus::ShowNext() {
+    if (waiting.empty() || messageWindow->openFlag()) {
+        return;
+    }
+    const Calendar calendar = waiting.front();
+    waiting.pop_front();
+    // Seven days, the last one wide; else all small. Of a longer calendar the part with today.
+    const int first = calendar.gifts.size() > kMostDays ? calendar.today / BeginnerMaxLogin * BeginnerMaxLogin : 0;
+    const int shown = std::min(int(calendar.gifts.size()) - first, calendar.gifts.size() > kMostDays ? BeginnerMaxLogin : kMostDays);
+    constexpr float step = 132, top = 100;
+    for (int i = 0; i < int(days.size()); i++) {
+        SceneObject& day = *days[std::size_t(i)];
+        day.active(i < shown);
+        if (i >= shown) {
+            continue;
+        }
+        const bool wide = shown == BeginnerMaxLogin && i == shown - 1;
+        const int inRow = wide ? 1 : std::min(shown - i / kColumns * kColumns, kColumns);
+        day.GetComponent<Sprite>()->width(wide ? 386 : 122);
+        day.localPosition({(float(i % kColumns) - float(inRow - 1) / 2) * step, top - float(i / kColumns) * step, 0});
+        ShowDay(day, calendar, first + i);
+    }
+    const ObtainedItem& gift = calendar.gifts[std::size_t(calendar.today)];
+    const std::string name = BuyDiamondWindow::GetItemNameCity(gift.category, gift.id);
+    titleLabel->text(calendar.title);
+    itemLabel->text(LocalizationCustom::Format("today you get", LocalizationCustom::LocalizeType::Normal,
+                                               {gift.volume > 1 ? name + LocalizationCustom::Get("356") + NumberText(gift.volume) : name}));
+    SoundManager::PlaySE("LoginBonus");
+    button->active(true);
+    messageWindow->Open();
+}
+
+void LoginBonus::ShowDay(SceneObject& day, const Calendar& calendar, int index) {
+    const bool past = index < calendar.today, now = index == calendar.today;
+    const ObtainedItem& gift = calendar.gifts[std::size_t(index)];
+    day.GetComponent<Sprite>()->spriteName(past ? "card_sand" : now ? "card_sun" : "card");
+    day.Find("Day")->GetComponent<Label>()->text(Day(index + 1));
+    Sprite& picture = *day.Find("Picture")->GetComponent<Sprite>();
+    BuyDiamondWindow::SetSpriteName(picture, gift.category, gift.id);
+    picture.FitInto(64);
+    picture.alpha(past ? 0.3f : 1);
+    Label& number = *day.Find("Number")->GetComponent<Label>();
+    number.text(gift.volume > 1 ? "x" + NumberText(gift.volume) : "");
+    day.Find("Stamp")->active(past);
+    if (now) {
+        todayObject = day;
+        const Vec3 at = day.localPosition();
+        hand->active(true);
+        hand->localPosition({at.x + 34, at.y - 34, 0});
+    }
+}
+
+void LoginBonus::Take() {
+    if (button->active()) {
+        button->active(false);
+        StartRoutine(Stamp());
+    }
+}
+Routine LoginBonus::Stamp() {
+    hand->active(false);
+    const Link<SceneObject> stamp = todayObject->Find("Stamp");
+    stamp->active(true);
+    co_await Tween::ScaleFrom(stamp, 2.6f, {.duration = 0.2f, .curve = Curve::InCubic});
+    SoundManager::PlaySE("GetDiamond");
+    co_await Seconds(0.6f);
+    co_await messageWindow->Close();
+    ShowNext();
+}

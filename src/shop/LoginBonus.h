@@ -1,0 +1,56 @@
+// The calendar of gifts: one for each day on which the player comes. The server says whether today is such a day; the gift is
+// given at once, whatever happens to the scene, and the calendar then shows it. New players get things for their home for a
+// week, afterwards coins and diamonds in turn. Events may bring calendars of their own.
+#pragma once
+
+#include "shop/GetWindow.h"
+
+#include <deque>
+
+class Label;
+class MessageWindow;
+class Sprite;
+
+class LoginBonus : public Component {
+public:
+    static constexpr int BeginnerMaxLogin = 7;
+    struct EventBonus {
+        int id = 0, count = 0;                   // count: the day reached, from 1
+        std::string reward_info, title_jp, title_en;
+        std::vector<ObtainedItem> RewardList() const;          // "category_item_amount,…"; what isn't one is left out
+        FIELDS(EventBonus, id, count, reward_info, title_jp, title_en)
+    };
+    struct LoginBonusFlag {
+        int bonus_flg = 0, is_renzoku = 0;
+        std::vector<EventBonus> event_bonus;
+        FIELDS(LoginBonusFlag, bonus_flg, is_renzoku, event_bonus)
+    };
+    static void Grant(const LoginBonusFlag& today);            // everything of this day
+
+    void Take();                                 // the button: a paw stamps the day
+
+    // Set in the scene.
+    Link<MessageWindow> messageWindow;
+    Link<Label> titleLabel, itemLabel;
+    std::vector<Link<SceneObject>> days;         // as many as a calendar can have
+    Link<SceneObject> hand, button;
+
+    FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, days, hand, button)
+    CALLS(LoginBonus, Take, ShowNext)
+
+    void OnStart() override;
+    void ShowNext();                             // the next calendar, or none
+
+private:
+    struct Calendar {
+        std::string title;
+        std::vector<ObtainedItem> gifts;
+        int today;                               // from 0
+    };
+    static void Give(Calendar calendar);
+    static ObtainedItem GiveDay(bool continues);
+    Routine Stamp();
+    void ShowDay(SceneObject& day, const Calendar& calendar, int index);
+    inline static std::deque<Calendar> waiting;  // given, but not shown yet
+    Link<SceneObject> todayObject;
+};
