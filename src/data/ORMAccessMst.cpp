@@ -7,6 +7,7 @@
 #include "engine/Preferences.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 COMPONENT(ORMAccessMst, wakeOrder = -40)
 
@@ -121,7 +122,7 @@ Mst_Accessory ORMAccessMst::GetRaceMst_ParamaterAll(int head_id, int head_level,
     Mst_Accessory sum;
     for (auto [type, id, level] :
          {Worn{15, head_id, head_level}, {17, face_id, face_level}, {16, body_id, body_level}}) {
-        if (auto row = GetRaceMst_Paramater(type, id, std::min(level, 10))) {
+        if (auto row = GetRaceMst_Paramater(type, id, std::min(std::abs(level), 10))) {
             sum.speed += row->speed;
             sum.stamina += row->stamina;
             sum.guts += row->guts;

@@ -55,7 +55,7 @@ public:
     std::optional<Mst_Race_Rival> GetRaceMst_Rival(int id);
     std::vector<Mst_Race_Rival> GetRaceMst_RivalList(int difficult);    // three by chance; none when there are fewer
     std::optional<Mst_Accessory> GetRaceMst_Paramater(int type, int id, int level);
-    // The sum of what the hamster wears. Levels above 10 count as 10.
+    // The sum of what the hamster wears. A level is how many of it the player has, below 0 while worn; above 10 counts as 10.
     Mst_Accessory GetRaceMst_ParamaterAll(int head_id, int head_level, int face_id, int face_level, int body_id,
                                           int body_level);
 
