@@ -32,6 +32,13 @@ std::string TakeoverName(const Call& call) {
     return "takeover:" + call.Text("takeoverType") + ":" + call.Text("takeoverId");
 }
 
+// Whoever knows somebody's id there isn't that person. This stands for asking the other service whether the token is theirs.
+bool IsSignedIn(Call& call) {
+    const bool signedIn = !call.Text("takeoverId").empty() && call.Text("accessToken") == "token of " + call.Text("takeoverId");
+    if (!signedIn) call.reply["error"] = "not signed in";
+    return signedIn;
+}
+
 void Describe(Call& call, const Player& player) {
     call.reply["userName"] = UserName(player);
     call.reply["iconId"] = IconId(player);
@@ -105,18 +112,22 @@ void ChangePassword(Call& call) {
 }
 
 void GetUserFromTakeoverId(Call& call) {
+    call.reply["deviceId"] = "";
+    if (!IsSignedIn(call)) return;
     const auto login = call.players.FindLogin(TakeoverName(call));
     const auto owner = login ? call.players.FindNumber(login->player) : std::nullopt;
-    call.reply["deviceId"] = owner ? owner->device : "";
+    if (owner) call.reply["deviceId"] = owner->device;
     if (owner) Describe(call, *owner);
 }
 
 void SetTakeoverId(Call& call) {
-    if (!call.player || call.Text("takeoverId").empty()) call.reply["error"] = "unknown device";
+    if (!IsSignedIn(call)) return;
+    if (!call.player) call.reply["error"] = "unknown device";
     else call.players.SaveLogin(TakeoverName(call), {call.player->number, ""});
 }
 
 void ChangeGenerateId(Call& call) {
+    if (!IsSignedIn(call)) return;
     const auto login = call.players.FindLogin(TakeoverName(call));
     const auto owner = login ? call.players.FindNumber(login->player) : std::nullopt;
     if (!owner || call.device().empty()) {

@@ -17,7 +17,7 @@ Place MiddleOf(std::int64_t floor) {
     std::int64_t row = 1;
     while (row * (row + 1) / 2 < floor) row++;
     const std::int64_t inRow = floor - row * (row - 1) / 2;             // from 1 on
-    return {474 * (2 * inRow - row - 1), -280 * (row - 1)};
+    return {474 * (2 * inRow - row - 1), -240 * (row - 1)};
 }
 
 // A room counts its tiles from the corner that is nearest to the viewer: first to the right, then to the left.

@@ -2,6 +2,7 @@
 #include "engine/Clock.h"
 #include "engine/Component.h"
 #include "engine/Device.h"
+#include "engine/Files.h"
 #include "engine/Later.h"
 #include "engine/Log.h"
 
@@ -48,11 +49,10 @@ public:
         Later([answer = std::move(answer)] { answer.Run(); });
     }
     void Share(const std::string& text, const std::string& link, const std::string& picturePath) override {
-        std::string all = text;
-        for (const std::string& part : {link, picturePath}) {
-            all += (all.empty() || part.empty() ? "" : "\n") + part;
+        Copy(text + (text.empty() || link.empty() ? "" : "\n") + link);
+        if (!picturePath.empty()) {
+            KeepPicture(picturePath);
         }
-        Copy(all);
     }
     void keepScreenOn(bool on) override { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
@@ -107,6 +107,16 @@ protected:
     }
 
 private:
+    // A picture goes to where the player keeps pictures, and that place opens: from there it can be sent anywhere.
+    void KeepPicture(const std::string& path) {
+        const char* home = std::getenv("HOME");
+        const std::string folder = std::string(home ? home : "/tmp") + "/Pictures/Purrloft";
+        if (Files::Copy(path, folder + path.substr(path.rfind('/'))) && SDL_GetCurrentVideoDriver() &&
+            std::string(SDL_GetCurrentVideoDriver()) != "offscreen") {
+            Open("file://" + folder);
+        }
+    }
+
     struct Waiting {
         double at;
         std::string title, text;

@@ -35,6 +35,10 @@ void Device::OpenLink(const std::string& link) {
     }
 }
 
+void Device::SignIn(std::function<void(const Identity&)> answer) {
+    ::Later([answer = std::move(answer)] { answer({}); });
+}
+
 std::int64_t Device::memoryInUse() {
     std::int64_t whole = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> whole >> resident;
@@ -70,4 +74,7 @@ void TestDevice::OpenApp(const std::string& link, const std::string& text, Call 
 }
 bool TestDevice::HasApp(const std::string& packageOrName) const {
     return std::find(apps.begin(), apps.end(), packageOrName) != apps.end();
+}
+void TestDevice::SignIn(std::function<void(const Identity&)> answer) {
+    ::Later([answer = std::move(answer), who = identity.value_or(Identity())] { answer(who); });
 }

@@ -8,6 +8,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -51,6 +52,13 @@ public:
     // Tells the player that a text lies on the clipboard now, where the device has no better way to share. The game says how.
     inline static std::function<void()> copied;
     virtual void keepScreenOn(bool on) = 0;
+
+    // ---- who the player is for another service. The token is for our server, which asks that service whether it is true.
+    struct Identity {
+        std::string userId, accessToken;             // "": cancelled, or it failed
+    };
+    virtual bool canSignIn() const { return false; }
+    virtual void SignIn(std::function<void(const Identity&)> answer);
 
     // ---- facts: "", 0, -1 or false where nothing is known
     struct Facts {
@@ -99,6 +107,7 @@ public:
     std::vector<std::string> apps;
     Facts known;
     bool screenStaysOn = false;
+    std::optional<Identity> identity;     // who signs in; none: the device has no such service
 
     static TestDevice& Current() { return dynamic_cast<TestDevice&>(Device::Current()); }
     void Answer(const std::string& choice);                    // to the last question, by the text of the choice
@@ -118,6 +127,8 @@ public:
         shared.push_back({text, link, picturePath});
     }
     void keepScreenOn(bool on) override { screenStaysOn = on; }
+    bool canSignIn() const override { return identity.has_value(); }
+    void SignIn(std::function<void(const Identity&)> answer) override;
     Facts facts() const override { return known; }
     bool HasApp(const std::string& packageOrName) const override;
     Reachability reachability() const override { return reach; }

@@ -3,10 +3,8 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
-#include "app/ScreenHelpers.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
-#include "engine/Button.h"
 #include "engine/Input.h"
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
@@ -16,6 +14,7 @@
 #include "social/FriendManager.h"
 #include "social/PopularityFloorItem.h"
 #include "social/PostManager.h"
+#include "social/ShowroomManager.h"
 #include "social/StampShopWindow.h"
 #include "town/ExtensionManager.h"
 
@@ -64,7 +63,7 @@ void VisitHeader::ReturnMyHome() {
     FriendManager::StrokeAnimal(PostManager::UserId, PostManager::OtherOS);
     PostManager::UserId = 0;
     PostManager::VisitMode = false;
-    SceneManager2::To("Cage");
+    SceneManager2::To(ShowroomManager::WayBack());
 }
 
 // ---------------------------------------------------------------------------------------------------------------- the vote
@@ -74,30 +73,18 @@ void VisitHeader::ChangeVoteMode() {
     PostManager::VoteMode = !PostManager::VoteMode;
     Tween::MoveTo(footer, Axes::Y(PostManager::VoteMode ? below : 0), {.duration = 0.3f, .curve = Curve::OutQuart});
     Tween::MoveTo(voteBar, Axes::Y(PostManager::VoteMode ? 0 : below), {.duration = 0.3f, .curve = Curve::OutQuart});
-    ShowArrows();
+    if (ExtensionManager::Instance) {
+        ExtensionManager::Instance->AskForFloor(
+            PostManager::VoteMode ? [self = Link<VisitHeader>(*this)](int floor) { self->SelectVoteFloor(floor); }
+                                  : std::function<void(int)>());
+    }
 }
-
-void VisitHeader::ShowArrows() {
-    for (const Link<SceneObject>& old : std::exchange(arrows, {})) {
-        if (old) {
-            old->Destroy();
-        }
-    }
-    if (!PostManager::VoteMode || !ExtensionManager::Instance) {
-        return;
-    }
-    for (const Link<FloorManager>& floor : ExtensionManager::Instance->floorManagers) {
-        if (floor && floor->isRelease()) {
-            SceneObject& made = arrow->Copy();
-            made.GetComponent<WorldToScreenQuilObject>()->target = floor->object();
-            made.GetComponentBelow<Button>(true)->onClick.Add(object(), "SelectVoteFloor", NumberText(floor->floorId));
-            made.active(true);
-            arrows.emplace_back(made);
-        }
+void VisitHeader::OnDestroy() {
+    if (PostManager::VoteMode) {
+        ExtensionManager::floorAsked = nullptr;
     }
 }
 
-void VisitHeader::SelectVoteFloor(const std::string& floorId) { SelectVoteFloor(ReadInt(floorId).value_or(0)); }
 void VisitHeader::SelectVoteFloor(int floorId) {
     voteFloorId = floorId;
     const std::vector<int> open = SaveData::instance->GetExtensionFloorList(true);

@@ -16,7 +16,6 @@ public:
     // ---- a vote for one of the rooms
     void ChangeVoteMode();                       // begins to choose one, or gives it up
     void SelectVoteFloor(int floorId);
-    void SelectVoteFloor(const std::string& floorId);          // of the arrow over it
     void VoteFloor();
 
     Link<Label> visitUserNameLabel, commentLabel;
@@ -25,22 +24,20 @@ public:
     Link<SceneObject> addFriendButton, evaluationButton, stampButton;    // each goes when it is done
     Link<Label> evaluationReward, stampReward;   // what it brings; each on a note of its own
     Link<SceneObject> footer, voteBar;           // they take turns at the lower edge
-    Link<SceneObject> arrow;                     // the template of those over the rooms
     Link<MessageWindow> popularityWindow, finishVoteWindow;
     std::vector<Link<PopularityFloorItem>> popularityFloorItems;
     Link<Label> voteRewardLabel;
 
     FIELDS(VisitHeader, visitUserNameLabel, commentLabel, portrait, comment, addFriendButton, evaluationButton, stampButton,
-           evaluationReward, stampReward, footer, voteBar, arrow, popularityWindow, finishVoteWindow, popularityFloorItems,
+           evaluationReward, stampReward, footer, voteBar, popularityWindow, finishVoteWindow, popularityFloorItems,
            voteRewardLabel)
-    CALLS(VisitHeader, ReturnMyHome, ToggleComment, ChangeVoteMode, SelectVoteFloor, VoteFloor)
+    CALLS(VisitHeader, ReturnMyHome, ToggleComment, ChangeVoteMode, VoteFloor)
 
     void OnStart() override;
     void OnStep() override;
+    void OnDestroy() override;
 
 private:
-    void ShowArrows();
-    std::vector<Link<SceneObject>> arrows;
     int voteFloorId = 0;
     bool isConnect = false;
 };

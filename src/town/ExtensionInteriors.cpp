@@ -88,6 +88,13 @@ void ExtensionManager::SetFloorArrow(bool active) {
         floor->SetArrowObject(active && floor->isRelease());
     }
 }
+void ExtensionManager::AskForFloor(std::function<void(int floorId)> chosen) {
+    floorAsked = std::move(chosen);
+    SetFloorArrow(bool(floorAsked));
+    if (floorAsked) {
+        SeeOwnedFloors();
+    }
+}
 void ExtensionManager::SetPaintingArrow(bool active) {
     for (const auto& slot : wallPaintingManagers) {
         slot->SetArrowObject(active && slot->isRelease());

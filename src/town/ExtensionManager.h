@@ -6,6 +6,8 @@
 #include "town/FloorManager.h"
 #include "town/WallPaintingManager.h"
 
+#include <functional>
+
 class BuyDiamondButton;
 class MessageWindow;
 class ShopPurchase;
@@ -37,6 +39,9 @@ public:
     void CancelModes();                                          // all is as it was before
     static void CancelModesStatic();                             // … of the home that is shown
     void SetFloorArrow(bool active);                             // over the owned floors: one is to be tapped
+    // The same for others, also in a friend's home: hears of each floor that is tapped, until it is asked with none.
+    void AskForFloor(std::function<void(int floorId)> chosen);
+    inline static std::function<void(int floorId)> floorAsked;
     void SetPaintingArrow(bool active);
 
     // ---- in such a mode

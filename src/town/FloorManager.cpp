@@ -104,6 +104,11 @@ void FloorManager::SetArrowObject(bool active) {
 }
 
 void FloorManager::TapInteriorCollider() {
+    if (released && ExtensionManager::floorAsked) {
+        const auto chosen = ExtensionManager::floorAsked;      // it may ask for no more
+        chosen(floorId);
+        return;
+    }
     if (!released || PostManager::Visiting()) {
         return;
     }

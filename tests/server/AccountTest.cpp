@@ -62,14 +62,14 @@ TEST(Server, MovesAPlayerToAnotherDevice) {
     EXPECT_EQ(login("Secret1")["userName"], "P33");
     EXPECT_EQ(stars(third), "33");
 
-    Reply(server, "/Takeover/SetTakeoverId", {{"generateId", third}, {"takeoverType", "2"}, {"takeoverId", "77"}});
+    Reply(server, "/Takeover/SetTakeoverId", {{"generateId", third}, {"takeoverType", "2"}, {"takeoverId", "77"}, {"accessToken", "token of 77"}});
     const auto linked = [&server](const char* type) {
         return Reply(server, "/Takeover/GetUserFromTakeoverId",
-                     {{"takeoverType", type}, {"takeoverId", "77"}})["deviceId"];
+                     {{"takeoverType", type}, {"takeoverId", "77"}, {"accessToken", "token of 77"}})["deviceId"];
     };
     EXPECT_EQ(linked("2"), third);
     EXPECT_EQ(linked("1"), "");
-    Reply(server, "/Takeover/ChangeGenerateId", {{"generateId", old}, {"takeoverType", "2"}, {"takeoverId", "77"}});
+    Reply(server, "/Takeover/ChangeGenerateId", {{"generateId", old}, {"takeoverType", "2"}, {"takeoverId", "77"}, {"accessToken", "token of 77"}});
     EXPECT_EQ(stars(old), "33");
 }
 

@@ -1,112 +1,85 @@
 // The friends' window and the stamps, played against the stand-in server.
-#include "room/Home.h"
+#include "Neighbourhood.h"
 
 #include "app/MessageWindow.h"
-#include "data/Global.h"
-#include "data/SaveData.h"
-#include "net/UserStatus.h"
-#include "server/Ask.h"
 #include "social/FriendManager.h"
 #include "social/PopularityFloorItem.h"
 #include "social/PostManager.h"
 #include "social/StampListItem.h"
 #include "social/StampShopWindow.h"
+#include "town/FloorManager.h"
 
 namespace {
-// A player of level 3 whom the server knows, and another one on the same server.
-struct Neighbourhood : Home {
-    explicit Neighbourhood(int exp = 100000) : other(server, "Tora") {
-        UserStatus::LoadUserStatus();
-        WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
-        SaveData::instance->data.trainingExp = exp;
-    }
-    // The rows that a list shows.
-    static std::vector<std::string> Names(const std::string& list) {
-        std::vector<std::string> names;
-        for (SceneObject* row : Find("Friends/Window/Frame/Content/" + list + "/List/Rows").children()) {
-            if (row->active()) {
-                names.push_back(Show(row->Path() + "/Name", "text"));
-            }
-        }
-        return names;
-    }
-    static void Open() {
-        Get<FriendManager>("Friends").OpenFriendWindow();
-        Settle();
-        if (Find("Stamp reward/Frame").active()) {
-            Tap("Stamp reward/Frame/Content/Ok");
-            Settle();
+// The rows that a list shows.
+std::vector<std::string> Names(const std::string& list) {
+    std::vector<std::string> names;
+    for (SceneObject* row : Find("Friends/Window/Frame/Content/" + list + "/List/Rows").children()) {
+        if (row->active()) {
+            names.push_back(Show(row->Path() + "/Name", "text"));
         }
     }
-    static void Settle() { Steps(60); }
-    served::Caller other;
-};
+    return names;
+}
+void Open() {
+    Get<FriendManager>("Friends").OpenFriendWindow();
+    Neighbourhood::Settle();
+    if (Find("Stamp reward/Frame").active()) {
+        Neighbourhood::Press("Stamp reward/Frame/Content/Ok");
+    }
+}
 }
 
 TEST(Friends, AreForPlayersOfLevelThree) {
-    Neighbourhood home(0);
-    Neighbourhood::Open();
+    Neighbourhood home(2);
+    Open();
     EXPECT_TRUE(Find("Too early/Frame").active());
     EXPECT_FALSE(Find("Friends/Window/Frame").active());
 }
 
 TEST(Friends, AreFoundAddedAndLeft) {
     Neighbourhood home;
-    Neighbourhood::Open();
-    EXPECT_TRUE(Neighbourhood::Names("My friends").empty());
-    Tap("Tabs/Find");
-    Neighbourhood::Settle();
-    EXPECT_EQ(Neighbourhood::Names("Find").at(0), "Tora");           // newcomers first
+    Open();
+    EXPECT_TRUE(Names("My friends").empty());
+    Neighbourhood::Press("Tabs/Find");
+    EXPECT_EQ(Names("Find").at(0), "Tora");           // newcomers first
     Tap("Find/Field");
     Type("ROSA\n");
     Neighbourhood::Settle();
-    ASSERT_EQ(Neighbourhood::Names("Find"), std::vector<std::string>{"Rosa"});
-    Tap("Find/List/Rows/Row/Add");
-    Neighbourhood::Settle();
+    ASSERT_EQ(Names("Find"), std::vector<std::string>{"Rosa"});
+    Neighbourhood::Press("Find/List/Rows/Row/Add");
     EXPECT_EQ(home.server.requests("/Friend/AddFriend2").at(0)["otherOS"], "1");     // she has another kind of phone
-    Tap("Tabs/My friends");
-    Neighbourhood::Settle();
-    ASSERT_EQ(Neighbourhood::Names("My friends"), std::vector<std::string>{"Rosa"});
+    Neighbourhood::Press("Tabs/My friends");
+    ASSERT_EQ(Names("My friends"), std::vector<std::string>{"Rosa"});
     Expect("My friends/Count", "text", "1 / 30");
-    Tap("My friends/List/Rows/Row/Delete");
-    Neighbourhood::Settle();
-    Tap("Remove/Frame/Content/Yes");
-    Neighbourhood::Settle();
-    EXPECT_TRUE(Neighbourhood::Names("My friends").empty());
+    Neighbourhood::Press("My friends/List/Rows/Row/Delete");
+    Neighbourhood::Press("Remove/Frame/Content/Yes");
+    EXPECT_TRUE(Names("My friends").empty());
     Expect("My friends/Count", "text", "0 / 30");
 }
 
 TEST(Friends, SeeWhatThePlayerDoesForThem) {
     Neighbourhood home;
-    Neighbourhood::Open();
-    Tap("Tabs/Find");
-    Neighbourhood::Settle();
+    Open();
+    Neighbourhood::Press("Tabs/Find");
     Tap("Find/List/Rows/Row/Visit first");
     WaitUntil([] { return PostManager::Visiting() && !PostManager::VisitOperation; }, "the visit");
     WaitForScene("Cage");
     Steps(120);
     Expect("Header/Name", "text", "Tora's home");
-    Tap("Tiles/Add");
-    Neighbourhood::Settle();
+    Neighbourhood::Press("Tiles/Add");
     EXPECT_FALSE(Find("Tiles/Add").active());
 
-    Tap("Tiles/Vote");
+    Neighbourhood::Press("Tiles/Vote");
+    Get<FloorManager>("Floor 1").TapInteriorCollider();
     Neighbourhood::Settle();
-    Tap("Arrow/Sign");
-    Neighbourhood::Settle();
-    Tap("Choice/Frame/Content/Ok");
-    Neighbourhood::Settle();
-    Tap("Voted/Frame/Content/Ok");
-    Neighbourhood::Settle();
+    Neighbourhood::Press("Choice/Frame/Content/Ok");
+    Neighbourhood::Press("Voted/Frame/Content/Ok");
     EXPECT_FALSE(Find("Tiles/Vote").active());
 
-    Tap("Tiles/Stamp");
-    Neighbourhood::Settle();
+    Neighbourhood::Press("Tiles/Stamp");
     Expect("Letter/To", "text", "To Tora");
-    Tap("Send/Frame/Content/Ok");
-    Neighbourhood::Settle();
-    Tap("Sent/Frame/Content/Ok");
-    Neighbourhood::Settle();
+    Neighbourhood::Press("Send/Frame/Content/Ok");
+    Neighbourhood::Press("Sent/Frame/Content/Ok");
     EXPECT_FALSE(Find("Tiles/Stamp").active());
 
     EXPECT_EQ(home.other("/Friend/GetStampData2")["stampData"][0]["stampId"], 1);
@@ -169,8 +142,7 @@ TEST(StampShop, SellsEachStampOnce) {
     buy(1);                                      // the server refuses a second one
     EXPECT_EQ(save.data.coinNum, 350);
     EXPECT_TRUE(Find("Stamp shop/Refused/Frame").active());
-    Tap("Stamp shop/Refused/Frame/Content/Ok");
-    Neighbourhood::Settle();
+    Neighbourhood::Press("Stamp shop/Refused/Frame/Content/Ok");
     buy(3);                                      // 500 coins: too poor, so nobody is asked
     EXPECT_EQ(home.server.requests("/Friend/BuyStampShop").size(), 2u);
     EXPECT_EQ(save.data.coinNum, 350);

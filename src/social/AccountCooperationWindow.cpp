@@ -1,0 +1,174 @@
+#include "social/AccountCooperationWindow.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Device.h"
+#include "engine/TextInput.h"
+#include "net/URL.h"
+#include "net/UserStatus.h"
+#include "social/FriendInfo.h"
+
+#include <algorithm>
+
+COMPONENT(AccountCooperationWindow)
+
+using Velmora::Scenic::WWW::Json::URL;
+
+namespace {
+constexpr const char* kService = "Facebook";
+std::string Text(const char* key) { return LocalizationCustom::Get(key); }
+}
+
+std::string AccountTakeoverJson::GetUserName() const {
+    return userName.empty() ? LocalizationCustom::Get("no name", LocalizationCustom::LocalizeType::Button) : userName;
+}
+
+void AccountCooperationWindow::OnStart() { Show(serviceItem, Device::Current().canSignIn()); }
+
+void AccountCooperationWindow::Connect(bool busy) {
+    isConnect = busy;
+    Show(waiting, busy);
+}
+
+// One question at a time. `failure` is the text for an answer that says no; "": the windows stay as they are.
+void AccountCooperationWindow::Ask(const std::string& url, FormFields form, Answer then, const std::string& failure) {
+    if (isConnect) {
+        return;
+    }
+    Connect(true);
+    form.insert(form.begin(), {"generateId", Global::deviceId});
+    Vm::Json::JsonController<AccountTakeoverJson>(url, [this, then](AccountTakeoverJson& reply) {
+        Connect(false);
+        then(reply);
+    }, [this, failure] {
+        Connect(false);
+        if (!failure.empty()) {
+            OpenInformation(LocalizationCustom::Get(failure));
+        }
+    }, std::move(form), this);
+}
+
+void AccountCooperationWindow::OpenInformation(const std::string& text) {
+    informationWindow->text(text);
+    informationWindow->Open();
+}
+
+// ----------------------------------------------------------------------------------------------- a name and a password
+
+void AccountCooperationWindow::ClickMethodItem(const std::string& method) {
+    if (isConnect) {
+        return;
+    }
+    takeoverType = FromText<TakeoverType>(method).value_or(TakeoverType::VmAccount);
+    if (takeoverType == TakeoverType::VmAccount) {
+        nameInput->SetQuietly("");
+        nameWindow->Open();
+        return;
+    }
+    Connect(true);
+    Device::Current().SignIn([self = Link<AccountCooperationWindow>(*this)](const Device::Identity& identity) {
+        if (!self) {
+            return;
+        }
+        self->Connect(false);
+        self->takeoverId = identity.userId;
+        self->accessToken = identity.accessToken;
+        if (identity.userId.empty()) {
+            self->OpenInformation(Text("828"));
+        } else {
+            self->confirmationWindow->text(kService + std::string("\n\n") + Text("829"));
+            self->confirmationWindow->Open();
+        }
+    });
+}
+
+void AccountCooperationWindow::GetAccount() {
+    if (nameInput->value().empty()) {
+        return;
+    }
+    accountName = nameInput->value();
+    Ask(URL::Account("GetAccount"), {{"name", accountName}}, [this](const AccountTakeoverJson& player) {
+        nameWindow->CloseWhenOpened();
+        signUp = !player.exists;
+        if (player.exists && player.login) {
+            OpenInformation(Text("826"));
+        } else if (player.exists) {
+            OpenAccount(player);
+        } else {
+            confirmationWindow->text(Text("947") + "\n\n" + Text("829"));
+            confirmationWindow->Open();
+        }
+    }, "350");
+}
+
+void AccountCooperationWindow::OpenAccount(const AccountTakeoverJson& player) {
+    WriteName(namelabel, player.GetUserName());
+    ShowFace(favoriteSprite, std::max(player.iconId, 1));
+    accountWindow->Open();
+}
+
+void AccountCooperationWindow::OpenPasswordInput() {
+    passwordInput->SetQuietly("");
+    passwordInput->placeholder(Text(signUp ? "new password" : "password"));
+    passwordWindow->Open();
+}
+
+bool AccountCooperationWindow::CheckPassword(const std::string& password) {
+    return std::ranges::all_of(password, [](unsigned char letter) { return letter < 128 && std::isalnum(letter); });
+}
+
+void AccountCooperationWindow::FinishInputPassword() {
+    const std::string password = passwordInput->value();
+    if (password.empty() || isConnect) {
+        return;
+    }
+    const FormFields form = {{"name", accountName}, {"password", password}};
+    passwordInput->SetQuietly("");               // nothing keeps it
+    if (!signUp) {
+        Ask(URL::Account("Login"), form, [this](const AccountTakeoverJson& player) { Move(player); }, "350");
+    } else if (!CheckPassword(password)) {
+        OpenInformation(Text("letters and digits"));
+    } else {
+        Ask(URL::Account("SignUp"), form, [this](const AccountTakeoverJson&) {
+            passwordWindow->CloseWhenOpened();
+            OpenInformation(Text("827"));
+        }, "350");
+    }
+}
+
+// The phone takes over that player's home; the delivery brings it.
+void AccountCooperationWindow::Move(const AccountTakeoverJson& player) {
+    UserStatus::LoadDataForcing(player.GetUserName());
+}
+
+// ------------------------------------------------------------------------------------------ an identity of another service
+
+void AccountCooperationWindow::CheckUserAccount() {
+    if (takeoverType == TakeoverType::VmAccount) {
+        OpenPasswordInput();
+        return;
+    }
+    const FormFields identity = {{"takeoverType", int(takeoverType)}, {"takeoverId", takeoverId}, {"accessToken", accessToken}};
+    Ask(URL::Takeover("GetUserFromTakeoverId"), identity, [this, identity](const AccountTakeoverJson& player) {
+        if (player.deviceId.empty()) {
+            Ask(URL::Takeover("SetTakeoverId"), identity,
+                [this](const AccountTakeoverJson&) { OpenInformation(kService + std::string("\n\n") + Text("827")); }, "350");
+        } else if (player.deviceId == Global::deviceId) {
+            OpenInformation(Text("826"));
+        } else {
+            OpenAccount(player);
+        }
+    }, "350");
+}
+
+void AccountCooperationWindow::ChangeAccount() {
+    if (takeoverType == TakeoverType::VmAccount) {
+        OpenPasswordInput();
+        return;
+    }
+    Ask(URL::Takeover("ChangeGenerateId"),
+        {{"takeoverType", int(takeoverType)}, {"takeoverId", takeoverId}, {"accessToken", accessToken}},
+        [this](const AccountTakeoverJson& player) { Move(player); }, "350");
+}

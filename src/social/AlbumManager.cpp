@@ -1,0 +1,242 @@
+#include "social/AlbumManager.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Camera.h"
+#include "engine/Files.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/Screen.h"
+#include "engine/Tween.h"
+#include "net/JsonOperation.h"
+#include "net/Post.h"
+#include "net/URL.h"
+#include "room/CageWindowManager.h"
+#include "room/CatManager.h"
+#include "social/FloorLayout.h"
+#include "social/FriendInfo.h"
+#include "social/PhotoEditor.h"
+#include "social/ScreenShots.h"
+#include "stage/WorldManager.h"
+#include "town/ExtensionManager.h"
+#include "town/StationaryMove.h"
+
+#include <cmath>
+
+COMPONENT(AlbumManager)
+
+using namespace Velmora::Scenic::WWW::Json;
+
+namespace {
+constexpr const char* rewardKey = "AlbumManager.IsReward";
+constexpr int kPhotosOfAPage = 2;
+constexpr int kPixels = 1000;                    // of a photo, each way
+constexpr float kFrameSize = 480;                // the frame, over the middle of the screen
+
+// A picture of the disk; none when it can't be read.
+void ShowFile(const Link<Sprite>& sprite, const std::string& path, int size) {
+    if (sprite) {
+        sprite->picture(PictureFromFile(path, 2));
+        sprite->width(size);
+        sprite->height(size);
+    }
+}
+}
+
+bool AlbumManager::IsReward() { return Preferences::GetInt(rewardKey) == 1; }
+void AlbumManager::IsReward(bool due) { Preferences::SetInt(rewardKey, due); }
+
+void AlbumManager::SendAction(int category) {
+    SaveData& save = *SaveData::instance;
+    JsonManager::Create(URL::InsertUserAction_2(),
+                        {{"device_id", Global::deviceId}, {"user_state01", save.GetCurrentLevelNum()},
+                         {"user_state02", save.data.diamondPoint}, {"user_state03", save.data.coinNum},
+                         {"user_state04", WorldManager::GetStageStarsCount(WorldManager::Mode::Normal)},
+                         {"action_category", category}, {"app_ver", Post::AppVer()}})->Start();
+}
+
+// --------------------------------------------------------------------------------------------------------------- the album
+
+void AlbumManager::OpenAlbum() {
+    CageWindowManager::CancelFunctionStatic();
+    ShowPage(0);
+    albumWindow->Open();
+}
+
+void AlbumManager::ShowPage(int newPage) {
+    paths = ScreenShots::List();
+    const int pages = (int(paths.size()) + kPhotosOfAPage - 1) / kPhotosOfAPage;
+    page = std::clamp(newPage, 0, std::max(0, pages - 1));
+    for (int i = 0; i < int(photos.size()); i++) {
+        const std::size_t number = std::size_t(page * kPhotosOfAPage + i);
+        const Link<Sprite>& photo = photos[std::size_t(i)];
+        photo->object().parent()->active(number < paths.size());
+        if (number < paths.size()) {
+            ShowFile(photo, paths[number], 244);
+        } else {
+            photo->picture(nullptr);
+        }
+    }
+    Write(pageLabel, pages == 0 ? "" : NumberText(page + 1) + " / " + NumberText(pages));
+    Show(prevButton, page > 0);
+    Show(nextButton, page + 1 < pages);
+    Show(emptyPage, pages == 0);
+}
+
+void AlbumManager::Click(const std::string& slot) {
+    const std::size_t number = std::size_t(page * kPhotosOfAPage + ReadInt(slot).value_or(0));
+    if (number < paths.size()) {
+        ShowResult(paths[number], false);
+    }
+}
+void AlbumManager::ClickEdit(const std::string& slot) {
+    const std::size_t number = std::size_t(page * kPhotosOfAPage + ReadInt(slot).value_or(0));
+    if (number < paths.size()) {
+        editor->Open(paths[number]);
+    }
+}
+
+void AlbumManager::ShowResult(const std::string& path, bool fresh) {
+    current = path;
+    isAlbum = !fresh;
+    ShowFile(targetTexture, path, 425);
+    Show(deleteButtonObject, isAlbum);
+    Show(shareReward, IsReward() && fresh);
+    resultWindow->Open();
+}
+
+void AlbumManager::DeleteImage() {
+    Files::Delete(current);
+    ShowPage(page);
+    resultWindow->Close();
+}
+
+void AlbumManager::Share() {
+    ScreenShots::Share(current);
+    SendAction(2);
+    const bool pays = IsReward() && !isAlbum;
+    if (pays) {
+        SaveData::instance->data.diamondPoint++;
+        IsReward(false);
+        SaveData::instance->Save();
+    }
+    Show(finishReward, pays);
+    Show(shareReward, false);
+    finishShareWindow->Open();
+    if (takenFloor > 0) {                        // others may see the room itself, too
+        JsonManager::Create(URL::CreateShareroom(), FloorLayout::Own(std::exchange(takenFloor, 0)))->Start();
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------- a new photo
+
+void AlbumManager::SelectCapture() {
+    if (!ExtensionManager::Instance || std::exchange(choosing, true)) {
+        return;
+    }
+    albumWindow->Close();
+    for (const Link<SceneObject>& object : selectHideObjects) {
+        Show(object, false);
+    }
+    Show(choiceBar, true);
+    ExtensionManager::Instance->AskForFloor([self = Link<AlbumManager>(*this)](int floor) { self->SelectCaptureFloor(floor); });
+}
+
+void AlbumManager::Cancel() {
+    if (!std::exchange(choosing, false)) {
+        return;
+    }
+    for (const Link<SceneObject>& object : selectHideObjects) {
+        Show(object, true);
+    }
+    Show(choiceBar, false);
+    if (ExtensionManager::Instance) {
+        ExtensionManager::Instance->AskForFloor(nullptr);
+    }
+}
+void AlbumManager::OnDestroy() {
+    if (choosing) {
+        ExtensionManager::floorAsked = nullptr;
+    }
+}
+
+void AlbumManager::SelectCaptureFloor(int floorId) {
+    Cancel();
+    const std::string path = TakePicture(floorId);
+    if (path.empty()) {
+        lostWindow->Open();
+        return;
+    }
+    takenFloor = floorId;
+    SendAction(1);
+    if (flash) {
+        flash->active(true);
+        flash->GetComponent<Sprite>()->alpha(1);
+        Tween::FadeTo(flash, 0, {.duration = 0.35f, .then = {[flash = flash] { Show(flash, false); }}});
+    }
+    ShowResult(path, true);
+}
+
+// All within this frame, so that the player doesn't see how it is done: the camera looks at the floor, the cats of the home come
+// there as they are, the screen's buttons are away, and everything goes back to where it was.
+std::string AlbumManager::TakePicture(int floorId) {
+    const auto middle = FloorLayout::GetFloorPosition(floorId);
+    if (!middle || !roomCamera || !frameCamera) {
+        return "";
+    }
+    const PlayerRecord& player = SaveData::instance->data;
+    ShowFace(catSprite, std::max(player.favoriteAnimalId, 1));
+    Write(dayLabel, Clock::Now().Text(LocalizationCustom::Japanese() ? "yyy/M/d" : "MMM/d/yyy"));
+    WriteName(nameLabel, FriendInfoDto{.friendName = player.userName}.GetFriendName());
+    const std::string frame = "frame_album_" + NumberText(Random::Range(1, 3));
+    for (const Link<Sprite>& sprite : frameSprites) {
+        ShowPicture(sprite, frame);
+    }
+
+    struct Place {
+        Link<CatManager> cat;
+        Vec3 at;
+    };
+    std::vector<Place> cats;
+    std::vector<Vec2> taken;
+    for (const Link<CatManager>& cat : World::FindComponents<CatManager>()) {
+        cats.push_back({cat, cat->object().localPosition()});
+        Vec2 best{0, 0};
+        float farthest = -1;
+        for (int tries = 0; tries < 20; tries++) {             // somewhere beside the others
+            const Vec2 spot(Random::Look(-215, 215), Random::Look(-150, 70));
+            float nearest = 1000;
+            for (const Vec2 other : taken) {
+                nearest = std::min(nearest, std::hypot(spot.x - other.x, (spot.y - other.y) * 1.5f));
+            }
+            if (nearest > farthest) {
+                farthest = nearest;
+                best = spot;
+            }
+        }
+        taken.push_back(best);
+        cat->object().localPosition(Vec3(*middle + best, 0));
+        StationaryMove::TileCheck(cat->object(), {cat->catSprite}, false);
+    }
+
+    constexpr float size = 15.5f, photo = 16 * kFrameSize / 500;         // the photo's middle stands a little above the frame's
+    const Vec3 view = roomCamera->object().localPosition();
+    const float viewSize = roomCamera->size;
+    roomCamera->object().localPosition({middle->x, middle->y + 20 - photo * size / 10, view.z});
+    roomCamera->size = size;
+    uiCamera->enabled(false);
+    frameObject->active(true);
+    const Image picture = Screen::Capture({(kScreenWidth - kFrameSize) / 2, (kScreenHeight - kFrameSize) / 2, kFrameSize, kFrameSize},
+                                          kPixels, kPixels);
+    frameObject->active(false);
+    uiCamera->enabled(true);
+    roomCamera->size = viewSize;
+    roomCamera->object().localPosition(view);
+    for (const Place& place : cats) {
+        place.cat->object().localPosition(place.at);
+        StationaryMove::TileCheck(place.cat->object(), {place.cat->catSprite}, false);
+    }
+    return ScreenShots::Save(picture);
+}

@@ -1,0 +1,70 @@
+// Photos of the player's rooms: choosing a floor, the picture with all cats of the home on it, sharing it, and the album in which
+// they are kept.
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+#include <vector>
+
+class Camera;
+class Label;
+class MessageWindow;
+class PhotoEditor;
+class Sprite;
+
+class AlbumManager : public Component {
+public:
+    // A shared photo pays a diamond once a day; the login bonus says when.
+    static bool IsReward();
+    static void IsReward(bool due);
+    static void SendAction(int category);        // 1 taken, 2 shared, 3 the shareroom entered
+
+    void OpenAlbum();
+    void SelectCapture();                        // which floor?
+    void Cancel();
+    void SelectCaptureFloor(int floorId);
+    void ClickPrev() { ShowPage(page - 1); }
+    void ClickNext() { ShowPage(page + 1); }
+    void Click(const std::string& slot);         // opens the photo there: "0" or "1"
+    void ClickEdit(const std::string& slot);
+    void Share();
+    void DeleteImage();
+    void ShowPage(int newPage);
+
+    // ---- set in the scene
+    Link<MessageWindow> albumWindow, resultWindow, finishShareWindow, lostWindow;
+    std::vector<Link<Sprite>> photos;            // the places of a page
+    Link<Label> pageLabel;
+    Link<SceneObject> prevButton, nextButton, emptyPage;
+    Link<Sprite> targetTexture;                  // the photo that is looked at
+    Link<SceneObject> deleteButtonObject, shareReward, finishReward;
+    Link<PhotoEditor> editor;
+
+    Link<SceneObject> choiceBar;                 // while a floor is being chosen
+    std::vector<Link<SceneObject>> selectHideObjects;
+    Link<Camera> roomCamera, uiCamera, frameCamera;
+    Link<SceneObject> frameObject;
+    std::vector<Link<Sprite>> frameSprites;
+    Link<Sprite> catSprite;
+    Link<Label> dayLabel, nameLabel;
+    Link<SceneObject> flash;
+
+    FIELDS(AlbumManager, albumWindow, resultWindow, finishShareWindow, lostWindow, photos, pageLabel, prevButton, nextButton, emptyPage,
+           targetTexture, deleteButtonObject, shareReward, finishReward, editor, choiceBar, selectHideObjects, roomCamera, uiCamera,
+           frameCamera, frameObject, frameSprites, catSprite, dayLabel, nameLabel, flash)
+    CALLS(AlbumManager, OpenAlbum, SelectCapture, Cancel, ClickPrev, ClickNext, Click, ClickEdit, Share, DeleteImage)
+
+    void OnDestroy() override;
+
+private:
+    void ShowResult(const std::string& path, bool fresh);
+    std::string TakePicture(int floorId);
+
+    std::vector<std::string> paths;
+    int page = 0;
+    std::string current;                         // the photo that is looked at
+    bool isAlbum = false;                        // … came out of the album
+    int takenFloor = 0;                          // shown to others when its photo is shared; 0: none
+    bool choosing = false;
+};

@@ -1,0 +1,30 @@
+// Moving to another phone by code: the old one gets a code for a change, the new one takes both codes.
+#pragma once
+
+#include "engine/Component.h"
+
+class Label;
+class MessageWindow;
+class TextInput;
+
+class DeviceChangeCode : public Component {
+public:
+    void OpenChangeWindow();                     // on the new phone
+    void DeviceLoadChangeCode();                 // on the old one: all is sent to the server, then it gives a code
+    void DeviceExecuteDeviceChange();
+
+    // ---- set in the scene
+    Link<MessageWindow> changeWindow, codeWindow, errorWindow;
+    Link<TextInput> uiInputChangeCode, uiInputInvitationCode;
+    Link<Label> changeCodeLabel, invitationCodeLabel, expirationDateLabel;
+    Link<SceneObject> waiting;
+
+    FIELDS(DeviceChangeCode, changeWindow, codeWindow, errorWindow, uiInputChangeCode, uiInputInvitationCode, changeCodeLabel,
+           invitationCodeLabel, expirationDateLabel, waiting)
+    CALLS(DeviceChangeCode, OpenChangeWindow, DeviceLoadChangeCode, DeviceExecuteDeviceChange)
+
+private:
+    void AskForCode();
+    void Fail(const std::string& key);           // "": without a word
+    bool busy = false;
+};

@@ -1,0 +1,80 @@
+#include "social/FloorLayout.h"
+
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
+#include "town/FloorManager.h"
+
+#include <algorithm>
+
+std::vector<FloorLayout::Entry> FloorLayout::Read(const std::string& text) {
+    constexpr std::size_t most = 400;            // no floor has room for more
+    constexpr int farthest = 5000;
+    std::vector<Entry> entries;
+    for (const std::string& part : Split(text, ",")) {
+        std::vector<int> numbers;
+        for (const std::string& number : Split(part, "_")) {
+            numbers.push_back(ReadInt(number).value_or(0));
+        }
+        if (numbers.size() >= 4 && numbers[0] > 0 && std::abs(numbers[1]) <= farthest && std::abs(numbers[2]) <= farthest &&
+            entries.size() < most) {
+            entries.push_back({numbers[0], numbers[1], numbers[2], numbers[3]});
+        }
+    }
+    return entries;
+}
+
+std::string FloorLayout::Write(const std::vector<Entry>& entries) {
+    std::string text;
+    for (const Entry& entry : entries) {
+        text += text.empty() ? "" : ",";
+        for (const int number : {entry.itemId, entry.x, entry.y}) {
+            text += NumberText(number) + "_";
+        }
+        text += NumberText(entry.mirrored);
+    }
+    return text;
+}
+
+std::optional<Vec2> FloorLayout::GetFloorPosition(int floorId) {
+    static const int floors[] = {1, 2, 3, 4, 5, 6, 8, 9, 13, 7, 10, 12, 14, 18, 19, 25};
+    if (std::ranges::find(floors, floorId) == std::end(floors)) {
+        return {};
+    }
+    const int row = FloorManager::Row(floorId), place = floorId - row * (row - 1) / 2;       // from 1
+    return Vec2(float(2 * place - row - 1) * FloorManager::Width / 2, -float(row - 1) * FloorManager::Height / 2);
+}
+
+FormFields FloorLayout::Own(int floorId) {
+    using enum ORMAccess::CategoryType;
+    const SaveData& save = *SaveData::instance;
+    const auto known = [&save](const Tbl_User_Item& row) {
+        return row.use_flag == int(ORMAccess::UseFlagType::Cage1) && save.GetMstBuilding(row.item_id);
+    };
+    const auto entry = [](const Tbl_User_Item& row) { return Entry{row.item_id, row.state01, row.state02, row.state08}; };
+    FormFields form = {{"deviceId", Global::deviceId}, {"floorId", floorId}};
+    for (const auto& [category, key] : {std::pair(Building, "building"), {Maker, "maker"}, {Decoration, "decoration"}, {Goods, "goods"}}) {
+        std::vector<Entry> entries;
+        for (const Tbl_User_Item& row : save.oRMAccess->GetDataItemList(category)) {
+            if (known(row) && row.state10 == floorId) {
+                entries.push_back(entry(row));
+            }
+        }
+        if (!entries.empty()) {
+            form.push_back({key, Write(entries)});
+        }
+    }
+    std::vector<Entry> interiors;
+    for (const int place : {floorId, 0}) {                     // the floor's own, then the walls
+        for (const Tbl_User_Item& row : save.oRMAccess->GetInteriorDataList(place)) {
+            if (known(row)) {
+                interiors.push_back(entry(row));
+            }
+        }
+    }
+    if (!interiors.empty()) {
+        form.push_back({"interior", Write(interiors)});
+    }
+    return form;
+}

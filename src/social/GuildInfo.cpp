@@ -1,0 +1,76 @@
+#include "social/GuildInfo.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "social/FriendInfo.h"
+#include "social/GuildManager.h"
+#include "social/PostManager.h"
+
+COMPONENT(GuildInfo)
+
+namespace {
+std::string Points(int points) { return NumberText(points) + " pt"; }
+}
+
+void GuildInfo::ShowGuild(GuildManager& manager, const GuildInfoData& guild, int rank, bool mayJoin) {
+    guildManager = manager;
+    guildData = guild;
+    userId = 0;
+    ShowPicture(card, "row");
+    ShowPicture(crest, "crest_" + NumberText(guild.id % 4 + 1));
+    Show(crest, true);
+    Show(home, false);
+    Write(rankLabel, NumberText(rank));
+    WriteName(nameLabel, guild.name);
+    Write(pointLabel, Points(guild.point) + "   " + NumberText(guild.members) + "/" + NumberText(GuildManager::MaxMember));
+    Write(plusLabel, "");
+    Show(joinButton, mayJoin);
+    for (const Link<SceneObject>& other : {visitButton, leaveButton, awayButton}) {
+        Show(other, false);
+    }
+}
+
+void GuildInfo::ShowMember(GuildManager& manager, const GuildMemberData& member, int rank, int master) {
+    guildManager = manager;
+    guildData = {};
+    userId = member.userId;
+    const int self = SaveData::instance->data.user_id;
+    const bool own = userId == self;
+    ShowPicture(card, own ? "row_sun" : "row");
+    Show(crest, false);
+    Show(home, true);
+    ShowCard(back, rank - 1);
+    Write(rankLabel, NumberText(rank));
+    Write(levelLabel, NumberText(member.ikusei));
+    WriteName(nameLabel, FriendInfoDto{.friendName = member.userName}.GetFriendName());
+    Write(pointLabel, Points(member.tPoint));
+    Write(plusLabel, member.cPoint > 0 ? "+" + NumberText(member.cPoint) : "");
+    Show(joinButton, false);
+    Show(visitButton, !own);
+    Show(leaveButton, own);
+    Show(awayButton, !own && master == self);
+}
+
+void GuildInfo::GuildMList() {
+    if (guildManager && guildData.id > 0) {
+        guildManager->GuildMemberList(guildData);
+    }
+}
+void GuildInfo::GuildInj() {
+    if (guildManager) {
+        guildManager->GuildInj(guildData);
+    }
+}
+void GuildInfo::Visit() { PostManager::VisitFromUserId(userId, 0); }
+void GuildInfo::Leave() {
+    if (guildManager) {
+        guildManager->leaveWindow->Open();
+    }
+}
+void GuildInfo::SendAway() {
+    if (guildManager) {
+        guildManager->AskToSendAway(userId);
+    }
+}

@@ -1,0 +1,192 @@
+#include "social/GuildManager.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/Tabs.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/TextInput.h"
+#include "net/URL.h"
+#include "room/CageWindowManager.h"
+#include "room/CatManager.h"
+#include "shop/BuyDiamondButton.h"
+#include "shop/BuyDiamondWindow.h"
+#include "social/GuildInfo.h"
+
+#include <algorithm>
+
+COMPONENT(GuildManager)
+
+using Velmora::Scenic::WWW::Json::URL;
+
+// --------------------------------------------------------------------------------------------------------------- the pages
+
+void GuildManager::Open() {
+    CageWindowManager::CancelFunctionStatic();
+    mainWindow->Open();
+    GuildMy();
+}
+
+void GuildManager::Tell(const std::string& key) {
+    messageWindow->text(LocalizationCustom::Get(key));
+    messageWindow->Open();
+}
+
+void GuildManager::Ask(const std::string& url, FormFields question, Answer then) {
+    std::string what = url;
+    for (const FormField& field : question) {
+        what += " " + field.value.value_or("");
+    }
+    list->Forget();
+    if (!list->Ask(what)) {
+        return;
+    }
+    question.insert(question.begin(), {"device_id", Global::deviceId});
+    const auto answered = [this, then, what](Velm::JsonOperation& reply) {
+        const auto answer = reply.GetJson<GuildAnswer>();
+        if (answer && list->Awaits(what)) {
+            then(*answer);
+        } else {
+            list->Fail(what);
+        }
+    };
+    Velm::JsonManager::Create(url, answered, [this, what](Velm::JsonOperation&) { list->Fail(what); }, nullptr, std::move(question))
+        ->Start(*this);
+}
+
+void GuildManager::GuildMy() {
+    tabs->chosen(0);
+    Show(searchRow, false);
+    Ask(URL::GuildMy(), {}, [this](const GuildAnswer& answer) {
+        isMember = !answer.guild_user_List.empty();
+        Show(battle, isMember);
+        Show(foundButton, !isMember);
+        if (isMember) {
+            ShowBattle(answer);
+            ShowMembers(answer);
+        } else {
+            Write(priceLabel, NumberText(BuyDiamondButton::GetPrice(CatalogueItem::GuildCreate)));
+            ShowGuilds(answer);
+        }
+    });
+}
+
+void GuildManager::GuildList() {
+    tabs->chosen(1);
+    Show(searchRow, true);
+    Show(battle, false);
+    Show(foundButton, false);
+    guildNameInput->SetQuietly("");
+    Ask(URL::GuildTop(), {}, [this](const GuildAnswer& answer) { ShowGuilds(answer); });
+}
+void GuildManager::GuildPic() {
+    if (!guildNameInput->value().empty()) {
+        Ask(URL::GuildPic(), {{"guild_name", guildNameInput->value()}}, [this](const GuildAnswer& answer) { ShowGuilds(answer); });
+    }
+}
+void GuildManager::GuildMemberList(const GuildInfoData& guild) {
+    Ask(URL::GuildGuild(), {{"guild_id", guild.id}}, [this](const GuildAnswer& answer) { ShowMembers(answer); });
+}
+
+void GuildManager::ShowGuilds(const GuildAnswer& answer) {
+    guilds = answer.guild_list;
+    std::ranges::stable_sort(guilds, std::greater(), &GuildInfoData::point);
+    Write(memberNum, "");
+    list->Show(int(guilds.size()), [this](SceneObject& row, int place) {
+        row.GetComponent<GuildInfo>()->ShowGuild(*this, guilds[std::size_t(place)], place + 1, !isMember);
+    });
+}
+
+void GuildManager::ShowMembers(const GuildAnswer& answer) {
+    members = answer.guild_user_List;
+    master = answer.guild.master;
+    std::ranges::stable_sort(members, std::greater(), &GuildMemberData::tPoint);
+    Write(memberNum, NumberText(int(members.size())) + " / " + NumberText(MaxMember));
+    list->Show(int(members.size()), [this](SceneObject& row, int place) {
+        row.GetComponent<GuildInfo>()->ShowMember(*this, members[std::size_t(place)], place + 1, master);
+    });
+}
+
+void GuildManager::ShowBattle(const GuildAnswer& answer) {
+    const float sum = float(answer.guild.point) + float(answer.rival_point);
+    const float share = sum > 0 ? float(answer.guild.point) / sum : 0.5f;
+    WriteName(myGuildName, answer.guild.name);
+    WriteName(otherGuildName, answer.rival_name);
+    Write(myPoints, "+" + NumberText(answer.guild.point));
+    Write(otherPoints, "+" + NumberText(answer.rival_point));
+    myMeter->fillAmount(share);
+    otherMeter->fillAmount(1 - share);
+    Show(rival, !answer.rival_name.empty());
+}
+
+// ------------------------------------------------------------------------------------------------------- joining and leaving
+
+void GuildManager::Do(const std::string& url, FormFields form, std::function<void()> then) {
+    if (std::exchange(busy, true)) {
+        return;
+    }
+    form.insert(form.begin(), {"device_id", Global::deviceId});
+    const auto done = [this, then](Velm::JsonOperation&) {
+        busy = false;
+        then();
+    };
+    const auto failed = [this](Velm::JsonOperation&) {
+        busy = false;
+        Tell("guild failed");
+    };
+    Velm::JsonManager::Create(url, done, failed, nullptr, std::move(form))->Start(*this);
+}
+
+void GuildManager::GuildInj(const GuildInfoData& guild) {
+    if (CatManager::StrokeNum < guild.nadeNeeded) {
+        Tell("guild refused");
+        return;
+    }
+    Do(URL::GuildInj(), {{"guild_id", guild.id}}, [this] {
+        Tell("guild joined");
+        GuildMy();
+    });
+}
+
+void GuildManager::GuildDel() {
+    Do(URL::GuildDel(), {}, [this] { GuildMy(); });
+}
+void GuildManager::AskToSendAway(int userId) {
+    leaving = userId;
+    sendAwayWindow->Open();
+}
+void GuildManager::GuildIng() {
+    Do(URL::GuildIng(), {{"guild_id", leaving}}, [this] { GuildMy(); });
+}
+
+// ----------------------------------------------------------------------------------------------------------------- founding
+
+void GuildManager::ChangeConditionIndex(const std::string& step) {
+    constexpr int count = int(std::size(ConditionList));
+    conditionIndex += ReadInt(step).value_or(0);
+    conditionIndex = conditionIndex >= count ? 0 : conditionIndex < 0 ? count - 1 : conditionIndex;
+    Write(conditionNumLabel, condition() > 0 ? NumberText(condition()) : LocalizationCustom::Get("everybody welcome"));
+}
+
+void GuildManager::OpenCheckMessageGen() {
+    if (guildGenNameInput->value().find_first_not_of(' ') == std::string::npos) {
+        Tell("guild name missing");
+        return;
+    }
+    checkMessageWindow->text(LocalizationCustom::Get("guild question") + "\n\n" + guildGenNameInput->value());
+    checkMessageWindow->Open();
+}
+
+void GuildManager::GuildGen() {
+    if (!myGuildCreateButton->buyDiamondWindow->CheckCurrency(true, CatalogueItem::GuildCreate)) {
+        return;
+    }
+    Do(URL::GuildGen(), {{"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, [this] {
+        myGuildCreateButton->MinusPrice();
+        myGuildCreateButton->BuySccessItem();
+        SaveData::instance->Save();
+        foundWindow->CloseWhenOpened();
+        Tell("guild made");
+        GuildMy();
+    });
+}

@@ -1,0 +1,68 @@
+// Guilds: the player's own against its rival, all of them, who is in one; joining, founding and leaving.
+#pragma once
+
+#include "app/ServerList.h"
+#include "net/JsonOperation.h"
+#include "social/GuildData.h"
+
+#include <functional>
+
+class BuyDiamondButton;
+class MessageWindow;
+class Sprite;
+class Tabs;
+class TextInput;
+
+class GuildManager : public Component {
+public:
+    static constexpr int ConditionList[] = {0, 100, 500, 1000};
+    static constexpr int MaxMember = 25;
+
+    void Open();
+    void GuildMy();
+    void GuildList();
+    void GuildPic();                             // those whose name holds what the field says
+    void GuildMemberList(const GuildInfoData& guild);
+
+    void GuildInj(const GuildInfoData& guild);   // joins it
+    void OpenCheckMessageGen();
+    void GuildGen();                             // founds one
+    void ChangeConditionIndex(const std::string& step);        // "1" or "-1"
+    void GuildDel();                             // leaves it
+    void AskToSendAway(int userId);
+    void GuildIng();                             // … and the member is gone
+
+    // ---- set in the scene
+    Link<MessageWindow> mainWindow, messageWindow, foundWindow, checkMessageWindow, leaveWindow, sendAwayWindow;
+    Link<Tabs> tabs;
+    Link<SceneObject> battle, foundButton, searchRow;          // own guild and rival; for who has none; above all guilds
+    Link<ServerList> list;
+    Link<TextInput> guildNameInput, guildGenNameInput;
+    Link<Label> myGuildName, otherGuildName, myPoints, otherPoints, memberNum, conditionNumLabel, priceLabel, listTitle;
+    Link<Sprite> myMeter, otherMeter;
+    Link<SceneObject> rival;
+    Link<BuyDiamondButton> myGuildCreateButton;
+
+    FIELDS(GuildManager, mainWindow, messageWindow, foundWindow, checkMessageWindow, leaveWindow, sendAwayWindow, tabs, battle,
+           foundButton, searchRow, list, guildNameInput, guildGenNameInput, myGuildName, otherGuildName, myPoints, otherPoints,
+           memberNum, conditionNumLabel, priceLabel, listTitle, myMeter, otherMeter, rival, myGuildCreateButton)
+    CALLS(GuildManager, Open, GuildMy, GuildList, GuildPic, OpenCheckMessageGen, GuildGen, ChangeConditionIndex, GuildDel, GuildIng)
+
+private:
+    using Answer = std::function<void(const GuildAnswer&)>;
+    void Ask(const std::string& url, FormFields question, Answer then);
+    void Do(const std::string& url, FormFields form, std::function<void()> then);
+    void ShowGuilds(const GuildAnswer& answer);
+    void ShowMembers(const GuildAnswer& answer);
+    void ShowBattle(const GuildAnswer& answer);
+    void Tell(const std::string& key);
+    int condition() const { return ConditionList[conditionIndex]; }
+
+    std::vector<GuildInfoData> guilds;
+    std::vector<GuildMemberData> members;
+    int master = 0;                              // of the guild whose members are shown; 0: not the player's own
+    int leaving = 0;                             // the member who is to go
+    int conditionIndex = 0;
+    bool isMember = false;                       // of any guild
+    bool busy = false;
+};

@@ -1,0 +1,39 @@
+// Stickers for a photo: a tap sets the chosen one. What is saved is a new photo.
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+#include <vector>
+
+class AlbumManager;
+class Button;
+class MessageWindow;
+class Sprite;
+
+class PhotoEditor : public Component {
+public:
+    void Open(const std::string& path);
+    void Choose(const std::string& sticker);     // its place in the palette
+    void SetStamp();                             // where the finger is
+    void EditUndo();
+    void EditRedo();
+    void EditSave();
+    void Save();
+    void CloseEdit();
+
+    Link<AlbumManager> albumManager;
+    Link<MessageWindow> editWindow, editConfirmWindow;
+    Link<Sprite> editTexture, stampBase;
+    std::vector<Link<Sprite>> palette;           // the stickers; each stands on its card
+    Link<Button> undoButton, redoButton;
+
+    FIELDS(PhotoEditor, albumManager, editWindow, editConfirmWindow, editTexture, stampBase, palette, undoButton, redoButton)
+    CALLS(PhotoEditor, Choose, SetStamp, EditUndo, EditRedo, EditSave, Save, CloseEdit)
+
+private:
+    void ShowButtons();
+    Routine Keep();
+    std::vector<Link<SceneObject>> undoList, redoList;
+    int chosen = 0;
+};

@@ -1,0 +1,52 @@
+#include "social/ScreenShots.h"
+
+#include "data/Global.h"
+#include "data/LocalizationCustom.h"
+#include "data/SaveData.h"
+#include "engine/Clock.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "net/JsonOperation.h"
+#include "net/Post.h"
+#include "net/URL.h"
+#include "stage/WorldManager.h"
+
+#include <algorithm>
+
+using namespace Velmora::Scenic::WWW::Json;
+
+std::string ScreenShots::folder() { return Files::dataFolder() + "/photos"; }
+
+std::vector<std::string> ScreenShots::List() {
+    std::vector<std::string> paths;
+    for (const std::string& name : Files::List(folder())) {
+        if (name.ends_with(".png")) {
+            paths.push_back(folder() + "/" + name);
+        }
+    }
+    std::ranges::reverse(paths);                 // their names are dates
+    return paths;
+}
+
+std::string ScreenShots::Save(const Image& picture) {
+    const std::string name = folder() + "/" + Clock::Now().Text("yyyy-MM-dd-HH-mm-ss");
+    std::string path = name + ".png";
+    for (int more = 2; Files::Exists(path); more++) {          // two in one second
+        path = name + "-" + NumberText(more) + ".png";
+    }
+    const std::string bytes = picture.Png();
+    return !bytes.empty() && Files::Write(path, bytes) ? path : "";
+}
+
+void ScreenShots::Share(const std::string& path) {
+    const bool japanese = LocalizationCustom::Japanese();
+    const std::string text = LocalizationCustom::Get("273") + "\n" + (japanese ? LocalizationCustom::Get("274") : "") + "\n\nAndroid\n" +
+                             URL::StoreURL() + "\n\n" + (japanese ? Post::AlbumTagJp : Post::AlbumTagEn);
+    Device::Current().Share(text, "", path);
+    const PlayerRecord& player = SaveData::instance->data;
+    JsonManager::Create(URL::InsertUserAction(),
+                        {{"device_id", Global::deviceId}, {"user_state01", player.diamondPoint}, {"user_state02", player.coinNum},
+                         {"user_state03", WorldManager::GetStageStarsCount(WorldManager::Mode::Normal)}, {"action_category", "105"},
+                         {"app_ver", Post::AppVer()}})->Start();
+}

@@ -1,0 +1,15 @@
+// Photos that leave the game: where they are kept, and how they are handed on.
+#pragma once
+
+#include "engine/Image.h"
+
+#include <string>
+#include <vector>
+
+namespace ScreenShots {
+std::string folder();
+std::vector<std::string> List();                 // paths, the newest first
+std::string Save(const Image& picture);          // its path, after the date and time; "": it could not be kept
+// Hands a photo with the game's greeting to the device, and tells the server that something was shared.
+void Share(const std::string& path);
+}

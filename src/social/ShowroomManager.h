@@ -1,0 +1,53 @@
+// Rooms of other players float by: the server's choice in the showroom, those that players show themselves in the shareroom. A tap
+// on one tells whose it is, and leads to that home. Each is a scene of its own, for which the list is fetched first.
+#pragma once
+
+#include "engine/Clock.h"
+#include "engine/Component.h"
+#include "social/ShowroomData.h"
+
+#include <memory>
+
+class Label;
+class MessageWindow;
+class ShowroomFloor;
+class TouchMove;
+
+class ShowroomManager : public Component {
+public:
+    // ---- the ways there
+    void VisitShowroom() { Visit(false); }
+    void VisitShareroom() { Visit(true); }
+    inline static bool ShowroomMode = false, ShareroomMode = false;          // the player is there, or in a home that was found there
+    static std::string WayBack();                // the scene to which a visit returns
+
+    // The showroom changes every few hours: news until the player has been there.
+    static DateTime NowShowroomDatetime();
+    static DateTime OldShowroomDatetime();
+
+    // ---- in the scenes
+    void BackCage();
+    void SetUserInfo(const UserShowroomDto& room);
+    void Visit();
+
+    Link<ShowroomFloor> room;                    // the template
+    Link<TouchMove> touchMove;
+    Link<SceneObject> sky;                       // moves half as fast
+    Link<MessageWindow> infoWindow;
+    Link<Sprite> catIconSprite;
+    Link<Label> userNameLavel, commentLabel;
+    Link<SceneObject> buttonObject;
+    bool share = false;                          // the shareroom: one below the other
+
+    FIELDS(ShowroomManager, room, touchMove, sky, infoWindow, catIconSprite, userNameLavel, commentLabel, buttonObject, share)
+    CALLS(ShowroomManager, VisitShowroom, VisitShareroom, BackCage, Visit)
+
+    void OnStart() override;
+    void OnLateStep() override;
+
+private:
+    void Visit(bool share);
+    inline static std::shared_ptr<const UserShowroomJson> ShowroomJson, ShareroomJson;
+    inline static bool operation = false;        // a list is on its way
+    UserShowroomDto currentUserShowroomDto;
+};

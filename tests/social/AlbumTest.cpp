@@ -1,0 +1,106 @@
+// Photos and what is written down of a floor.
+#include "Neighbourhood.h"
+
+#include "engine/Camera.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/Image.h"
+#include "engine/Preferences.h"
+#include "social/AlbumManager.h"
+#include "social/FloorLayout.h"
+#include "social/ScreenShots.h"
+#include "social/ShowroomManager.h"
+
+TEST(FloorLayout, KeepsWhatMakesSense) {
+    const struct {
+        const char* text;
+        const char* kept;
+    } cases[] = {
+        {"", ""},
+        {"107_40_-20_1", "107_40_-20_1"},
+        {"107_40_-20_1,322_0_60_0", "107_40_-20_1,322_0_60_0"},
+        {"107_40_-20,1_2_3_0", "1_2_3_0"},                                      // too short
+        {"107_x_-20_1_99", "107_0_-20_1"},
+        {"-5_1_1_0,0_1_1_0,7_99999999_0_0", ""},
+    };
+    for (const auto& [text, kept] : cases) {
+        EXPECT_EQ(FloorLayout::Write(FloorLayout::Read(text)), kept) << text;
+    }
+}
+
+TEST(FloorLayout, LiesAsTheFloorsOfTheHomeDo) {
+    Home home;
+    for (const int floor : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10}) {
+        EXPECT_EQ(FloorLayout::GetFloorPosition(floor), Vec2(Find("Floors/Floor " + std::to_string(floor)).localPosition())) << floor;
+    }
+    EXPECT_FALSE(FloorLayout::GetFloorPosition(11));
+}
+
+TEST(Album, APhotoIsTakenSharedAndThrownAway) {
+    Neighbourhood home;
+    AlbumManager& album = Get<AlbumManager>("Album");
+    AlbumManager::IsReward(true);
+    const int diamonds = SaveData::instance->data.diamondPoint;
+    const auto view = [] {
+        const Camera& camera = Get<Camera>("Room/Camera");
+        return std::tuple(camera.object().localPosition(), camera.size, Home::Cats()[0]->object().localPosition());
+    };
+    const auto before = view();
+    album.SelectCaptureFloor(1);
+    EXPECT_EQ(view(), before);
+    Neighbourhood::Settle();
+    ASSERT_EQ(ScreenShots::List().size(), 1u);
+    const auto picture = Image::Decode(*Files::Read(ScreenShots::List()[0]));
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->width, 1000);
+    EXPECT_EQ(picture->height, 1000);
+    EXPECT_GT(picture->At(500, 904)[0], 200) << "the strip with the name is pale";
+
+    Neighbourhood::Press("Photo/Frame/Content/Share");
+    EXPECT_EQ(TestDevice::Current().shared.at(0).picturePath, ScreenShots::List()[0]);
+    EXPECT_EQ(SaveData::instance->data.diamondPoint, diamonds + 1);
+    EXPECT_EQ(home.server.requests("/Shareroom/CreateShareroom").at(0)["floorId"], "1");
+    Neighbourhood::Press("Shared/Frame/Content/Ok");
+    Neighbourhood::Press("Photo/Frame/Content/Share");
+    EXPECT_EQ(SaveData::instance->data.diamondPoint, diamonds + 1) << "once a day";
+    Neighbourhood::Press("Shared/Frame/Content/Ok");
+    Neighbourhood::Press("Photo/Frame/Close");
+
+    album.OpenAlbum();
+    Neighbourhood::Settle();
+    Neighbourhood::Press("Page 1/Picture");
+    Neighbourhood::Press("Photo/Frame/Content/Delete");
+    Neighbourhood::Press("Throw away/Frame/Content/Yes");
+    EXPECT_TRUE(ScreenShots::List().empty());
+    EXPECT_TRUE(Find("Content/Empty").active());
+}
+
+TEST(Album, ADiskThatTakesNothingCostsOnePicture) {
+    Neighbourhood home;
+    Files::Write(ScreenShots::folder(), "no folder");
+    ExpectErrors("photos");
+    Get<AlbumManager>("Album").SelectCaptureFloor(1);
+    Neighbourhood::Settle();
+    EXPECT_TRUE(Find("Lost/Frame").active());
+    EXPECT_TRUE(Get<Camera>("UI camera").enabled());
+}
+
+TEST(Showroom, LeadsToItsOwnersAndBack) {
+    Neighbourhood home;
+    Invoke("Album/Showrooms", "VisitShowroom");
+    WaitForScene("Showroom");
+    Steps(60);
+    Invoke("Hall/Room", "TapFloor");
+    Get<ShowroomManager>("Hall").SetUserInfo({.userId = 2, .userName = "[ff0000]Luna"});
+    Neighbourhood::Settle();
+    Expect("Card/Name", "text", "[ff0000]Luna");
+    Expect("Card/Name", "plain", "true");
+    Neighbourhood::Press("Card/Visit");
+    WaitForScene("Cage");
+    Steps(120);
+    Neighbourhood::Press("Tiles/Back");
+    WaitForScene("Showroom");
+    Steps(60);
+    Invoke("Hall", "BackCage");
+    WaitForScene("Cage");
+}

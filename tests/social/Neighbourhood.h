@@ -1,0 +1,27 @@
+// A home whose player has the level for everything between players, and another player on the same server.
+#pragma once
+
+#include "Trials.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "net/UserStatus.h"
+#include "room/Home.h"
+#include "server/Ask.h"
+
+struct Neighbourhood : Home {
+    explicit Neighbourhood(int level = 10) : other(server, "Tora") {
+        UserStatus::LoadUserStatus();
+        WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+        Trials::HomeLevel(level);
+        Settle();
+        if (Find("Stamina/Level/Frame").active()) {            // the new level is celebrated
+            Press("Stamina/Level/Frame/Content/Ok");
+        }
+    }
+    static void Settle() { Steps(60); }                        // answers come, windows stand
+    static void Press(const std::string& path) {
+        Tap(path);
+        Settle();
+    }
+    served::Caller other;
+};

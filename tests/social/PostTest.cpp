@@ -1,0 +1,135 @@
+// The post box, guilds, and the way to another phone, played against the stand-in server.
+#include "Neighbourhood.h"
+
+#include "engine/Button.h"
+#include "engine/Device.h"
+#include "social/GuildManager.h"
+#include "social/PostManager.h"
+#include "social/ReceiveItem.h"
+#include "social/RequestItem.h"
+
+TEST(PostBox, AWishComesTrueWhileThePlayerIsAway) {
+    Neighbourhood home;
+    SaveData& save = *SaveData::instance;
+    PostManager& post = Get<PostManager>("PostManager");
+    save.AddItemCityFromItemId(1, 1, true);
+    const int before = save.GetItemCityNumFromItemId(1);
+    post.Click();
+    Neighbourhood::Settle();
+    Neighbourhood::Press("Wishes/Flowers/Row");
+    Neighbourhood::Press("Wishes/Ok");
+    EXPECT_EQ(home.server.requests("/Post/InsertRequest").at(0)["slotId"], "1");
+    EXPECT_NEAR(save.GetRequestItemData(0).time, PostManager::RequestTime, 2);
+    post.Select(Get<RequestItem>("Slot 1"));
+    post.SetRequestItem(2);                                    // what was sent stays
+    EXPECT_FALSE(Get<Button>("Slot 1").usable());
+
+    served::Ask(home.server.address() + "/standin/ahead", {{"by", "1h"}});
+    save.InitTimeAway(3600);
+    EXPECT_NEAR(save.GetRequestItemData(0).time, PostManager::RequestTime - 3600, 4);
+    post.Click();
+    Neighbourhood::Settle();
+    EXPECT_TRUE(Find("Gifts/Frame").active());
+    EXPECT_EQ(save.GetItemCityNumFromItemId(1), before + 1);
+    EXPECT_EQ(save.GetRequestItemData(0).mstId, 0);
+    EXPECT_EQ(save.GetRequestItemData(0).time, 0);
+    post.Click();
+    Neighbourhood::Settle();
+    EXPECT_EQ(save.GetItemCityNumFromItemId(1), before + 1) << "a gift comes once";
+}
+
+TEST(PostBox, HelpIsThankedForOnce) {
+    Neighbourhood home;
+    SaveData& save = *SaveData::instance;
+    home.other("/Post/InsertRequest", {{"mstId", "1"}, {"slotId", "1"}});
+    save.AddItemCityFromItemId(1, 1, true);
+    const int owned = save.GetItemCityNumFromItemId(1), coins = save.data.coinNum;
+    Get<PostManager>("PostManager").Click();
+    Neighbourhood::Settle();
+    Neighbourhood::Press("Tabs/Help");
+    Expect("Help/List/Rows/Row/Name", "text", "Tora");
+    Neighbourhood::Press("Help/List/Rows/Row/Give");
+    Neighbourhood::Press("Give away/Frame/Content/Ok");
+    EXPECT_EQ(save.GetItemCityNumFromItemId(1), owned - 1);
+    EXPECT_EQ(save.data.supportNum, 1);
+    EXPECT_EQ(home.other("/Post/CheckRequest")["request"][0]["mstId"], 1);
+    Neighbourhood::Press("Given/Frame/Content/Ok");
+    Neighbourhood::Press("Tabs/Thanks");
+    EXPECT_TRUE(Find("Thank you/Frame").active());
+    EXPECT_EQ(save.data.coinNum, coins + 20);
+    Neighbourhood::Press("Thank you/Frame/Content/Envelope/Ok");
+    Neighbourhood::Press("Tabs/Thanks");
+    EXPECT_EQ(save.data.coinNum, coins + 20);
+}
+
+TEST(Guilds, AreFoundedJoinedAndLeft) {
+    Neighbourhood home;
+    PlayerRecord& player = SaveData::instance->data;
+    player.diamondPoint = 12;
+    GuildManager& guild = Get<GuildManager>("Guild");
+    guild.Open();
+    Neighbourhood::Settle();
+    Neighbourhood::Press("Guild/Window/Frame/Content/Found one/Ok");
+    guild.ChangeConditionIndex("-1");
+    Expect("Condition/Number", "text", "1000");
+    guild.ChangeConditionIndex("1");
+    Tap("Found/Frame/Content/Field");
+    Type("Nap Club\n");
+    Neighbourhood::Press("Found/Frame/Content/Ok");
+    Neighbourhood::Press("Sure/Frame/Content/Yes");
+    EXPECT_EQ(player.diamondPoint, 2);
+    Neighbourhood::Press("Guild/Told/Frame/Content/Ok");
+    Expect("Battle/Mine/Name", "text", "Nap Club");
+    Neighbourhood::Press("Guild/Window/Frame/Content/List/Rows/Row/Leave");
+    Neighbourhood::Press("Leave guild/Frame/Content/Yes");
+    EXPECT_FALSE(Find("Content/Battle").active());
+}
+
+TEST(NewPhone, TakesOverAHomeWithBothCodesAndTheOldPhoneHearsOfIt) {
+    Neighbourhood home;
+    const std::string device = home.other.device;
+    served::Reply(home.server, "/user/updateJoinStatus", {{"device_id", device}, {"building", ""}});
+    const std::string invitation =
+        served::Reply(home.server, "/user/updateUserStatus", {{"device_id", device}, {"user_name", "Tora"}})["resistered_id"];
+    const std::string code = served::Reply(home.server, "/device/loadChangeCode", {{"device_id", device}})["newDeviceChangeCode"];
+    const auto enter = [&](const std::string& typed) {
+        Invoke("New phone", "OpenChangeWindow");
+        Neighbourhood::Settle();
+        Tap("Type code/Frame/Content/Change/Field");
+        Type(typed + "\n");
+        Tap("Type code/Frame/Content/Invitation/Field");
+        Type(invitation + "\n");
+        Neighbourhood::Press("Type code/Frame/Content/Ok");
+    };
+    enter("111");
+    EXPECT_TRUE(Find("New phone/Told/Frame").active());
+    Neighbourhood::Press("New phone/Told/Frame/Content/Ok");
+    Neighbourhood::Press("Type code/Frame/Close");
+    enter(code.substr(0, 3) + " " + code.substr(3));           // as it is shown
+    WaitUntil([] { return UserStatus::isForced(); }, "the order to take over that home");      // UserStatusTest goes on from here
+    EXPECT_EQ(served::Reply(home.server, "/user/updateUserStatus", {{"device_id", device}, {"user_name", "Tora"}})["delete_flg"], 1);
+}
+
+TEST(NewPhone, AnotherServiceMaySayWhoThePlayerIs) {
+    const struct {
+        const char* id;
+        const char* token;
+        const char* text;                        // that the player reads in the end
+    } cases[] = {
+        {"", "", "The sign-in didn't work"},                                       // cancelled
+        {"77", "somebody else's", "That didn't work. Please try again later"},
+        {"77", "token of 77", "Facebook\n\nYou are all set!"},
+        {"77", "token of 77", "You are signed in already"},
+    };
+    Neighbourhood home;
+    for (const auto& [id, token, text] : cases) {
+        TestDevice::Current().identity = Device::Identity{id, token};
+        Invoke("New phone", "ClickMethodItem", "2");
+        Neighbourhood::Settle();
+        if (*id) {
+            Neighbourhood::Press("Sign up/Frame/Content/Yes");
+        }
+        Expect("New phone/Told/Frame/Content/Text", "text", text);
+        Neighbourhood::Press("New phone/Told/Frame/Content/Ok");
+    }
+}
