@@ -16,6 +16,7 @@
 #include "net/URL.h"
 #include "room/CityTutorial.h"
 #include "shop/BuyDiamondWindow.h"
+#include "social/AlbumManager.h"
 #include "social/PostManager.h"
 #include "town/CityMissionManager.h"
 
@@ -81,6 +82,7 @@ void LoginBonus::Grant(const LoginBonusFlag& today) {
     PlayerRecord& player = SaveData::instance->data;
     player.friendStrokeGetNum = player.facebookInviteNum = player.raceDaily = player.dailySupportNum = player.emergencyDailyCount = 0;
     player.isGetParadiseReward = false;
+    AlbumManager::IsReward(true);
     DiamondShop::InitOrvidAdsDailyAll();
     InformationDialog::NewsLaterDay(InformationDialog::NewsLaterDay() - 1);
     player.continueLoginTotal = today.is_renzoku == 1 ? player.continueLoginTotal + 1 : 1;

@@ -2,6 +2,7 @@
 
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
+#include "app/UINotice.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
@@ -46,7 +47,10 @@ void ShowFile(const Link<Sprite>& sprite, const std::string& path, int size) {
 }
 
 bool AlbumManager::IsReward() { return Preferences::GetInt(rewardKey) == 1; }
-void AlbumManager::IsReward(bool due) { Preferences::SetInt(rewardKey, due); }
+void AlbumManager::IsReward(bool due) {
+    Preferences::SetInt(rewardKey, due);
+    UINotice::SetNotice(UINoticeType::Album, due);
+}
 
 void AlbumManager::SendAction(int category) {
     SaveData& save = *SaveData::instance;

@@ -1,0 +1,35 @@
+#include "social/InviteShareButton.h"
+
+#include "data/Global.h"
+#include "data/LocalizationCustom.h"
+#include "data/SaveData.h"
+#include "engine/Device.h"
+#include "net/JsonOperation.h"
+#include "net/Post.h"
+#include "net/URL.h"
+#include "stage/WorldManager.h"
+
+COMPONENT(InviteShareButton)
+
+using namespace Velmora::Scenic::WWW::Json;
+
+std::string InviteShareButton::Text() {
+    std::string text;
+    for (const char* line : {"273", "274", "275"}) {
+        text += LocalizationCustom::Get(line) + "\n\n";
+    }
+    text.resize(text.size() - 2);
+    return text + SaveData::instance->data.resisteredId + "\n\nAndroid\n" + URL::StoreURL() + "\n\n" + tag;
+}
+
+void InviteShareButton::Invite() {
+    const PlayerRecord& player = SaveData::instance->data;
+    if (player.resisteredId.empty()) {
+        return;
+    }
+    Device::Current().Share(Text(), "", "");
+    JsonManager::Create(URL::InsertUserAction(),
+                        {{"device_id", Global::deviceId}, {"user_state01", player.diamondPoint}, {"user_state02", player.coinNum},
+                         {"user_state03", WorldManager::GetStageStarsCount(WorldManager::Mode::Normal)}, {"action_category", "200"},
+                         {"app_ver", Post::AppVer()}})->Start();
+}
