@@ -19,6 +19,8 @@ void AndroidBackButtonCustom::ModeBack() {
         SceneManager2::To("StageSelect000");
     } else if (scene == "StageSelect000" && !ranking) {
         SceneManager2::To(SaveData::instance && SaveData::instance->data.cageStartFlag ? "Cage" : "Title");
+    } else if (scene == "Babyroom") {
+        SceneManager2::To("Cage");
     } else if (scene == "Cage" && !PostManager::VisitMode && !RouletteManager::AnimationNow && !RaceRankingFlag) {
         SceneManager2::To("Title");
     }

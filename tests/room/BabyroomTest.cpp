@@ -1,0 +1,86 @@
+// The room where kittens are raised, from the door at home to the grown cat.
+#include "Home.h"
+
+#include "app/SceneManager2.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "net/UserStatus.h"
+#include "room/BabyroomManager.h"
+
+namespace {
+void Ready(const char* scene) {
+    WaitForScene(scene);
+    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
+    Steps(40);
+}
+// Cares for the kitten in one way, and lets it sleep afterwards.
+void CareFor(const std::string& way) {
+    PlayerRecord& player = SaveData::instance->data;
+    Tap("Bar/Choice/" + way);
+    Steps(40);
+    Tap("Care question/Frame/Content/Yes");
+    Steps(40);
+    EXPECT_NE(player.babyCareType, 0);
+    EXPECT_FALSE(Find("Bar/Busy/Finish").active());
+    player.babyRestTime = 0.01f;
+    Steps(5);
+    Tap("Bar/Busy/Finish");
+    Steps(40);
+    EXPECT_EQ(player.babyCareType, 0);
+    player.babyRestTime = 0;
+    Steps(5);
+}
+}
+
+TEST(Babyroom, AKittenGrowsUpAndTheNextOneComes) {
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    SaveData& save = *SaveData::instance;
+    save.oRMAccess->Insert(CatRow{.id = 4});
+    Invoke("Life/Baby room", "Enter");
+    Ready("Babyroom");
+    ASSERT_EQ(save.data.babyId, 1);
+
+    const int needed = std::ranges::find(BabyroomManager::BabyCareList, 1, &BabyroomManager::BabyCare::id)->count;
+    const char* ways[] = {"Nap", "Walk", "Bath", "Play", "Eat"};
+    for (int i = 0; i < needed; i++) {
+        if (i == 1) {                            // it goes on where it was
+            SceneManager2::To("Cage");
+            Ready("Cage");
+            Invoke("Life/Baby room", "Enter");
+            Ready("Babyroom");
+        }
+        EXPECT_EQ(save.data.babyCareCount, i);
+        if (i == needed - 1) {
+            home.server.Disturb("/Babyroom/FinishBabyCare", {.status = 500});
+        }
+        CareFor(ways[i % 5]);
+    }
+    WaitUntilShown("Trouble/Frame");             // asked again the next time
+    home.server.Mend();
+    SceneManager2::To("Cage");
+    Ready("Cage");
+    Invoke("Life/Baby room", "Enter");
+    Ready("Babyroom");
+    WaitUntilShown("Grown/Frame");
+    Steps(40);
+    Tap("Grown/Frame/Content/Small");
+    Ready("Cage");
+    const auto grown = save.oRMAccess->Find<CatRow>(1, 1);
+    ASSERT_TRUE(grown);
+    EXPECT_EQ(grown->form, 2);
+    EXPECT_EQ(save.data.babyId, 0);
+    EXPECT_TRUE(Find("Cats/Frame").active());    // who is new here?
+
+    Invoke("Life/Baby room", "Enter");
+    Ready("Babyroom");
+    Tap("List/Frame/Content/Cards/Grid/Cat1");   // one was raised already
+    Steps(40);
+    EXPECT_FALSE(Find("Next question/Frame").active());
+    Tap("List/Frame/Content/Cards/Grid/Cat4");
+    Steps(40);
+    Tap("Next question/Frame/Content/Yes");
+    WaitUntil([&] { return save.data.babyId == 4; }, "the next kitten");
+    EXPECT_EQ(save.data.babyCount, 2);
+}
