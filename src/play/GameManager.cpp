@@ -13,6 +13,7 @@
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/Effect.h"
+#include "room/HelpManager.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
@@ -102,7 +103,9 @@ void GameManager::UpdateMenuWindow() {
         if (ResultShown() || resultFlag || blockManager->stalemateFlag) {
             return;
         }
-        if (menuWindow->openFlag()) {
+        if (helpManager && helpManager->window->openFlag()) {
+            helpManager->EndPaper();
+        } else if (menuWindow->openFlag()) {
             menuWindow->Close();
         } else if (!blockManager->stopFlag) {
             menuWindow->Open();

@@ -5,6 +5,7 @@
 
 class BlockManager;
 class Effect;
+class HelpManager;
 class Label;
 class MessageWindow;
 class ResultWindow;
@@ -31,6 +32,7 @@ public:
     Link<Sprite> resultLogo;
     Link<Label> stageNoLabel, stageNoLabel2;           // "Stage12", "Stage 12"
     Link<MessageWindow> menuWindow;
+    Link<HelpManager> helpManager;                     // about the board's gimmicks; the back key closes it first
     Link<TimeGauge> timeGauge;
     Link<Label> timeInfLabel;                          // in place of the gauge where time has no limit
     Link<Score> score;
@@ -38,7 +40,7 @@ public:
 
     void OnStart() override;
 
-    FIELDS(GameManager, blockManager, resultWindow, resultLogo, stageNoLabel, stageNoLabel2, menuWindow, timeGauge,
+    FIELDS(GameManager, blockManager, resultWindow, resultLogo, stageNoLabel, stageNoLabel2, menuWindow, helpManager, timeGauge,
            timeInfLabel, score, effect, resultFlag)
     CALLS(GameManager, BlockReleaseBonus, Stop, StopFinish)
 

@@ -1,6 +1,7 @@
 // What the gear leads to: settings, names and help.
 #include "Home.h"
 
+#include "app/MessageWindow.h"
 #include "app/Setting.h"
 #include "data/SaveData.h"
 #include "engine/Preferences.h"
@@ -97,4 +98,23 @@ TEST(Help, TurnsItsPagesAndKnowsTheLastOne) {
     Steps(40);
     EXPECT_FALSE(Find("Help/Frame").active());
     EXPECT_EQ(Preferences::GetInt("HelpFlagKey"), 1);
+}
+
+TEST(Help, OfAStageIsMarkedUntilItWasReadAndClosesWithTheBackKey) {
+    LoadScene("Start");
+    LoadScene("Stage");
+    Steps(60);
+    Tap("Play");
+    Steps(240);
+    Press(Key::Back);                            // pauses
+    Steps(40);
+    EXPECT_TRUE(Find("Menu/Frame/Content/Help/New").active());
+    Tap("Menu/Frame/Content/Help");
+    Steps(40);
+    EXPECT_EQ(Show("Help/Frame/Content/Pager/Number", "text"), "1/9");
+    EXPECT_FALSE(Find("Menu/Frame/Content/Help/New").active());
+    Press(Key::Back);
+    Steps(40);
+    EXPECT_FALSE(Find("Help/Frame").active());
+    EXPECT_TRUE(Find("Menu/Frame").active());
 }
