@@ -17,12 +17,13 @@ struct Ring {
     int signs;
     float radius, from, to;
 };
-constexpr Ring kInner{3, 128, 183, 267}, kOuter{6, 264, 181.5f, 268.5f};
+constexpr Ring kInner{3, 128, 183, 267}, kFullInner{4, 152, 183, 267}, kOuter{6, 264, 181.5f, 268.5f};
 
 Vec3 PlaceOf(int sign, int all) {
-    const Ring& ring = sign < kInner.signs ? kInner : kOuter;
-    const int index = sign < kInner.signs ? sign : sign - kInner.signs;
-    const int signs = std::max(ring.signs, sign < kInner.signs ? 0 : all - kInner.signs);
+    const Ring& inner = all > kInner.signs + kOuter.signs ? kFullInner : kInner;
+    const bool near = sign < inner.signs;
+    const Ring& ring = near ? inner : kOuter;
+    const int index = near ? sign : sign - inner.signs, signs = near ? inner.signs : std::max(kOuter.signs, all - inner.signs);
     const float angle = Lerp(ring.from, ring.to, float(index) / float(signs - 1)) * std::numbers::pi_v<float> / 180;
     return {ring.radius * std::cos(angle), ring.radius * std::sin(angle), 0};
 }

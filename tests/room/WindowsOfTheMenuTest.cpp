@@ -82,7 +82,9 @@ TEST(Names, AreTakenAsTheirKindAllows) {
 
 TEST(Help, TurnsItsPagesAndKnowsTheLastOne) {
     Home home;
-    OpenFromMenu("Help");
+    OpenFromMenu("Settings");
+    Tap("Settings/Frame/Content/Tiles/Help");
+    Steps(40);
     const auto page = [] { return Show("Help/Frame/Content/Pager/Number", "text"); };
     EXPECT_EQ(page(), "1/8");
     EXPECT_FALSE(Find("Help/Frame/Content/Pager/Back").active());
