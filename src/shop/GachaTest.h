@@ -1,7 +1,56 @@
-// The gachas. Nobody can play them yet.
+// The capsule machine. One capsule costs a turn: free at times, else a ticket, else coins or diamonds. What falls out is paid
+// for, drawn, given and stored in one step; the show comes after that and may be skipped.
 #pragma once
 
-class GachaTest {
+#include "shop/GetWindow.h"
+
+class BuyCheckWindow;
+class SceneObject;
+
+class GachaTest : public Component {
 public:
-    inline static bool TicketUseCollection = false, TicketUseDress = false;      // a ticket pays for the next one
+    static constexpr int GachaIDCollection = 1, GachaIDDressUp = 3;
+    // A ticket pays for the next one.
+    inline static bool TicketUseCollection = false, TicketUseDress = false;
+
+    struct Category {                            // what is drawn first: a group, then one of its pieces
+        int weight;
+        std::vector<ObtainedItem> pieces;
+        std::vector<int> pieceWeights;
+        int rare;                                // 1 to 4: the capsule's colour
+    };
+    static std::vector<Category> CreateTarget(int gacha);      // without what the player can't get any more
+    struct Price {
+        bool free = false, ticket = false;
+        CurrencyType currency;
+        int amount;
+    };
+    static Price PriceOf(int gacha);
+
+    void OpenCollectionRouletteWindow();
+    void CollectionGacha() { TouchStart(GachaIDCollection); }
+    void DressUpGacha() { TouchStart(GachaIDDressUp); }
+    void TouchSkipObject() { skipped = true; }
+    void FinishGachaAnimation();                 // the prize was seen
+
+    // Set in the scene. A machine's card holds "Button", its "Label" and "Icon".
+    Link<MessageWindow> messageWindow;
+    Link<SceneObject> turner, capsule, prizeScreen, lid, prize, newMark, finish;
+    Link<SceneObject> collectionCard, dressCard;
+    Link<Sprite> itemSprite, wearer;             // wearer: a hamster, under what it wears
+    Link<Label> itemName, itemNum;
+    Link<BuyCheckWindow> buyCheckWindow;
+
+    FIELDS(GachaTest, messageWindow, turner, capsule, prizeScreen, lid, prize, newMark, finish, collectionCard, dressCard, itemSprite, wearer,
+           itemName, itemNum, buyCheckWindow)
+    CALLS(GachaTest, OpenCollectionRouletteWindow, CollectionGacha, DressUpGacha, TouchSkipObject, FinishGachaAnimation)
+
+    void OnStep() override;
+
+private:
+    void TouchStart(int gacha);
+    void ShowPrice(const SceneObject& card, int gacha);
+    void ShowPrize(const ObtainedItem& item, bool isNew);
+    Routine Turn();
+    bool turning = false, skipped = false;
 };

@@ -4,9 +4,13 @@
 #include "data/SaveData.h"
 #include "room/Home.h"
 #include "shop/AchieveManager.h"
+#include "shop/GachaTest.h"
 #include "shop/GiftWinodw.h"
 #include "shop/LoginBonus.h"
 #include "shop/PrizeRow.h"
+#include "shop/WeightedDraw.h"
+
+#include <numeric>
 
 namespace {
 PlayerRecord& Player() { return SaveData::instance->data; }
@@ -70,4 +74,48 @@ TEST(LoginBonus, GivesEachDayItsGift) {
     EXPECT_EQ(event.RewardList().size(), 2u);
     LoginBonus::Grant({.bonus_flg = 1, .is_renzoku = 1, .event_bonus = {event}});
     EXPECT_EQ(player.coinNum, 500 + 100 + 70);
+}
+
+TEST(WeightedDraw, KeepsTheStatedOdds) {
+    const std::vector<int> weights{10, 0, 20, -1, 70};
+    std::vector<int> drawn(weights.size());
+    constexpr int draws = 20000;
+    for (int i = 0; i < draws; i++) {
+        drawn[std::size_t(WeightedDraw(weights))]++;
+    }
+    for (std::size_t i = 0; i < weights.size(); i++) {
+        EXPECT_NEAR(double(drawn[i]) / draws, std::max(weights[i], 0) / 100.0, 0.015) << i;
+    }
+    EXPECT_EQ(WeightedDraw({}), -1);
+    EXPECT_EQ(WeightedDraw({0, -5}), -1);
+}
+
+TEST(Capsules, GiveWhatIsPaidForAndNothingWithoutMoney) {
+    Home home;
+    GachaTest& machine = Get<GachaTest>("Capsules");
+    SaveData& save = *SaveData::instance;
+    const struct {
+        const char* what;
+        int coins, tickets;
+        double freeIn;
+        bool draws;
+        int coinsLeft, ticketsLeft;
+    } cases[] = {{"coins", 400, 0, 50, true, 100, 0}, {"too few coins", 299, 0, 50, false, 299, 0},
+                 {"a ticket", 400, 2, 50, true, 400, 1}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        Player().coinNum = one.coins;
+        Player().collectionGachaTicket = one.tickets;
+        Player().collectionGachaTimer = one.freeIn;
+        const int pieces = std::accumulate(save.collectionNumList.begin(), save.collectionNumList.end(), 0);
+        machine.OpenCollectionRouletteWindow();
+        Steps(30);
+        machine.CollectionGacha();
+        machine.CollectionGacha();               // a second tap while it turns
+        EXPECT_EQ(std::accumulate(save.collectionNumList.begin(), save.collectionNumList.end(), 0), pieces + one.draws);
+        EXPECT_EQ(Player().coinNum, one.coinsLeft);
+        EXPECT_EQ(Player().collectionGachaTicket, one.ticketsLeft);
+        Steps(200);
+        machine.FinishGachaAnimation();
+    }
 }
