@@ -4,6 +4,7 @@
 #include "data/SaveData.h"
 #include "room/Home.h"
 #include "shop/AchieveManager.h"
+#include "shop/CollectionManager.h"
 #include "shop/GachaTest.h"
 #include "shop/GiftWinodw.h"
 #include "shop/LoginBonus.h"
@@ -118,4 +119,25 @@ TEST(Capsules, GiveWhatIsPaidForAndNothingWithoutMoney) {
         Steps(200);
         machine.FinishGachaAnimation();
     }
+}
+
+TEST(StampAlbum, BringsEachCatOnceWhenItIsFullEnough) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    CollectionManager& album = Get<CollectionManager>("Stamp album");
+    const auto fill = [&](int kinds) {
+        std::fill(save.collectionNumList.begin(), save.collectionNumList.end(), 0);
+        std::fill_n(save.collectionNumList.begin(), kinds, 2);
+    };
+    const auto cats = [&] { return save.tbl_user_catList.size(); };
+    const std::size_t before = cats();
+    fill(4);
+    album.OpenHamsterGetWindow("1");
+    EXPECT_EQ(cats(), before);
+    fill(12);
+    for (const char* gift : {"1", "1", "2", "3", "9", "x"}) {
+        album.OpenHamsterGetWindow(gift);
+    }
+    EXPECT_EQ(cats(), before + 2);
+    EXPECT_TRUE(save.CheckHaveCat(25) && save.CheckHaveCat(26));
 }
