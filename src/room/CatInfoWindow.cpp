@@ -12,6 +12,7 @@
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
+#include "room/CatStatusWindow.h"
 #include "room/NameInputWindow.h"
 #include "social/PostManager.h"
 
@@ -41,7 +42,9 @@ void CatInfoWindow::Open(int catNo, int identityNo) {
     catStatusWindow->Open();
     portrait->animeNoList = kStands;
     portrait->SetAnimalNo(catNo);
-    portrait->object().localScale(Vec3(1.28f * (cat->form == 2 ? CatManager::BabyScale : 1)));
+    const bool small = cat->form == 2;
+    portrait->object().localScale(Vec3(1.28f * (small ? CatManager::BabyScale : 1)));
+    portrait->object().localPosition({0, small ? -16.0f : 6.0f, 0});         // both stand on the same ground
     UpdateStatus();
 }
 
@@ -92,6 +95,11 @@ void CatInfoWindow::UpdateStatus() {
 
     const bool home = cat->room == int(UserItemUse::Cage1);
     WriteKey(homeLabel, home ? "at home" : "call home");
+    const bool small = cat->form == 2;
+    sellButton->active(small);
+    for (SceneObject* button : {homeButton.get(), &feedButton->object()}) {
+        button->localPosition({button->localPosition().x, small ? -218.0f : -246.0f, 0});
+    }
     const int dish = Dish();
     ShowDish(feedSprite, dish);
     feedButton->usable(home && dish > 0);
@@ -142,6 +150,14 @@ void CatInfoWindow::ToggleFavorite() {
 void CatInfoWindow::OpenCatNameInputWindow() {
     if (const auto names = CageWindowManager::Window<NameInputWindow>()) {
         names->OpenCatName(cat->id, cat->identityNo);
+    }
+}
+
+void CatInfoWindow::SayGoodBye() {
+    if (SaveData::instance->CheckRunCare(ToUserItem(*cat))) {
+        animalsCareWindow->Open();
+    } else if (const auto goodBye = CageWindowManager::Window<CatStatusWindow>()) {
+        goodBye->OpenCheckWindow(*cat);
     }
 }
 

@@ -23,6 +23,7 @@ public:
     void ToggleFavorite();
     void OpenCatNameInputWindow();
     void Feed();
+    void SayGoodBye();                           // to a small one
 
     // ---- set in the scene
     Link<MessageWindow> catStatusWindow, animalsOverWindow, animalsCareWindow;
@@ -31,12 +32,14 @@ public:
     Link<Label> titleLabel, breedLabel, strokeNumLabel, eatNumLabel, dishLabel, loveLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel;
     Link<Sprite> loveBarSprite, dishSprite, feedSprite;
     Link<SceneObject> favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest;
+    Link<SceneObject> homeButton, sellButton;
     Link<Button> feedButton;
     CallList onFeed;                             // closes what else is open
     FIELDS(CatInfoWindow, catStatusWindow, animalsOverWindow, animalsCareWindow, cageManager, portrait, titleLabel, breedLabel,
            strokeNumLabel, eatNumLabel, dishLabel, loveLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, loveBarSprite,
-           dishSprite, feedSprite, favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest, feedButton, onFeed)
-    CALLS(CatInfoWindow, Stroke, ToggleHome, ToggleFavorite, OpenCatNameInputWindow, Feed)
+           dishSprite, feedSprite, favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest, feedButton, homeButton, sellButton,
+           onFeed)
+    CALLS(CatInfoWindow, Stroke, ToggleHome, ToggleFavorite, OpenCatNameInputWindow, Feed, SayGoodBye)
 
     void OnStep() override;
 

@@ -7,11 +7,13 @@
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
+#include "play/UnlockManager.h"
 #include "room/AnimalSelectWindow.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
+#include "shop/AchieveManager.h"
 #include "social/FriendManager.h"
 #include "social/PostManager.h"
 #include "town/CityLevelUpManager.h"
@@ -25,6 +27,17 @@
 #include <cmath>
 
 using enum CatManager::MotionType;
+
+namespace {
+// Some numbers of strokes, meals and full hearts earn a prize, which waits among the achievements.
+void Announce(AchieveManager::AchieveType type, int count) {
+    const auto* prize = AchieveManager::CheckAchieve(type, count);
+    const auto news = CageWindowManager::Window<UnlockManager>();
+    if (prize && prize->itemNum > 0 && news) {
+        news->UnlockAchieve(int(prize->itemCategory), 1, prize->itemNum);
+    }
+}
+}
 
 // ------------------------------------------------------------------------------------------------------------- strokes
 
@@ -53,6 +66,7 @@ void CatManager::SetStroke() {
         save.oRMAccess->Set(*row, &CatRow::strokes, row->strokes + 1);
         StrokeNum++;
         save.loginStrokeNum++;
+        Announce(AchieveManager::AchieveType::Stroke, StrokeNum);
     }
     SetStrokeAction(TakeStrokeExp());
     if (cageManager) {
@@ -160,6 +174,7 @@ bool CatManager::TryEat() {
     save->oRMAccess->Set(*row, &CatRow::meals, row->meals + 1);
     EatNum++;
     save->loginEatNum++;
+    Announce(AchieveManager::AchieveType::Eat, EatNum);
 
     const bool likes = kind->like_recipe_id == dish;
     const int exp = MealExp(save->GetCurrentLevelNum(), kind->eating_exp, likes);
@@ -208,8 +223,12 @@ void CatManager::AddCityLove(int love) {
         if (!loveMax() && CheckCityLoveMax(row->love)) {
             AnimalSelectWindow::LoveMaxAnimalNo = catNo;         // the window of all cats tells it
         }
+        const int before = LoveMaxNum;
         SetCityLove(row->love);
         save.LoadUserCat();
+        if (LoveMaxNum > before) {
+            Announce(AchieveManager::AchieveType::Love, LoveMaxNum);
+        }
     }
 }
 

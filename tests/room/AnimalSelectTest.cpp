@@ -85,3 +85,16 @@ TEST_F(CatsWindow, AHeldCardTellsAboutTheCatAndATapChoosesTheBestFriend) {
     EXPECT_EQ(save.data.favoriteAnimalId, 4);
     EXPECT_EQ(Room(4), -1);
 }
+
+TEST_F(CatsWindow, ASmallCatMovesToAnotherFamily) {
+    save.oRMAccess->Insert(CatRow{.id = 4, .identityNo = 1, .form = 2});
+    const int diamonds = save.data.diamondPoint;
+    CageWindowManager::OpenCatInfoWindow(4, 1);
+    Steps(60);
+    Tap("Cat/Frame/Content/New home");
+    Steps(40);
+    Tap("Goodbye/Check/Frame/Content/Yes");
+    WaitUntil([&] { return save.data.diamondPoint > diamonds; }, "its arrival");
+    EXPECT_EQ(save.oRMAccess->Find<CatRow>(4, 1)->room, int(UserItemUse::Sell));
+    EXPECT_EQ(save.data.diamondPoint, diamonds + 1);
+}
