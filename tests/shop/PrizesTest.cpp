@@ -9,6 +9,7 @@
 #include "shop/GiftWinodw.h"
 #include "shop/LoginBonus.h"
 #include "shop/PrizeRow.h"
+#include "shop/RecordManager.h"
 #include "shop/WeightedDraw.h"
 
 #include <numeric>
@@ -140,4 +141,11 @@ TEST(StampAlbum, BringsEachCatOnceWhenItIsFullEnough) {
     }
     EXPECT_EQ(cats(), before + 2);
     EXPECT_TRUE(save.CheckHaveCat(25) && save.CheckHaveCat(26));
+}
+
+TEST(Records, WriteTimeWithDays) {
+    const std::pair<double, const char*> cases[] = {{300.9, "00:05:00"}, {93600, "1.02:00:00"}, {93784, "1.02:03:04"}};
+    for (const auto& [seconds, text] : cases) {
+        EXPECT_EQ(RecordManager::TimeText(seconds), text);
+    }
 }
