@@ -128,6 +128,11 @@ void CageManager::CreateCat() {
         guest = CreateActor("Guest", cats.empty() ? 1 : cats[0].id, -1);
         guest->scale(CatManager::BabyScale);
         guest->object().active(true);
+        OnLocalize();
+    }
+}
+void CageManager::OnLocalize() {
+    if (guest) {
         guest->SetVisitorInfo(LocalizationCustom::Get("from next door"));
     }
 }

@@ -81,8 +81,9 @@ public:
     FIELDS(CageManager, catBase, foodBase, strokeNumPanel, strokeNumLabel, extensionManager, createFurniture, touchMove,
            dustManagerBase, cageNo, company,
            dressUpSceneObjectList, nomalCageObjectList)
-    CALLS(CageManager, SetDressUpScene, InitDressUpScene, DeleteVisitorCat)
+    CALLS(CageManager, SetDressUpScene, InitDressUpScene, DeleteVisitorCat, OnLocalize)
 
+    void OnLocalize();                           // the guest says in that language where it is from
     void OnEnable() override;
     void OnStep() override;
     void OnLateStep() override;

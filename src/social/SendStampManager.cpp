@@ -12,7 +12,6 @@
 #include "social/StampLoader.h"
 #include "social/StampShopWindow.h"
 #include "town/CityMissionManager.h"
-#include "town/CityMissionManager.h"
 
 COMPONENT(SendStampManager)
 
@@ -83,7 +82,6 @@ void SendStampManager::SendStamp() {
         if (!answer) {
             return;
         }
-        CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::SendStamp);
         CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::SendStamp);
         sendStampWindow->CloseWhenOpened();
         if (answer->friendPoint > 0) {
