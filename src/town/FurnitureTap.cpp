@@ -11,6 +11,7 @@
 #include "room/CityTutorial.h"
 #include "room/FeatherToyManager.h"
 #include "room/TouchMove.h"
+#include "shop/CollectionListWindow.h"
 #include "town/CityMissionManager.h"
 #include "town/FurnitureManager.h"
 #include "town/HarvestEffect.h"
@@ -146,6 +147,7 @@ void FurnitureManager::CollectDish() {
     }
     const int number = std::max(buildingItem->catIdentityNo, 1);
     Work(0, 0, 0);
+    CollectionListWindow::AddCollect(dish->id, number);
     SaveData::instance->AddItemCityFromItemId(dish->id, number, true);
     OrderManager::OrderAddProgress(Order::Cooking, dish->id, number);
     Collected(Mission::Kitchen, AtlasList::GetItemAtlas(dish)->Find("item_" + NumberText(dish->id)), number);
@@ -158,6 +160,7 @@ void FurnitureManager::CollectPlant() {
         return;
     }
     Work(0, 0, 0);
+    CollectionListWindow::AddCollect(plant->id, 1);
     SaveData::instance->AddItemCityFromItemId(plant->id, mstBuilding->create_num, true);
     OrderManager::OrderAddProgress(Order::Plant, plant->id, 1);
     Collected(Mission::Planter, AtlasList::GetItemAtlas(plant)->Find("item_" + NumberText(plant->id)), mstBuilding->create_num);

@@ -4,6 +4,7 @@
 #include "data/SaveData.h"
 #include "room/Home.h"
 #include "shop/AchieveManager.h"
+#include "shop/CollectionListWindow.h"
 #include "shop/CollectionManager.h"
 #include "shop/GachaTest.h"
 #include "shop/GiftWinodw.h"
@@ -148,4 +149,17 @@ TEST(Records, WriteTimeWithDays) {
     for (const auto& [seconds, text] : cases) {
         EXPECT_EQ(RecordManager::TimeText(seconds), text);
     }
+}
+
+TEST(Collections, PayEachRankOnce) {
+    Home home;
+    Player().diamondPoint = 0;
+    CollectionListWindow::AddCollect(1, 14);
+    EXPECT_FALSE(CollectionListWindow::Receive(1));
+    CollectionListWindow::AddCollect(1, 61);                 // two ranks at once
+    EXPECT_EQ(CollectionListWindow::GetRank(1), 2);
+    EXPECT_TRUE(CollectionListWindow::Receive(1));
+    EXPECT_FALSE(CollectionListWindow::Receive(1));
+    EXPECT_EQ(Player().diamondPoint, 2);
+    CollectionListWindow::AddCollect(9999, 1);               // belongs to none
 }
