@@ -8,20 +8,30 @@
 
 COMPONENT(PeekingCat)
 
+void PeekingCat::OnWake() {
+    up = object().localPosition().y;
+    paws = GetComponent<Sprite>()->depth();
+}
+
 Routine PeekingCat::Duck() {
     if (std::exchange(ducked, true)) {
         co_return;
     }
     constexpr float way = 70;
-    const float y = object().localPosition().y;
-    auto& sprite = *GetComponent<Sprite>();
-    const int paws = sprite.depth(), behind = -2;        // its paws lie on the edge while it looks
-    sprite.depth(behind);
-    co_await Tween::MoveTo(object(), Axes::Y(y - way), {.duration = 0.2f, .curve = Curve::InCubic});
+    constexpr int behind = -2;
+    GetComponent<Sprite>()->depth(behind);
+    co_await Tween::MoveTo(object(), Axes::Y(up - way), {.duration = 0.2f, .curve = Curve::InCubic});
     ShowAnother();
     co_await Seconds(Random::Range(0.8f, 2.5f));
-    co_await Tween::MoveTo(object(), Axes::Y(y), {.duration = 0.45f, .curve = Curve::OutBack});
-    sprite.depth(paws);
+    co_await Tween::MoveTo(object(), Axes::Y(up), {.duration = 0.45f, .curve = Curve::OutBack});
+    Rest();
+}
+
+void PeekingCat::Rest() {
+    Tween::Stop(object());
+    const Vec3 at = object().localPosition();
+    object().localPosition({at.x, up, at.z});
+    GetComponent<Sprite>()->depth(paws);
     ducked = false;
 }
 

@@ -11,9 +11,14 @@ public:
     FIELDS(PeekingCat, catNo)
     CALLS(PeekingCat, Duck)
 
+    void OnWake() override;
     void OnStart() override { ShowAnother(); }
+    void OnDisable() override { Rest(); }        // it is up again when the edge is
 
 private:
     void ShowAnother();
+    void Rest();
     bool ducked = false;
+    float up = 0;                                // its height while it looks
+    int paws = 0;                                // and its depth: they lie on the edge
 };

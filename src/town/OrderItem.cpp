@@ -44,6 +44,15 @@ void OrderItem::Init(const Orders::Group& wish) {
     }
 }
 
+void OrderItem::OnWake() { home = cat->object().localPosition().x; }
+void OrderItem::OnDisable() {
+    Tween::Stop(cat->object());
+    const Vec3 at = cat->object().localPosition();
+    cat->object().localPosition({home, at.y, at.z});
+    Show(completionMark, false);
+    Show(bubble, true);
+}
+
 void OrderItem::ClickOrder() {
     if (orderList.empty()) {
         return;
@@ -59,7 +68,7 @@ Routine OrderItem::UpdateAnimation() {
     Show(completionMark, true);
     Tween::ScaleFrom(completionMark, 2.2f, {.duration = 0.25f, .curve = Curve::InCubic});
     co_await Seconds(stamped);
-    const float home = cat->object().localPosition().x, side = object().localPosition().x < 0 ? -1.0f : 1.0f;
+    const float side = object().localPosition().x < 0 ? -1.0f : 1.0f;
     Show(bubble, false);
     co_await Tween::MoveTo(cat->object(), Axes::X(home + side * away), {.duration = walk, .curve = Curve::InCubic});
     Show(completionMark, false);

@@ -28,6 +28,10 @@ public:
     FIELDS(OrderItem, orderManager, taken, free, cat, bubble, name, hopeIcons, reward, collect, noticeSprite, completionMark)
     CALLS(OrderItem, ClickOrder)
 
+    void OnWake() override;
+    void OnDisable() override;                   // the board was closed: nobody is left on the way
+
 private:
+    float home = 0;                              // the cat's place
     Orders::Group orderList;
 };

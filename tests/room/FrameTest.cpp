@@ -114,3 +114,20 @@ TEST(UINotices, AllBadgesOfAKindFollowAndTheSumCountsThoseThatBelongToIt) {
     EXPECT_EQ(UINotice::GetNotice(UINoticeType::Present), 0);
     EXPECT_EQ(sum.Count(), 1);
 }
+
+TEST(HomeFrame, TheCatOverThePuzzleComesUpAgain) {
+    Home home;
+    SceneObject& cat = Find("Footer/Cat");
+    const float up = cat.localPosition().y;
+    Tap("Footer/Cat");
+    Steps(30);
+    EXPECT_LT(cat.localPosition().y, up - 50);
+    Steps(240);
+    EXPECT_FLOAT_EQ(cat.localPosition().y, up);
+    Tap("Footer/Cat");
+    Steps(30);
+    Find("Footer").active(false);                // something is being placed
+    Find("/Footer").active(true);
+    Steps(2);
+    EXPECT_FLOAT_EQ(cat.localPosition().y, up);
+}

@@ -99,8 +99,17 @@ TEST(Orders, PayOnceAndTheNextOneWalksIn) {
     const Orders::Reward reward = Orders::RewardOf(first);
     EXPECT_EQ(player.data.coinNum, coins + reward.coins);
     EXPECT_EQ(player.data.trainingExp, exp + reward.exp);
+    const std::string note = "Wishes/Board/Frame/Content/Notes/1/Taken/";
+    const Vec3 place = Find(note + "Cat").localPosition();
     Tap("Wishes/Granted/Frame/Content/Ok");
-    Steps(240);
+    Steps(70);                                   // the cat is on its way out
+    EXPECT_NE(Find(note + "Cat").localPosition(), place);
+    Get<OrderManager>("/Wishes").Close();
+    Steps(40);
+    Tap("Footer/Tiles/Wishes");
+    Steps(40);
+    EXPECT_EQ(Find(note + "Cat").localPosition(), place);
+    EXPECT_FALSE(Find(note + "Stamp").active());
     ASSERT_EQ(Orders::Open().size(), 1u);
     EXPECT_EQ(Orders::Open().at(0).front().group, first.front().group + 1);
     EXPECT_EQ(UINotice::GetNotice(UINoticeType::Order), 0);
