@@ -265,16 +265,16 @@ void BabyroomManager::Leave() { SceneManager2::To("Cage"); }
 void BabyroomManager::OpenList() { ShowCards(Player().babyId == 0); }
 void BabyroomManager::OpenNewBaby() { ShowCards(true); }
 
-// A kind of which a kitten was raised here has no second one.
+// A kind of which a kitten was raised here has no second one, not even after that has found another home: copies are told apart
+// by their number.
 void BabyroomManager::ShowCards(bool next) {
     WriteKey(listWindow->titleLabel, next ? "next baby" : "315");
     listWindow->Open();
     std::vector<CatRow> cats = SaveData::instance->oRMAccess->List<CatRow>();
-    std::erase_if(cats, [](const CatRow& cat) { return cat.room == int(UserItemUse::Sell); });
     const auto raised = [all = cats](int id) {
         return std::ranges::any_of(all, [id](const CatRow& cat) { return cat.id == id && cat.form > 0; });
     };
-    std::erase_if(cats, [&](const CatRow& cat) { return next && cat.form > 0; });
+    std::erase_if(cats, [&](const CatRow& cat) { return cat.room == int(UserItemUse::Sell) || (next && cat.form > 0); });
     std::size_t count = 0;
     for (const CatRow& cat : cats) {
         if (count == cards.size()) {
@@ -312,15 +312,26 @@ void BabyroomManager::DecideNextBaby() {
     if (Player().babyId != 0 || selectNextBaby == 0) {
         return;
     }
-    listWindow->Close();
-    JsonManager::Create(URL::StartNewBaby(), [this](JsonOperation& reply) {
-        if (Succeeded(reply) && Player().babyId == 0) {
-            Player().babyId = selectNextBaby;
-            Player().babyCount++;
-            SaveData::instance->Save();
-            CreateBaby();
+    const auto refused = [this] {                // the room doesn't stay empty without a word
+        errorWindow->Open();
+        OpenNewBaby();
+    };
+    const auto answered = [this, refused, next = selectNextBaby](JsonOperation& reply) {
+        if (Player().babyId != 0) {
+            return;
         }
-    }, nullptr, nullptr, {{"deviceId", Global::deviceId}})->Start(*this);
+        if (!Succeeded(reply)) {
+            refused();
+            return;
+        }
+        Player().babyId = next;
+        Player().babyCount++;
+        SaveData::instance->Save();
+        listWindow->CloseWhenOpened();
+        CreateBaby();
+    };
+    JsonManager::Create(URL::StartNewBaby(), answered, [refused](JsonOperation&) { refused(); }, nullptr,
+                        {{"deviceId", Global::deviceId}})->Start(*this);
 }
 
 // ------------------------------------------------------------------------------------------------------------- the door

@@ -60,8 +60,19 @@ Routine CatStatusWindow::GoodBye() {
 void CatStatusWindow::BabySell() {
     SaveData& save = *SaveData::instance;
     const auto row = cat ? save.oRMAccess->Find<CatRow>(cat->id, cat->identityNo) : std::nullopt;
-    if (!row || row->room == int(UserItemUse::Sell)) {
+    if (!row || row->room == int(UserItemUse::Sell) || save.CheckRunCare(ToUserItem(*row))) {
         return;
+    }
+    // What it wears stays here, and the player's best friend is somebody who does, too.
+    for (CatEffectRow& worn : save.oRMAccess->List<CatEffectRow>()) {
+        if (worn.catNo == row->id && worn.catIdentityNo == row->identityNo) {
+            worn.catNo = worn.catIdentityNo = 0;
+            save.oRMAccess->UpdateUserItem(ToUserItem(worn));
+        }
+    }
+    if (save.data.favoriteAnimalId == row->id && save.data.favoriteAnimalIdentityNo == row->identityNo) {
+        save.data.favoriteAnimalId = 1;
+        save.data.favoriteAnimalIdentityNo = 0;
     }
     save.UpdateItemUseFlag(ORMAccess::CategoryType::Cat, row->id, row->identityNo, UserItemUse::Sell);
     save.data.diamondPoint++;

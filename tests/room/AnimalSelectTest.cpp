@@ -88,6 +88,9 @@ TEST_F(CatsWindow, AHeldCardTellsAboutTheCatAndATapChoosesTheBestFriend) {
 
 TEST_F(CatsWindow, ASmallCatMovesToAnotherFamily) {
     save.oRMAccess->Insert(CatRow{.id = 4, .identityNo = 1, .form = 2});
+    save.oRMAccess->Insert(CatEffectRow{.id = 2, .catNo = 4, .catIdentityNo = 1});
+    save.data.favoriteAnimalId = 4;
+    save.data.favoriteAnimalIdentityNo = 1;
     const int diamonds = save.data.diamondPoint;
     CageWindowManager::OpenCatInfoWindow(4, 1);
     Steps(60);
@@ -97,4 +100,6 @@ TEST_F(CatsWindow, ASmallCatMovesToAnotherFamily) {
     WaitUntil([&] { return save.data.diamondPoint > diamonds; }, "its arrival");
     EXPECT_EQ(save.oRMAccess->Find<CatRow>(4, 1)->room, int(UserItemUse::Sell));
     EXPECT_EQ(save.data.diamondPoint, diamonds + 1);
+    EXPECT_EQ(save.data.favoriteAnimalId, 1);
+    EXPECT_EQ(save.oRMAccess->Find<CatEffectRow>(2)->catNo, 0);
 }

@@ -78,9 +78,19 @@ TEST(Babyroom, AKittenGrowsUpAndTheNextOneComes) {
     Tap("List/Frame/Content/Cards/Grid/Cat1");   // one was raised already
     Steps(40);
     EXPECT_FALSE(Find("Next question/Frame").active());
-    Tap("List/Frame/Content/Cards/Grid/Cat4");
+    const auto choose = [] {
+        Tap("List/Frame/Content/Cards/Grid/Cat4");
+        Steps(40);
+        Tap("Next question/Frame/Content/Yes");
+        Steps(60);
+    };
+    home.server.Disturb("/Babyroom/StartNewBaby", {.status = 500});
+    choose();
+    EXPECT_EQ(save.data.babyId, 0);
+    home.server.Mend();
+    Tap("Trouble/Frame/Content/Ok");
     Steps(40);
-    Tap("Next question/Frame/Content/Yes");
+    choose();
     WaitUntil([&] { return save.data.babyId == 4; }, "the next kitten");
     EXPECT_EQ(save.data.babyCount, 2);
 }
