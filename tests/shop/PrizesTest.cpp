@@ -2,6 +2,9 @@
 #include "app/MessageWindow.h"
 #include "app/UINotice.h"
 #include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "net/DiamondShop.h"
 #include "room/Home.h"
 #include "shop/AchieveManager.h"
 #include "shop/CollectionListWindow.h"
@@ -11,6 +14,7 @@
 #include "shop/LoginBonus.h"
 #include "shop/PrizeRow.h"
 #include "shop/RecordManager.h"
+#include "shop/RouletteManager.h"
 #include "shop/WeightedDraw.h"
 
 #include <numeric>
@@ -162,4 +166,32 @@ TEST(Collections, PayEachRankOnce) {
     EXPECT_FALSE(CollectionListWindow::Receive(1));
     EXPECT_EQ(Player().diamondPoint, 2);
     CollectionListWindow::AddCollect(9999, 1);               // belongs to none
+}
+
+TEST(PrizeWheel, StopsAtWhatWasGiven) {
+    Home home;
+    RouletteManager::LoadRoulettePurrloft();
+    WaitUntil([] { return !RouletteManager::roulette_list.empty(); }, "the list");
+    DiamondShop::PurrloftRouletteGaccaId = 4;
+    DiamondShop::PurrloftRouletteTime(14400);
+    RouletteManager& wheel = Get<RouletteManager>("Prize wheel");
+    wheel.Open();
+    Steps(30);
+    for (int spin = 0; spin < 8; spin++) {
+        Player().rouletteVideoTimer = 0;
+        const int coins = Player().coinNum, diamonds = Player().diamondPoint;
+        wheel.TouchStart();
+        const int wonCoins = Player().coinNum - coins, wonDiamonds = Player().diamondPoint - diamonds;
+        wheel.TouchStart();                                            // it turns
+        EXPECT_EQ(Player().coinNum - coins, wonCoins);
+        EXPECT_GT(Player().rouletteVideoTimer, 14000);
+        Steps(230);
+        const auto top = std::ranges::max_element(wheel.targetList, {}, [](const Link<Sprite>& target) { return target->object().position().y; });
+        const std::string picture = (*top)->spriteName(), number = (*top)->object().Find("Number")->GetComponent<Label>()->text();
+        EXPECT_EQ(picture == "coin", wonCoins > 0) << picture;
+        EXPECT_EQ(picture == "diamond", wonDiamonds > 0) << picture;
+        if (wonCoins > 0) {
+            EXPECT_EQ(number, std::to_string(wonCoins));
+        }
+    }
 }
