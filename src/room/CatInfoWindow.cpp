@@ -39,6 +39,7 @@ void CatInfoWindow::Open(int catNo, int identityNo) {
     if (!cat || !kind) {
         return;
     }
+    ofTaste = false;
     catStatusWindow->Open();
     portrait->animeNoList = kStands;
     portrait->SetAnimalNo(catNo);
@@ -96,9 +97,11 @@ void CatInfoWindow::UpdateStatus() {
     const bool home = cat->room == int(UserItemUse::Cage1);
     WriteKey(homeLabel, home ? "at home" : "call home");
     const bool small = cat->form == 2;
-    sellButton->active(small);
+    sellButton->active(small);                   // … where the others have a few words
+    aboutLabel->object().active(!small);
+    aboutLabel->text(LocalizationCustom::Get((ofTaste ? "taste cat" : "about cat") + NumberText(cat->id)));
     for (SceneObject* button : {homeButton.get(), &feedButton->object()}) {
-        button->localPosition({button->localPosition().x, small ? -218.0f : -246.0f, 0});
+        button->localPosition({button->localPosition().x, small ? -218.0f : -250.0f, 0});
     }
     const int dish = Dish();
     ShowDish(feedSprite, dish);
@@ -123,6 +126,8 @@ int CatInfoWindow::Dish() const {
 void CatInfoWindow::Stroke() {
     if (purrTimer <= 0) {
         purrTimer = 1.4f;
+        ofTaste = !ofTaste;
+        UpdateStatus();
         portrait->animeNoList = kPurrs;
         heart->active(true);
         SoundManager::PlaySE("StrokeCry");

@@ -18,7 +18,7 @@ struct Mst_Cat;
 class CatInfoWindow : public Component {
 public:
     void Open(int catNo, int identityNo);
-    void Stroke();                               // its portrait likes it, too
+    void Stroke();                               // its portrait likes it, too, and one hears more about it
     void ToggleHome();
     void ToggleFavorite();
     void OpenCatNameInputWindow();
@@ -29,14 +29,14 @@ public:
     Link<MessageWindow> catStatusWindow, animalsOverWindow, animalsCareWindow;
     Link<CageManager> cageManager;
     Link<AnimalSpriteAnime> portrait;
-    Link<Label> titleLabel, breedLabel, strokeNumLabel, eatNumLabel, dishLabel, loveLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel;
+    Link<Label> titleLabel, breedLabel, strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel;
     Link<Sprite> loveBarSprite, dishSprite, feedSprite;
     Link<SceneObject> favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest;
     Link<SceneObject> homeButton, sellButton;
     Link<Button> feedButton;
     CallList onFeed;                             // closes what else is open
     FIELDS(CatInfoWindow, catStatusWindow, animalsOverWindow, animalsCareWindow, cageManager, portrait, titleLabel, breedLabel,
-           strokeNumLabel, eatNumLabel, dishLabel, loveLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, loveBarSprite,
+           strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, loveBarSprite,
            dishSprite, feedSprite, favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest, feedButton, homeButton, sellButton,
            onFeed)
     CALLS(CatInfoWindow, Stroke, ToggleHome, ToggleFavorite, OpenCatNameInputWindow, Feed, SayGoodBye)
@@ -49,4 +49,5 @@ private:
     std::optional<CatRow> cat;
     const Mst_Cat* kind = nullptr;
     float updateTimer = 0, purrTimer = 0;
+    bool ofTaste = false;                        // what is told about it is its favourite dish
 };
