@@ -11,6 +11,7 @@
 #include "engine/Random.h"
 #include "engine/World.h"
 #include "play/Score.h"
+#include "play/StageMissions.h"
 #include "play/StageModeManager.h"
 #include "play/StagePlayer.h"
 #include "stage/StageData.h"
@@ -55,7 +56,7 @@ double AimOfCareless(int stage) {
 struct Options {
     std::vector<int> stages;
     int plays = 200;
-    bool set = false;
+    bool set = false, starWorld = false;
 };
 struct Result {
     bool won, stuck;                                   // stuck: no move was left on the board
@@ -261,12 +262,14 @@ int main(int argc, char** argv) {
         const std::string word = argv[i];
         if (word == "--set") {
             options.set = true;
+        } else if (word == "--star-world") {
+            options.starWorld = true;
         } else if (word == "--plays" && i + 1 < argc) {
             options.plays = std::max(std::atoi(argv[++i]), 1);
         } else if (std::atoi(word.c_str()) > 0) {
             options.stages.push_back(std::atoi(word.c_str()));
         } else {
-            std::printf("./tools/balance [stages] [--plays 200] [--set]\n"
+            std::printf("./tools/balance [stages] [--plays 200] [--set] [--star-world]\n"
                         "plays stages and prints how hard they are; --set writes the limits and marks that fit\n"
                         "JOBS=3 ./tools/balance leaves the other cores alone\n");
             return word == "--help" ? 0 : 2;
@@ -274,7 +277,7 @@ int main(int argc, char** argv) {
     }
     StageData::Load();
     for (auto& stage : StageData::StageFormatData) {
-        stage = records.emplace_back(std::make_shared<StageFormat>(*stage));
+        stage = records.emplace_back(std::make_shared<StageFormat>(options.starWorld ? stage->Harder() : *stage));
     }
     const int total = StageData::stageTotal();
     if (options.stages.empty()) {
@@ -282,6 +285,7 @@ int main(int argc, char** argv) {
         std::iota(options.stages.begin(), options.stages.end(), 1);
     }
     std::erase_if(options.stages, [total](int stage) { return stage > total; });
+    options.set &= !options.starWorld;                   // its limits follow from those of the main world
     if (options.set) {
         SetLimits(options);
     }
