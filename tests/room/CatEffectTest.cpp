@@ -2,7 +2,9 @@
 #include "Home.h"
 
 #include "app/MessageWindow.h"
+#include "data/Global.h"
 #include "data/SaveData.h"
+#include "net/UserStatus.h"
 #include "room/CatEffectWindow.h"
 #include "shop/BuyDiamondWindow.h"
 
@@ -56,6 +58,9 @@ TEST_F(Sparkles, ACatWearsOneAndACopyHasOneWearer) {
 }
 
 TEST_F(Sparkles, AreSoldOnceForWhatTheyCost) {
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    save.mst_cat_effectList.emplace_back().id = 1;       // as the delivery brings it
     save.data.coinNum = 1200;
     Open();
     Get<CatEffectWindow>("Sparkles").ClickEffectItem(1);
