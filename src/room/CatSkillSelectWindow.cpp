@@ -25,6 +25,9 @@ bool Is(const CatRow& cat, int no, int identity) { return cat.id == no && cat.id
 
 // By their kinds.
 std::vector<CatRow> CatSkillSelectWindow::Cats() {
+    if (!SaveData::instance) {                   // a board without a player
+        return {};
+    }
     const SaveData& save = *SaveData::instance;
     std::vector<CatRow> cats = save.oRMAccess->List<CatRow>();
     std::erase_if(cats, [&](const CatRow& cat) {

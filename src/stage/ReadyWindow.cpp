@@ -49,6 +49,7 @@ void ReadyWindow::OnStart() {
     if (StageData::StageFormatData.empty()) {          // the scene was opened by itself
         StageData::Load();
     }
+    const bool now = std::exchange(StartNow, false);
     const int same = std::exchange(SameStage, 0), stage = same > 0 ? same : GetNewStage();
     WorldManager::SetStageNumber(stage);
     if (SaveData::instance && !WorldManager::CurrentStage()) {         // this world has no stages
@@ -63,7 +64,13 @@ void ReadyWindow::OnStart() {
     const bool older = stage != GetNewStage(), challenge = older && stage == Player().challengeStageId;
     Show(stage, older && !challenge, challenge);
     boosters->Show();
-    messageWindow->Open();
+    if (now) {
+        Play();
+    }
+    if (!begun) {
+        messageWindow->Open();
+        ShowPaper();
+    }
 }
 
 void ReadyWindow::OnDestroy() {
@@ -153,7 +160,9 @@ void ReadyWindow::ShowChallengeStage() {
     ShowStars(challengeStarList, StarsOf(challengeStageNo));
     challengeSetButton->active(newest());
     challengeReturnButton->active(!newest());
-    if (Preferences::GetInt(challengeTutorialKey) == 0) {
+}
+void ReadyWindow::ShowPaper() {
+    if (challengeStageObject->active() && Preferences::GetInt(challengeTutorialKey) == 0) {
         Preferences::SetInt(challengeTutorialKey, 1);
         Preferences::Save();
         paperTutorial->picture(FindPicture("Sprite/Help/" + LocalizationCustom::Get("Sprite69") + "19"));

@@ -19,6 +19,7 @@ class StageUnlockItem;
 class ReadyWindow : public Component {
 public:
     inline static int SameStage = 0;                   // the stage to show next; 0: the newest
+    inline static bool StartNow = false;               // it starts at once: the player has pressed Play on the map
     inline static int MoveOldStage = 0;                // the older stage that was offered last
     static int GetNewStage();                          // the first that isn't cleared, at most the last
 
@@ -70,6 +71,7 @@ private:
     void ShowGoals();
     void ShowOldStage();
     void ShowChallengeStage();
+    void ShowPaper();                                  // what a challenge stage is, once
     void ShowRewards();
     void Browse(bool up);
     std::vector<int> OldStages() const;                // that lack stars, without the one shown

@@ -145,5 +145,6 @@ void StageSelectManager::Play() {
 }
 void StageSelectManager::PlayStage() {
     ReadyWindow::SameStage = WorldManager::GetStageNumber();
+    ReadyWindow::StartNow = true;
     SceneManager2::To("Stage");
 }

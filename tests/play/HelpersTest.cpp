@@ -119,11 +119,10 @@ TEST(Helpers, ACatStrikesWhereTheFingerPointsAndRests) {
         return cat.skill_id >= 1 && save.skillList[std::size_t(cat.skill_id - 1)].type == int(ORMAccessMst::SkillType::Choose);
     });
     ASSERT_NE(skilled, cats.end());
-    const CatRow cat{.id = skilled->id, .identityNo = 77, .room = 0, .skillUnlocked = true};
+    const CatRow cat{.id = skilled->id, .identityNo = 77, .room = 0, .love = CatManager::fullLove, .skillUnlocked = true};
     save.oRMAccess->Insert(cat);
     save.LoadUserCat();
     const Tbl_User_Item row = ToUserItem(cat);
-    CatSkillSelectWindow::UseCat = row;
     Stage stage = Begin();
     for (const int diamonds : {0, 12}) {                   // fresh; then woken for ten
         Player().diamondPoint = diamonds;

@@ -98,10 +98,9 @@ TEST(WorldMap, LeadsIntoTheStageThatWasTapped) {
     WaitForScene("Stage");
     Steps(60);
     EXPECT_EQ(Get<ReadyWindow>("ReadyWindow").stageNo, 9);
-    EXPECT_EQ(Player().chancePoint, 5) << "the stage takes the heart, not the map";
-    Tap("ReadyWindow/Frame/Content/Play");
+    EXPECT_TRUE(Find("stageObject").active()) << "nobody is asked again";
     EXPECT_EQ(WorldManager::GetStageNumber(), 9);
-    EXPECT_EQ(Player().chancePoint, 4);
+    EXPECT_EQ(Player().chancePoint, 4) << "the map and the stage take one heart together";
     EXPECT_EQ(Player().bombPoint, 0);
 }
 
