@@ -4,6 +4,7 @@
 #include "engine/Camera.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "engine/WorldSprite.h"
 #include "room/CatManager.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
@@ -113,6 +114,7 @@ TEST(WorldMap, OpensTheNextStageAfterAClear) {
     StageMapManager& map = Get<StageMapManager>("Map");
     const Vec3 from = map.catIcon->object().localPosition();
     EXPECT_EQ(map.Icon(6)->sprite->spriteName(), "stage_closed");
+    EXPECT_GT(map.catIcon->catSprite->sortingOrder(), map.Icon(6)->sprite->depth()) << "the ground hides the cat";
     Steps(60 * 5);
     EXPECT_EQ(map.Icon(6)->sprite->spriteName(), "stage_here");
     EXPECT_NE(map.catIcon->object().localPosition().y, from.y);
