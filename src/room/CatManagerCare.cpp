@@ -18,6 +18,7 @@
 #include "social/PostManager.h"
 #include "town/CityLevelUpManager.h"
 #include "town/CityMissionManager.h"
+#include "town/EmergencyOrderManager.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
 
@@ -44,6 +45,9 @@ void Announce(AchieveManager::AchieveType type, int count) {
 void CatManager::SetStroke() {
     if (visitorFlag) {
         SoundManager::PlaySE("TouchSound");
+        if (const auto request = CageWindowManager::Window<EmergencyOrderManager>()) {
+            request->OpenEmergencyOrder();
+        }
         return;
     }
     switch (motionType) {

@@ -34,7 +34,7 @@ TEST_F(Visitor, ComesAsksAndPaysForItsDinner) {
     EXPECT_EQ(player.emergencyOrderMstItemId1, kSoup);
     const int asked = player.emergencyOrderNeedNum1, pays = EmergencyOrderManager::GetCoinNum(), coins = player.coinNum, hearts = player.chancePoint;
     EXPECT_TRUE(asked >= 3 && asked <= 5);       // 15 to 25 in 100 of what there is
-    Tap("Header/Left/Visitor");
+    Tap("Room/VisitorCat5/Size/Body/Turn/Picture");      // itself, or its button
     Steps(40);
     Tap("Visitor/Wish/Frame/Content/Main");
     Tap("Visitor/Wish/Frame/Content/Main");      // once more, while the answer is on its way
