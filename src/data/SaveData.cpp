@@ -108,6 +108,12 @@ void SaveData::LoadCat() {
     LoadUserCat();
     LoadStrokeCoolTimeCat();
     LoadSkillCoolTimeCat();
+    couplingCatList.clear();
+    for (const CatRow& cat : oRMAccess->List<CatRow>()) {
+        if (cat.room == int(UserItemUse::Coupling)) {
+            couplingCatList.push_back({cat.id, cat.identityNo, double(cat.coupleRest)});
+        }
+    }
     struct First {
         Category category;
         int itemNo;
@@ -167,6 +173,7 @@ void SaveData::SaveTimers() {
     SaveSaleRestTimeAll();
     SaveRequestItemData();
     SaveSkillCoolTimeCat();
+    SaveCouplingCat();
 }
 
 void SaveData::StageSave(int gameMode, int stage, int stars) {
@@ -188,6 +195,7 @@ void SaveData::OnStep() {
     UpdateBuildingItem();
     UpdateStrokeCoolTimeCat();
     UpdateSkillCoolTimeCat();
+    InitCouplingCat(time, false);
     UpdateSaleRestTime();
     UpdateRequestItemData();
     MinusEmergencyOrder(time);

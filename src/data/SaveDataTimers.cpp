@@ -21,6 +21,7 @@ void SaveData::InitTimeAway(float seconds) {
     InitSaleRestTime(seconds);
     InitRequestItemData(seconds);
     InitSkillCoolTimeCat(seconds, false);
+    InitCouplingCat(seconds, false);
     MinusEmergencyOrder(seconds);
     MinusEmergencyCare(seconds);
     InitBabyCare(seconds);

@@ -17,6 +17,7 @@
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
+#include "room/CouplingCheckWindow.h"
 #include "shop/BuyDiamondButton.h"
 #include "social/PostManager.h"
 
@@ -125,6 +126,9 @@ void AnimalSelectWindow::ChangeSelectFavoriteMode(bool select) {
 void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
     SaveData& save = *SaveData::instance;
     const CatRow cat = card.cat();
+    if (!selectFavorite && CouplingCheckWindow::OpenFor(cat)) {
+        return;
+    }
     if (!selectFavorite) {
         if (!cageManager->ChangeCatAtlas(cat.id, cat.identityNo, card.size())) {
             (save.CheckRunCare(ToUserItem(cat)) ? animalsCareWindow : animalsOverWindow)->Open();

@@ -13,6 +13,7 @@
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
 #include "room/CatStatusWindow.h"
+#include "room/CouplingCheckWindow.h"
 #include "room/NameInputWindow.h"
 #include "social/PostManager.h"
 
@@ -135,6 +136,9 @@ void CatInfoWindow::Stroke() {
 }
 
 void CatInfoWindow::ToggleHome() {
+    if (CouplingCheckWindow::OpenFor(*cat)) {
+        return;
+    }
     if (!cageManager->ChangeCatAtlas(cat->id, cat->identityNo, cat->form == 2 ? CatManager::BabyScale : 1)) {
         (SaveData::instance->CheckRunCare(ToUserItem(*cat)) ? animalsCareWindow : animalsOverWindow)->Open();
     }
