@@ -55,5 +55,5 @@ void CatEffectAnimalItem::Initialize(const CatRow& cat, int effectId) {
 }
 
 void CatEffectAnimalItem::SetSelect(const std::optional<CatRow>& cat) {
-    frame->spriteName(cat && cat->id == tblCat.id && cat->identityNo == tblCat.identityNo ? "row_sun" : "row");
+    frame->spriteName(cat && Shows(*cat) ? "row_sun" : "row");
 }

@@ -30,6 +30,7 @@ class CatEffectAnimalItem : public Component {
 public:
     void Initialize(const CatRow& cat, int effectId);
     void SetSelect(const std::optional<CatRow>& cat);
+    bool Shows(const CatRow& cat) const { return tblCat.id == cat.id && tblCat.identityNo == cat.identityNo; }
     void Click() { catEffectWindow->ClickAnimalItem(tblCat); }
 
     // ---- set in the scene

@@ -10,6 +10,7 @@
 #include "data/SaveData.h"
 #include "engine/Grid.h"
 #include "engine/Numbers.h"
+#include "engine/Panel.h"
 #include "engine/ScrollView.h"
 #include "net/AtlasList.h"
 #include "net/JsonOperation.h"
@@ -126,6 +127,21 @@ void CatEffectWindow::Open() {
     dressUpWindow->Open();
     effectList->Forget();
     Initialize();
+}
+
+// Its place in the row of cats comes into view.
+void CatEffectWindow::OpenInRoom(const CatRow& cat) {
+    constexpr int seen = 6;
+    Open();
+    ClickAnimalItem(cat);
+    animalListObject->GetComponent<ScrollView>()->Reset();
+    for (std::size_t i = seen; i < catEffectAnimalItemList.size(); i++) {
+        if (catEffectAnimalItemList[i]->Shows(cat)) {
+            const float left = float(i + 1 - seen) * animalGrid->cell.x;
+            animalListObject->localPosition(animalListObject->localPosition() - Vec3(left, 0, 0));
+            animalListObject->GetComponent<Panel>()->clipOffset.x += left;
+        }
+    }
 }
 
 void CatEffectWindow::ChangeTab(bool shop) {
@@ -318,6 +334,7 @@ void CatEffectWindow::CheckPurchase(int effectId) {
     Write(moneyLabel, NumberText(offer->money));
     Write(possessionLabel, NumberText(owned.use) + "/" + NumberText(owned.num));
     ShowEffect(effectSprite, effectId);
+    ShowCat(modelSprite, {}, currentTblCat.value_or(CatRow{.id = 1}), 0.8f);
     purchaseWindow->Open();
 }
 

@@ -45,6 +45,7 @@ public:
     static void ShowCat(const Link<Sprite>& sprite, const Link<SceneObject>& baby, const CatRow& cat, float scale);
 
     void OpenInRoom() { Open(); }
+    void OpenInRoom(const CatRow& cat);          // for this one
     void OpenInParadise() { Open(); }
     void ClickBox() { ChangeTab(false); }
     void ClickShop() { ChangeTab(true); }
@@ -56,7 +57,7 @@ public:
     // ---- set in the scene
     Link<MessageWindow> dressUpWindow, purchaseWindow, buyFailureWindow, errorWindow;
     Link<Label> friendCoinLabel, nameLabel, moneyLabel, possessionLabel;
-    Link<Sprite> selectAnimalSprite, selectEffectSprite, effectSprite, moneyTypeSprite;
+    Link<Sprite> selectAnimalSprite, selectEffectSprite, effectSprite, modelSprite, moneyTypeSprite;
     Link<SceneObject> selectBabySprite, animalListObject;
     Link<CatEffectAnimalItem> catEffectAnimalItemBase;               // hidden: each cat of the row is a copy of it
     Link<Grid> animalGrid;
@@ -67,8 +68,8 @@ public:
     Link<CageManager> cageManager;               // who shows the cats: the home …
     Link<ParadiseManager> paradiseManager;       // … or the plaza
     FIELDS(CatEffectWindow, dressUpWindow, purchaseWindow, buyFailureWindow, errorWindow, friendCoinLabel, nameLabel, moneyLabel,
-           possessionLabel, selectAnimalSprite, selectEffectSprite, effectSprite, moneyTypeSprite, selectBabySprite, animalListObject,
-           catEffectAnimalItemBase, animalGrid, effectList, tabs, noticeObjects, buyDiamondWindow, cageManager, paradiseManager)
+           possessionLabel, selectAnimalSprite, selectEffectSprite, effectSprite, modelSprite, moneyTypeSprite, selectBabySprite,
+           animalListObject, catEffectAnimalItemBase, animalGrid, effectList, tabs, noticeObjects, buyDiamondWindow, cageManager, paradiseManager)
     CALLS(CatEffectWindow, OpenInRoom, OpenInParadise, ClickBox, ClickShop, ClickPurchase)
 
     void OnStart() override { GetCatEffectJson(); }

@@ -11,6 +11,7 @@
 #include "room/AnimalSpriteAnime.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
+#include "room/CatEffectWindow.h"
 #include "room/CatManager.h"
 #include "room/CatStatusWindow.h"
 #include "room/CouplingCheckWindow.h"
@@ -176,5 +177,13 @@ void CatInfoWindow::Feed() {
     if (eater && cageManager->PutFood(Dish(), *eater)) {
         catStatusWindow->Close();
         onFeed.Run();
+    }
+}
+
+void CatInfoWindow::OpenSparkles() {
+    if (const auto sparkles = CageWindowManager::Window<CatEffectWindow>()) {
+        catStatusWindow->Close();
+        onFeed.Run();
+        sparkles->OpenInRoom(*cat);
     }
 }

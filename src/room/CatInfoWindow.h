@@ -23,6 +23,7 @@ public:
     void ToggleFavorite();
     void OpenCatNameInputWindow();
     void Feed();
+    void OpenSparkles();                         // what it wears
     void SayGoodBye();                           // to a small one
 
     // ---- set in the scene
@@ -39,7 +40,7 @@ public:
            strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, loveBarSprite,
            dishSprite, feedSprite, favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest, feedButton, homeButton, sellButton,
            onFeed)
-    CALLS(CatInfoWindow, Stroke, ToggleHome, ToggleFavorite, OpenCatNameInputWindow, Feed, SayGoodBye)
+    CALLS(CatInfoWindow, Stroke, ToggleHome, ToggleFavorite, OpenCatNameInputWindow, Feed, OpenSparkles, SayGoodBye)
 
     void OnStep() override;
 
