@@ -10,6 +10,7 @@
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
+#include "room/NewCats.h"
 
 #include <glm/geometric.hpp>
 
@@ -31,6 +32,7 @@ void AnimalSelectButton::Init(const Mst_Cat& kind, const std::optional<CatRow>& 
     meterObject->active(bool(row));
     animalName->object().active(bool(row));
     lockObject->active(!row);
+    newObject->active(row && row->identityNo == 0 && NewCats::IsNew(kind.id));
     for (const Link<Label>& label : needStarNum) {
         label->text(NumberText(kind.need_star));
     }
@@ -75,6 +77,7 @@ void AnimalSelectButton::OnStep() {
     if (held) {
         pressed = -1;
         if (row && !animalSelectWindow->selectFavorite) {
+            See();
             CageWindowManager::OpenCatInfoWindow(row->id, row->identityNo);
         }
     }
@@ -88,7 +91,14 @@ void AnimalSelectButton::OnDrag(Vec2 movement) {
 
 void AnimalSelectButton::SelectCat() {
     if (!std::exchange(held, false)) {
+        See();
         row ? animalSelectWindow->SelectCat(*this) : SetRelease();
+    }
+}
+void AnimalSelectButton::See() {
+    if (newObject->active()) {
+        NewCats::See(mstCat->id);
+        newObject->active(false);
     }
 }
 void AnimalSelectButton::SetRelease() { animalSelectWindow->SetRelease(*this); }

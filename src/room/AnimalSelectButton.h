@@ -31,16 +31,17 @@ public:
     // ---- set in the scene
     Link<AnimalSelectWindow> animalSelectWindow;
     Link<Sprite> frame, animalBack, animalIcon, foodIcon, loveMeter;
-    Link<SceneObject> check, favoriteIcon, babyIcon, meterObject, lockObject, noticeObject, starButton, starButtonPale;
+    Link<SceneObject> check, favoriteIcon, babyIcon, meterObject, lockObject, noticeObject, newObject, starButton, starButtonPale;
     Link<Label> lovePercent, animalName;
     std::vector<Link<Label>> needStarNum;
     FIELDS(AnimalSelectButton, animalSelectWindow, frame, animalBack, animalIcon, foodIcon, loveMeter, check, favoriteIcon, babyIcon,
-           meterObject, lockObject, noticeObject, starButton, starButtonPale, lovePercent, animalName, needStarNum)
+           meterObject, lockObject, noticeObject, newObject, starButton, starButtonPale, lovePercent, animalName, needStarNum)
     CALLS(AnimalSelectButton, SelectCat, SetRelease, OnPress, OnDrag, OnDragOut)
 
     void OnStep() override;
 
 private:
+    void See();                                  // it is no longer new
     const Mst_Cat* mstCat = nullptr;
     std::optional<CatRow> row;
     float pressed = -1;                          // seconds that a finger has rested on it; below 0: none does

@@ -18,6 +18,7 @@
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
 #include "room/CouplingCheckWindow.h"
+#include "room/NewCats.h"
 #include "shop/BuyDiamondButton.h"
 #include "social/PostManager.h"
 
@@ -30,6 +31,7 @@ constexpr int kEventOnly = -1;                   // a stage number: the cat come
 }
 
 void AnimalSelectWindow::OnStart() {
+    NewCats::IsNew(1);                           // whoever lives here at the first start is known
     if (std::exchange(AutoOpen, false) && !PostManager::Visiting()) {
         Open();
         ScrollTo(std::exchange(TargetAnimalId, 0));

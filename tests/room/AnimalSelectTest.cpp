@@ -41,11 +41,14 @@ TEST_F(CatsWindow, WinsCatsForStarsAndMovesThemInAndOut) {
     EXPECT_EQ(save.data.starNum, 3);
     Tap("Cats/Moved in/Frame/Content/Ok");
     Steps(30);
+    EXPECT_TRUE(Find(Card(tabby) + "/New").active());
+    EXPECT_FALSE(Find(Card(1) + "/New").active());
 
     Tap(Card(tabby));                            // there is one place, and cat 1 has it
     Steps(30);
     EXPECT_TRUE(Get<MessageWindow>("Cats/Full").openFlag());
     EXPECT_EQ(Room(tabby), -1);
+    EXPECT_FALSE(Find(Card(tabby) + "/New").active());
     Tap("Cats/Full/Frame/Content/No");
     Steps(30);
     Tap(Card(1));

@@ -1,0 +1,40 @@
+#include "room/NewCats.h"
+
+#include "data/SaveData.h"
+#include "engine/Preferences.h"
+#include "engine/Text.h"
+
+#include <algorithm>
+
+namespace {
+// By the number of the kind, from 1 on; kinds that came later are missing at its end. What was there at the first look is known.
+constexpr const char *kKey = "SaveNewHamsterKey_Fix1", *kSeen = "0", *kUnseen = "-1";
+
+std::vector<std::string> Load() {
+    if (Preferences::Has(kKey)) {
+        return Split(Preferences::GetText(kKey), "_");
+    }
+    std::vector<std::string> kinds;
+    for (const Mst_Cat& kind : SaveData::instance->mst_catList) {
+        if (kind.id > 0) {
+            kinds.resize(std::max(kinds.size(), std::size_t(kind.id)), kUnseen);
+            kinds[std::size_t(kind.id) - 1] = SaveData::instance->CheckHaveCat(kind.id) ? kSeen : kUnseen;
+        }
+    }
+    Preferences::SetText(kKey, Join(kinds, "_"));
+    return kinds;
+}
+}
+
+bool NewCats::IsNew(int kind) {
+    const std::vector<std::string> kinds = Load();
+    return kind > 0 && SaveData::instance->CheckHaveCat(kind) && (std::size_t(kind) > kinds.size() || kinds[std::size_t(kind) - 1] == kUnseen);
+}
+void NewCats::See(int kind) {
+    if (IsNew(kind)) {
+        std::vector<std::string> kinds = Load();
+        kinds.resize(std::max(kinds.size(), std::size_t(kind)), kUnseen);
+        kinds[std::size_t(kind) - 1] = kSeen;
+        Preferences::SetText(kKey, Join(kinds, "_"));
+    }
+}

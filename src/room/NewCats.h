@@ -1,0 +1,7 @@
+// Which kinds of cats the player has, but has not looked at yet.
+#pragma once
+
+namespace NewCats {
+bool IsNew(int kind);
+void See(int kind);
+}
