@@ -56,7 +56,12 @@ void SelectBuilding::OnStep() {
     }
     diffTimer = std::clamp(diffTimer + (moving ? Time::delta() : -Time::delta()), 0.0f, slide);
     const float share = diffTimer / slide;
-    panel->object().active(share > 0);
+    if (panel->object().active() != (share > 0)) {
+        panel->object().active(share > 0);
+        for (const Link<SceneObject>& one : aside) {
+            one->active(share == 0);
+        }
+    }
     panel->object().localPosition((ObjectDown ? Vec3(0, 0, 0) : defaultPos) + hidden * (1 - share));
     panel->alpha = share;
     ShowGrid(moving);

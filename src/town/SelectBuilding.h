@@ -28,7 +28,8 @@ public:
     Link<Collider> finishCollider, boxCollider, reverceCollider;
     Link<SceneObject> gridContent;
     std::vector<Link<WorldSprite>> grids;            // of floor 1, 2 …
-    FIELDS(SelectBuilding, panel, label, finishCollider, boxCollider, reverceCollider, gridContent, grids)
+    std::vector<Link<SceneObject>> aside;            // what isn't there meanwhile
+    FIELDS(SelectBuilding, panel, label, finishCollider, boxCollider, reverceCollider, gridContent, grids, aside)
     CALLS(SelectBuilding, BuildingMoveFinish, BuildingMoveCancel, BuildingBox, BuildingReverse)
 
     void OnStart() override;
