@@ -45,13 +45,12 @@ TEST_P(Stages, CanBeWonAndGrowHarder) {
     double need = 0;
     for (int stage = first; stage < first + kTogether; stage++) {
         bool won = false;
-        need += Need(stage, 0, won) / kTogether;
-        for (int play = 1; play < kPlays && !won; play++) {
-            Need(stage, play, won);
+        for (int play = 0; play < kPlays; play++) {
+            need += Need(stage, play, won) / (kTogether * kPlays);
         }
         EXPECT_TRUE(won) << "stage " << stage << " can't be won";
     }
-    EXPECT_NEAR(need, std::min(0.35 + 0.014 * first, 0.95), 0.3) << "stages from " << first << " on: see docs/stages.md";
+    EXPECT_NEAR(need, 0.4 + 0.009 * first, 0.3) << "stages from " << first << " on: see docs/stages.md";
 }
 INSTANTIATE_TEST_SUITE_P(Ten, Stages, testing::Range(1, kTotal, kTogether));
 

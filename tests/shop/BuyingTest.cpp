@@ -152,8 +152,8 @@ TEST(Buying, CoinsForDiamonds) {
 }
 
 TEST(Buying, ScrollsToWhatTheServerOffersBeyondSixPacks) {
-    CoinShop::coinInfoList.push_back({1, 7, "", "", "shop_icon_coin_1"});
     Home home;
+    CoinShop::coinInfoList.push_back({1, 7, "", "", "shop_icon_coin_1"});
     Tap("/Header/Coins/Plus");
     Steps(30);
     const Vec2 below = PointOf("CoinShopItem_7");
