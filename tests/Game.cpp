@@ -6,6 +6,7 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
+#include "engine/Sound.h"
 
 #include <sqlite3.h>
 #include <sys/mman.h>
@@ -77,10 +78,15 @@ void LoadScene(const std::string& name) {
 void ExpectError(const std::string& part) { expectedErrors.push_back(part); }
 void ExpectErrors(const std::string& part) { expectedOften[part]; }
 
+int Fork() {
+    AudioSource::CloseSpeaker();                 // its thread may hold a lock that the other process would wait for
+    return fork();
+}
+
 void PlayAndKill(int microseconds, const std::function<void(const std::function<void()>& ready)>& play) {
     int ends[2];
     ASSERT_EQ(pipe(ends), 0);
-    const pid_t child = fork();
+    const pid_t child = Fork();
     if (child == 0) {
         play([&] { write(ends[1], "", 1) == 1 ? void() : _exit(1); });
         _exit(0);
@@ -113,7 +119,7 @@ int Watch(sqlite3* database, char**, const sqlite3_api_routines*) {
 int PlayAndKillAt(int statement, const std::function<void(const std::function<void()>& ready)>& play) {
     void* shared = mmap(nullptr, sizeof(Statements), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     statements = new (shared) Statements{};
-    const pid_t child = fork();
+    const pid_t child = Fork();
     if (child == 0) {
         sqlite3_auto_extension(reinterpret_cast<void (*)()>(Watch));
         play([&] { statements->most = statement; });

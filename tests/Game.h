@@ -28,6 +28,9 @@ void ExpectError(const std::string& part);
 // One or more of them, however many.
 void ExpectErrors(const std::string& part);
 
+// As fork(), for a game that has played before. Its scenes must be cleared.
+int Fork();
+
 // Plays in a process of its own, which is killed so many microseconds after it has called `ready`.
 void PlayAndKill(int microseconds, const std::function<void(const std::function<void()>& ready)>& play);
 

@@ -12,6 +12,8 @@
 #include <cmath>
 #include <cstring>
 #include <map>
+#include <optional>
+#include <utility>
 
 namespace {
 constexpr int kRate = 44100, kChannels = 48;
@@ -32,28 +34,25 @@ double restingSince = -1, rested = 0;
 double Now() { return (restingSince >= 0 ? restingSince : Clock::realSeconds()) - rested; }
 
 // The loudspeaker, or something that only counts the time where there is none.
-bool Opened() {
-    static const bool opened = [] {
-        auto open = [] {
-            return Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
-        };
-        const char* screen = SDL_GetCurrentVideoDriver();
-        if (screen && std::strcmp(screen, "offscreen") == 0) {
-            SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
-        }
+std::optional<bool> speaker;                                  // none: not asked for yet
+bool OpenSpeaker() {
+    auto open = [] { return Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0; };
+    const char* screen = SDL_GetCurrentVideoDriver();
+    if (screen && std::strcmp(screen, "offscreen") == 0) {
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+    }
+    if (!open()) {
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);                    // its driver may be there without anything to play on
+        SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
         if (!open()) {
-            SDL_QuitSubSystem(SDL_INIT_AUDIO);                // its driver may be there without anything to play on
-            SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
-            if (!open()) {
-                Log::Warning(std::string("no sound: ") + Mix_GetError());
-                return false;
-            }
+            Log::Warning(std::string("no sound: ") + Mix_GetError());
+            return false;
         }
-        Mix_AllocateChannels(kChannels);
-        return true;
-    }();
-    return opened;
+    }
+    Mix_AllocateChannels(kChannels);
+    return true;
 }
+bool Opened() { return speaker ? *speaker : *(speaker = OpenSpeaker()); }
 
 // The same samples in fewer or more places: higher and shorter, or lower and longer.
 Chunk Resampled(const Mix_Chunk& chunk, float pitch) {
@@ -166,6 +165,12 @@ void AudioSource::mute(bool mute) {
     if (mute != muted) {
         muted = mute;
         ShowVolume();
+    }
+}
+
+void AudioSource::CloseSpeaker() {
+    if (std::exchange(speaker, std::nullopt).value_or(false)) {
+        Mix_CloseAudio();
     }
 }
 

@@ -53,6 +53,7 @@ public:
     void OnDisable() override { Stop(); }
 
     static void Rest(bool rest);           // everything, while the game is paused
+    static void CloseSpeaker();            // while nothing plays; the next sound opens it again
 
     FIELDS(AudioSource, sound, volume, pitch, mute, loop, playOnWake)
     CALLS(AudioSource, Play, Stop, Pause, Resume)

@@ -222,7 +222,7 @@ TEST(Buying, IsWholeWhereverTheProcessIsKilled) {
     } cases[] = {{"granted", 100, 0}, {"closes", 100, 0}, {"next frame", 80, 1}};
     for (const auto& [when, diamonds, cats] : cases) {
         SCOPED_TRACE(when);
-        const pid_t child = fork();
+        const pid_t child = Fork();
         if (child == 0) {
             LoadScene("Start");
             SceneObject& object = SceneObject::Create("Shop");
