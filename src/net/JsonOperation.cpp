@@ -41,7 +41,7 @@ void JsonOperation::Start() {
     jsonType = typeid(void);
     mode = Mode::Connect;
     status = Status::Pending;
-    isComplete = false;
+    isComplete = ended = false;
     request = Request::Send(url, std::move(fields));
     request->Then([self = shared_from_this()](Request& reply) { self->Hear(reply); });
 }
@@ -68,8 +68,8 @@ void JsonOperation::Hear(Request& reply) {
 }
 
 void JsonOperation::End(Mode outcome, Status why, bool leaving) {
-    if (isComplete) {
-        return;                                  // its owner went before
+    if (std::exchange(ended, true)) {
+        return;                                  // its owner went before, or goes in one of the callbacks
     }
     mode = outcome;
     status = why;

@@ -1,5 +1,5 @@
-// One question to the game's server and its answer, a JSON object that is read into a record. Features make it with
-// JsonManager (here, or the one of Velm) and start it; each callback may be left out:
+// One question to the game's server and its answer, a JSON object that is read into a record. Ask, below, is the plain way.
+// What needs more makes it with JsonManager (here, or the one of Velm) and starts it; each callback may be left out:
 //
 //     using namespace Velmora::Scenic::WWW::Json;
 //     JsonManager::Create(URL::GetNews(), [this](JsonOperation& reply) { Show(*reply.GetJson<NewsJson>()); },
@@ -49,8 +49,8 @@ public:
     // A form is posted; without one the address is fetched.
     JsonOperation(std::string url, FormFields form);
 
-    // The callbacks belong to this component. If it goes before the answer, with its scene or alone, the request ends
-    // right then as a failure: so a "busy" mark that its failure callback takes away never stays.
+    // The callbacks belong to this component. If its object goes before the answer, the request ends right then as a
+    // failure: so a "busy" mark that its failure callback takes away never stays.
     void Start(Component& owner);
     // The callbacks are called whatever happens to the scenes, so they must reach objects through links.
     void Start();
@@ -96,7 +96,7 @@ private:
     std::vector<Callback> success, failure, finally;
     std::shared_ptr<Request> request;
     Link<Component> owner;
-    bool owned = false;
+    bool owned = false, ended = false;
     std::shared_ptr<void> json;
     std::type_index jsonType = typeid(void);
 };
@@ -132,4 +132,20 @@ using JsonManager = JsonManagerOf<true>;
 namespace Velm {
 using JsonOperation = Velmora::Scenic::WWW::Json::JsonOperation;
 using JsonManager = Velmora::Scenic::WWW::Json::JsonManagerOf<false>;
+}
+
+// The plain way to ask: exactly one of the two is called, `then` with an answer that could be read. They belong to the
+// component, as after Start.
+//
+//     Ask<NewsJson>(*this, URL::GetNews(), {{"deviceId", Global::deviceId}}, [this](NewsJson& news) { Show(news); },
+//                   [this] { noNews->Open(); });
+template <class Reply>
+void Ask(Component& owner, std::string url, FormFields form, std::type_identity_t<std::function<void(Reply&)>> then,
+         std::function<void()> otherwise = {}) {
+    auto fail = [otherwise](Velm::JsonOperation&) { otherwise ? otherwise() : void(); };
+    auto arrive = [then = std::move(then), fail](Velm::JsonOperation& reply) {
+        auto record = reply.GetJson<Reply>();
+        record ? then(*record) : fail(reply);
+    };
+    Velm::JsonManager::Create(std::move(url), arrive, fail, nullptr, std::move(form))->Start(owner);
 }

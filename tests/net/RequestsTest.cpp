@@ -122,6 +122,22 @@ TEST_F(Requests, EndAsAFailureWhenTheirSceneGoes) {
     EXPECT_EQ(later, 0);
 }
 
+TEST_F(Requests, AnswerOnceThoughTheAnswerClosesWhoAsked) {
+    server.Answer("/News/GetNews", R"({"count": 3})");
+    server.Answer("/User/SetComment", "{count}");
+    auto& object = SceneObject::Create("Screen");
+    auto& other = SceneObject::Create("Other");
+    int answers = 0, failures = 0;
+    Ask<NewsJson>(object.AddComponent<Screen>(), URL::GetNews(), {}, [&](NewsJson& news) {
+        answers += news.count;
+        object.Destroy();
+    }, [&] { failures++; });
+    Ask<NewsJson>(other.AddComponent<Screen>(), URL::SetComment(), {}, [&](NewsJson&) { answers++; }, [&] { failures += 10; });
+    Steps(2);
+    EXPECT_EQ(answers, 3);
+    EXPECT_EQ(failures, 10);
+}
+
 TEST_F(Requests, AnErrorInACallbackEndsNothingElse) {
     bool last = false, other = false;
     JsonManager::Create(URL::GetNews(), [](JsonOperation&) { throw std::runtime_error("careless"); }, nullptr,
