@@ -1,24 +1,30 @@
-// Ads over the whole screen. No service for them is to be had here, so none is shown and everybody goes on at once.
+// Pages between two screens. One is always kept ready; who asks for one waits for its end, which comes exactly once: after the page,
+// after a while when there is none, at once when there is no service.
 #pragma once
 
+#include "ads/AdManager.h"
+#include "ads/LoadedAd.h"
 #include "engine/Random.h"
 
-#include <functional>
-
-// How often each place of the game shows one, in percent.
-class AdManager {
+class AdMobManager : public Component {
 public:
-    inline static int ResultInterstatialPercent = 0;       // after a stage's result
-};
+    static constexpr float LoadingSetTime = 1, Patience = 5;       // seconds that a request announces itself; that it waits for a page
 
-class AdMobManager {
-public:
     inline static bool InterstitialDebugMode = false;      // always
     static bool JudgeShow(int percent) { return Random::Range(0, 100) < percent; }
-    // Who waits for the end gets it exactly once, also when there is nothing to show.
-    static void ShowAdMobInterstatial(const std::function<void()>& end) {
-        if (end) {
-            end();
-        }
-    }
+    static void ShowAdMobInterstatial(std::function<void()> end);
+    static bool CanShowAdMobInterstitial() { return Instance && Instance->page.ready(); }
+
+    Link<SceneObject> loadingBack;                         // seen before a page comes
+    FIELDS(AdMobManager, loadingBack)
+    void OnStep() override;
+
+private:
+    inline static Link<AdMobManager> Instance;             // from the first step after the start on
+    void Finish();
+
+    LoadedAd page{AdNetwork::Kind::Page};
+    std::function<void()> _end;
+    bool asked = false, shown = false;
+    float waited = 0, announced = 0;
 };

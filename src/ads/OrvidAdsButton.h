@@ -1,8 +1,40 @@
-// The button that offers a video for a reward.
+// Films for a reward: a window with a gauge, which each film that is seen to its end fills a little. When it is full, the reward is
+// granted, and the offer rests for a while. How many films it takes, and when there are some, the server says: see DiamondShop.
 #pragma once
 
-class OrvidAdsButton {
+#include "data/RewardCategory.h"
+#include "engine/Component.h"
+#include "net/DiamondShop.h"
+
+class Label;
+class MessageWindow;
+class Sprite;
+
+class OrvidAdsButton : public Component {
 public:
     inline static bool VideoPlaying = false;     // one is shown; the back key waits
-    inline static bool AnimationFlag = false;    // the reward is being shown; so does it then
+    inline static bool AnimationFlag = false;    // the last film fills the gauge; so does it then
+
+    void OpenInfo();
+    void OnClick();                              // watch one
+
+    // Set in the scene.
+    DiamondShop::HeartType heartType = DiamondShop::HeartType::Life;
+    RewardCategory category = RewardCategory::LifeUp;
+    int itemNum = 1;
+    Link<MessageWindow> infoWindow, getItemWindow, noFilmWindow;
+    Link<Sprite> heartSprite;                    // the gauge
+    Link<Label> restNumLabel;
+    FIELDS(OrvidAdsButton, heartType, category, itemNum, infoWindow, getItemWindow, noFilmWindow, heartSprite, restNumLabel,
+           heartDispPercent)
+    CALLS(OrvidAdsButton, OpenInfo, OnClick)
+
+    void OnStart() override { VideoPlaying = AnimationFlag = false; }
+    void OnStep() override;
+
+private:
+    int Needed() const;
+    void CountView();
+    void Grant();
+    float heartDispPercent = 0;
 };

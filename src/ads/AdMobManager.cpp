@@ -1,0 +1,59 @@
+#include "ads/AdMobManager.h"
+
+#include "app/MainManager.h"
+#include "engine/Time.h"
+
+COMPONENT(AdMobManager)
+
+void AdMobManager::ShowAdMobInterstatial(std::function<void()> end) {
+    if (!Instance) {
+        if (end) {
+            end();
+        }
+        return;
+    }
+    AdMobManager& self = *Instance;
+    const auto replaced = std::exchange(self._end, std::move(end));
+    if (!self.shown && !self.asked) {
+        self.asked = true;
+        self.waited = self.announced = 0;
+    }
+    if (replaced) {
+        replaced();                              // nobody waits for another one's page
+    }
+}
+
+void AdMobManager::OnStep() {
+    if (!MainManager::CheckedATT) {
+        return;
+    }
+    Instance = *this;
+    page.Step(Time::unscaledDelta());
+    if (!asked || shown) {
+        return;
+    }
+    if (!page.ready()) {
+        if ((waited += Time::unscaledDelta()) >= Patience) {
+            Finish();
+        }
+        return;
+    }
+    loadingBack->active(true);
+    if ((announced += Time::unscaledDelta()) >= LoadingSetTime) {
+        shown = true;
+        loadingBack->active(false);
+        page.Show([self = Link<AdMobManager>(*this)](AdNetwork::End) {
+            if (self) {
+                self->Finish();
+            }
+        });
+    }
+}
+
+void AdMobManager::Finish() {
+    asked = shown = false;
+    loadingBack->active(false);
+    if (const auto end = std::exchange(_end, nullptr)) {
+        end();
+    }
+}

@@ -1,0 +1,88 @@
+#include "ads/OrvidAdsButton.h"
+
+#include "ads/AdmobVideoMediationManager.h"
+#include "app/MessageWindow.h"
+#include "data/Global.h"
+#include "data/LocalizationCustom.h"
+#include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/Numbers.h"
+#include "engine/Sprite.h"
+#include "net/JsonOperation.h"
+#include "net/Post.h"
+#include "net/URL.h"
+#include "shop/BuyDiamondWindow.h"
+
+#include <algorithm>
+
+COMPONENT(OrvidAdsButton)
+
+using namespace Velmora::Scenic::WWW::Json;
+
+int OrvidAdsButton::Needed() const { return std::max(DiamondShop::GetOrvidAdsHeartMaxNum(heartType), 1); }
+
+void OrvidAdsButton::OpenInfo() {
+    heartDispPercent = std::min(float(DiamondShop::GetHeartNum(heartType)) / float(Needed()), 1.0f);
+    infoWindow->Open();
+}
+
+void OrvidAdsButton::OnClick() {
+    if (VideoPlaying || AnimationFlag) {
+        return;
+    }
+    if (!AdmobVideoMediationManager::Ready()) {
+        noFilmWindow->Open();
+        return;
+    }
+    VideoPlaying = true;
+    AdmobVideoMediationManager::Show([self = Link<OrvidAdsButton>(*this)](bool rewarded) {
+        VideoPlaying = false;
+        if (self && rewarded) {
+            self->CountView();
+        }
+    });
+}
+
+void OrvidAdsButton::CountView() {
+    constexpr int watched = 700, ofAKind = 1000;
+    const auto& player = SaveData::instance->data;
+    const int number = DiamondShop::GetHeartNum(heartType) + 1, today = DiamondShop::GetOrvidAdsDaily(heartType);
+    DiamondShop::SetHeartNum(heartType, number);
+    SaveData::instance->Save();
+    const int action = watched + DiamondShop::GetOrvidAdsDaily(DiamondShop::HeartType::Life) + ofAKind * int(heartType);
+    JsonManager::Create(URL::InsertUserAction(),
+                        {{"device_id", Global::deviceId}, {"action_state01", Needed()}, {"action_state02", number},
+                         {"action_state03", player.chancePoint}, {"user_state01", DiamondShop::GetOrvidAdsDailyDispNum(heartType)},
+                         {"user_state02", today + 1}, {"user_state03", player.diamondPoint}, {"action_category", action},
+                         {"app_ver", Post::AppVer()}})->Start();
+}
+
+void OrvidAdsButton::OnStep() {
+    constexpr float HeartSpeed = 1.0f / 30;
+    if (!infoWindow->GetWindowActiveInHierarchy()) {
+        return;
+    }
+    const int seen = DiamondShop::GetHeartNum(heartType), left = Needed() - seen;
+    const float goal = std::min(float(seen) / float(Needed()), 1.0f);
+    heartDispPercent = std::min(heartDispPercent + HeartSpeed, goal);
+    AnimationFlag = left <= 0 && heartDispPercent < 1;
+    heartSprite->fillAmount(heartDispPercent);
+    restNumLabel->text(LocalizationCustom::Format("films to go", LocalizationCustom::LocalizeType::Normal, {NumberText(std::max(left, 0))}));
+    if (heartDispPercent >= 1) {
+        Grant();
+    }
+}
+
+void OrvidAdsButton::Grant() {
+    heartDispPercent = 0;
+    DiamondShop::SetHeartNum(heartType, 0);
+    DiamondShop::SetOrvidAdsActive(heartType, false);
+    DiamondShop::SetHeartTypeItemGetFlag(heartType, true);
+    if (heartType == DiamondShop::HeartType::Life) {
+        SaveData::instance->data.lifeVideoTimer = float(DiamondShop::GetOrvidAdsHeartTime(heartType));
+    }
+    BuyDiamondWindow::GetItem(category, 0, itemNum);
+    SaveData::instance->Save();
+    infoWindow->Close();
+    getItemWindow->Open();
+}
