@@ -21,7 +21,11 @@ void MainManager::GetCatGift(ORMAccess::CategoryType category, int itemNo, int s
                              .use_flag = int(ORMAccess::UseFlagType::Get), .state03 = identityNo, .state04 = scale});
         return;
     }
-    rows.InsertDataItem(category, itemNo, 0, 0, identityNo, scale, 0, 0, 0, 0, 0, 0, ORMAccess::UseFlagType::Get);
+    if (category == ORMAccess::CategoryType::Cat) {
+        rows.Insert(CatRow{.id = itemNo, .identityNo = identityNo, .growth = scale});
+    } else {
+        rows.Insert(PlacedRow{.category = category, .id = itemNo, .identityNo = identityNo, .use = UserItemUse::Get});
+    }
     SaveData::SendGetCatData(itemNo, identityNo, scale, category);
 }
 

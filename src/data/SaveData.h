@@ -170,7 +170,7 @@ public:
     bool CheckExistBuildingItem(Category category) const;
     bool CheckExistCare(Category category, int type) const;
     bool CheckRunCare(Category category, int type, int catId) const;
-    bool CheckRunCare(const Tbl_User_Item& userCat) const;
+    bool CheckRunCare(const CatRow& cat) const;
     bool CheckUnuseCare(Category category, int type) const;
     bool CheckRestaurantCooking() const;
     float GetBuildingItemRestTime(Category category) const;    // the longest one
@@ -178,7 +178,7 @@ public:
     float GetMakerBuildingItemRestTime(int type) const;
 
     // ---- cats (SaveDataCats.cpp)
-    std::vector<Tbl_User_Item> tbl_user_catList;               // every cat's row, by cat number
+    std::vector<CatRow> tbl_user_catList;                      // every cat's row, by cat number
     int loginStrokeNum = 0, loginEatNum = 0;                   // since the last login report
     void LoadUserCat();                                        // after every change of a cat's row
     bool CheckHaveCat(int catNo);                              // a grown one

@@ -117,10 +117,10 @@ bool SaveData::CheckUnuseCare(Category category, int type) const {
     return AnyBuildingItem(category, type,
                            [](const BuildingItem& item) { return item.createNo == 0 && item.restTime <= 0; });
 }
-bool SaveData::CheckRunCare(const Tbl_User_Item& userCat) const {
+bool SaveData::CheckRunCare(const CatRow& cat) const {
     return std::ranges::any_of(buildingItemList, [&](const auto& item) {
-        return item->categoryType == Category::Building && item->createNo == userCat.item_id &&
-               item->catIdentityNo == userCat.state03;
+        return item->categoryType == Category::Building && item->createNo == cat.id &&
+               item->catIdentityNo == cat.identityNo;
     });
 }
 bool SaveData::CheckRestaurantCooking() const {

@@ -33,8 +33,8 @@ int SaveData::GetStrokeExp(int index) {
 
 void SaveData::LoadStrokeCoolTimeCat() {
     strokeCoolTimeCatList.clear();
-    for (const Tbl_User_Item& cat : tbl_user_catList) {
-        strokeCoolTimeCatList.push_back({cat.item_id, cat.state03, float(GetStrokeCoolTime(0)), 0});
+    for (const CatRow& cat : tbl_user_catList) {
+        strokeCoolTimeCatList.push_back({cat.id, cat.identityNo, float(GetStrokeCoolTime(0)), 0});
     }
 }
 void SaveData::CheckAndAddStrokeCoolTimeCat(int catNo, int identityNo) {
@@ -85,9 +85,9 @@ float SaveData::GetSkillCoolTime(int catNo, int identityNo) const {
 }
 void SaveData::LoadSkillCoolTimeCat() {
     skillCoolTimeCatList.clear();
-    for (const Tbl_User_Item& cat : tbl_user_catList) {
-        if (cat.state09 > 0) {
-            skillCoolTimeCatList.push_back({cat.item_id, cat.state03, float(cat.state09)});
+    for (const CatRow& cat : tbl_user_catList) {
+        if (cat.skillRest > 0) {
+            skillCoolTimeCatList.push_back({cat.id, cat.identityNo, float(cat.skillRest)});
         }
     }
 }
@@ -151,8 +151,8 @@ void SaveData::CageInFeelingTimeCat(int catNo, int identityNo) {
     if (Find(feelingTimeCatList, catNo, identityNo)) {
         return;
     }
-    if (auto row = oRMAccess->GetDataItemOne(Category::Cat, catNo, identityNo)) {
-        feelingTimeCatList.push_back({catNo, identityNo, float(row->state08), CheckFeelingType(row->state08)});
+    if (auto row = oRMAccess->Find<CatRow>(catNo, identityNo)) {
+        feelingTimeCatList.push_back({catNo, identityNo, float(row->feelingTime), CheckFeelingType(row->feelingTime)});
     }
 }
 void SaveData::CageOutFeelingTimeCat(int catNo, int identityNo) {
@@ -175,9 +175,9 @@ bool SaveData::CheckExistFeelingType(FeelingType type) const {
 }
 void SaveData::LoadFeelingTimeCat() {
     feelingTimeCatList.clear();
-    for (const Tbl_User_Item& cat : tbl_user_catList) {
-        if (cat.use_flag == cageNo) {
-            feelingTimeCatList.push_back({cat.item_id, cat.state03, float(cat.state08), CheckFeelingType(cat.state08)});
+    for (const CatRow& cat : tbl_user_catList) {
+        if (cat.room == cageNo) {
+            feelingTimeCatList.push_back({cat.id, cat.identityNo, float(cat.feelingTime), CheckFeelingType(cat.feelingTime)});
         }
     }
 }
@@ -185,9 +185,9 @@ void SaveData::InitFeelingTimeCat(float minusTime, bool zeroFlag) {
     constexpr const char* kDone = "InitFeelingTimeCat";
     if (Preferences::GetInt(kDone) == 0) {                      // once: cats from before there were feelings
         Preferences::SetInt(kDone, 1);
-        for (const Tbl_User_Item& cat : std::vector(tbl_user_catList)) {
-            if (cat.state08 == 0) {
-                ResetFeelingTime(cat.item_id, cat.state03);
+        for (const CatRow& cat : std::vector(tbl_user_catList)) {
+            if (cat.feelingTime == 0) {
+                ResetFeelingTime(cat.id, cat.identityNo);
             }
         }
         return;

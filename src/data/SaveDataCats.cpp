@@ -4,27 +4,23 @@
 
 #include <algorithm>
 
-namespace {
-bool Grown(const Tbl_User_Item& cat) { return cat.state04 == 0 || cat.state04 >= 100; }
-}
-
 void SaveData::LoadUserCat() {
-    tbl_user_catList = oRMAccess->GetDataItemList(Category::Cat);
+    tbl_user_catList = oRMAccess->List<CatRow>();
     CatManager::StrokeNum = CatManager::EatNum = CatManager::LoveMaxNum = 0;
-    for (const Tbl_User_Item& cat : tbl_user_catList) {
-        CatManager::StrokeNum += std::max(0, cat.state01);
-        CatManager::EatNum += std::max(0, cat.state02);
-        CatManager::LoveMaxNum += CatManager::CheckCityLoveMax(cat.state06) && GetMstCat(cat.item_id);
+    for (const CatRow& cat : tbl_user_catList) {
+        CatManager::StrokeNum += std::max(0, cat.strokes);
+        CatManager::EatNum += std::max(0, cat.meals);
+        CatManager::LoveMaxNum += CatManager::CheckCityLoveMax(cat.love) && GetMstCat(cat.id);
     }
 }
 
 bool SaveData::CheckHaveCat(int catNo) {
-    return std::ranges::any_of(oRMAccess->GetDataItemList(Category::Cat, catNo), Grown);
+    return std::ranges::any_of(oRMAccess->List<CatRow>(), [=](const CatRow& cat) { return cat.id == catNo && !cat.young(); });
 }
 int SaveData::GetCatCapacity() const { return data.catCapacityCurrent + data.catCapacityBuy + data.catCapacityMission; }
 int SaveData::GetBabyCatNum() const {
-    return int(std::ranges::count_if(tbl_user_catList, [](const Tbl_User_Item& cat) {
-        return cat.use_flag != int(ORMAccess::UseFlagType::Sell) && cat.state04 != 0 && cat.state04 < 100;
+    return int(std::ranges::count_if(tbl_user_catList, [](const CatRow& cat) {
+        return cat.room != int(ORMAccess::UseFlagType::Sell) && cat.young();
     }));
 }
 
@@ -33,7 +29,7 @@ bool SaveData::GetDefaultItem(Category category, int itemNo, Vec2 pos, bool r, b
         return false;
     }
     bool placed = !oRMAccess->GetDataItemList(category, ORMAccess::UseFlagType::Cage1, itemNo).empty();
-    oRMAccess->InsertDataItem(category, itemNo, int(pos.x), int(pos.y), 0, 0, 0, 0, 0, r, 0, 0,
-                              placed || get ? ORMAccess::UseFlagType::Get : ORMAccess::UseFlagType::Cage1);
+    oRMAccess->Insert(PlacedRow{.category = category, .id = itemNo, .use = placed || get ? UserItemUse::Get : UserItemUse::Cage1,
+                                .x = int(pos.x), .y = int(pos.y), .mirrored = r});
     return true;
 }

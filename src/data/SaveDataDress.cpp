@@ -85,7 +85,7 @@ void SaveData::SaveDressDatabase(DressType type, int itemNo, int itemNum, UseFla
     auto category = Category(int(Category::Head) + int(type));
     auto flag = ORMAccess::UseFlagType(int(useFlag));
     if (oRMAccess->GetDataItemList(category, itemNo).empty()) {
-        oRMAccess->InsertDataItem(category, itemNo, itemNum, 0, 0, 0, 0, 0, 0, 0, 0, 0, flag);
+        oRMAccess->Insert(DressRow{.category = category, .id = itemNo, .use = int(useFlag), .count = itemNum});
     } else {
         oRMAccess->UpdateDataItem(category, itemNo, flag, itemNum);
     }

@@ -27,10 +27,9 @@ bool SaleRestTime::CheckTime() {
 
 void SaveData::LoadSaleRestTime() {
     saleRestTimeList.clear();
-    for (const Tbl_User_Item& row : oRMAccess->GetDataItemList(Category::Sale)) {
-        bool bought = row.state03 == 0 && row.state08 > 0;
-        if (row.state01 > 0 && !bought) {
-            saleRestTimeList.emplace_back(row.item_id, row.state03, float(row.state01));
+    for (const SaleRow& row : oRMAccess->List<SaleRow>()) {
+        if (row.restTime > 0 && (row.run != 0 || !row.bought)) {
+            saleRestTimeList.emplace_back(row.id, row.run, float(row.restTime));
         }
     }
 }
@@ -66,13 +65,12 @@ void SaveData::SaveSaleRestTimeAll() {
 
 void SaveData::LoadRequestItemData() {
     requestItemDataList.clear();
-    auto rows = oRMAccess->GetDataItemList(Category::RequestItem);
-    for (const Tbl_User_Item& row : rows) {
-        requestItemDataList.emplace_back(row.state06, row.item_id, float(row.state07));
+    const auto rows = oRMAccess->List<RequestRow>();
+    for (const RequestRow& row : rows) {
+        requestItemDataList.emplace_back(row.item, row.slot, float(row.restTime));
     }
     for (int slot = 0; rows.empty() && slot < 4; slot++) {
-        oRMAccess->InsertDataItem(Category::RequestItem, slot, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0,
-                                  ORMAccess::UseFlagType::Cage1);
+        oRMAccess->Insert(RequestRow{.slot = slot});
         requestItemDataList.emplace_back(0, slot, 0.0f);
     }
 }

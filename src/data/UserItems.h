@@ -36,6 +36,7 @@ struct CatRow {
     std::string name;
     int strokes = 0, meals = 0;
     int growth = 0;                            // 1 to 99: a kitten
+    bool young() const { return growth != 0 && growth < 100; }
     int form = 0;                              // 2: small
     int love = 0;                              // of the town, up to 100
     bool skillUnlocked = false;

@@ -34,17 +34,17 @@ COMPONENT(CageManager, wakeOrder = 10)
 using Category = ORMAccess::CategoryType;
 using UseFlag = ORMAccess::UseFlagType;
 
-std::vector<Tbl_User_Item> CageManager::GetCageCats(int cageNo) {
-    std::vector<Tbl_User_Item> cats;
+std::vector<CatRow> CageManager::GetCageCats(int cageNo) {
+    std::vector<CatRow> cats;
     if (SaveData::instance) {
         std::ranges::copy_if(SaveData::instance->tbl_user_catList, std::back_inserter(cats),
-                             [cageNo](const Tbl_User_Item& cat) { return cat.use_flag == cageNo; });
+                             [cageNo](const CatRow& cat) { return cat.room == cageNo; });
     }
     return cats;
 }
 
-std::vector<Tbl_User_Item> CageManager::GetCageCatsShuffle(int cageNo) {
-    std::vector<Tbl_User_Item> left = GetCageCats(cageNo), cats;
+std::vector<CatRow> CageManager::GetCageCatsShuffle(int cageNo) {
+    std::vector<CatRow> left = GetCageCats(cageNo), cats;
     while (!left.empty()) {
         const auto drawn = left.begin() + Random::Range(0, int(left.size()));
         cats.push_back(*drawn);

@@ -21,8 +21,8 @@ class CageManager : public Component {
 public:
     inline static int catNum = 0;                                    // cats that are shown in the room
 
-    static std::vector<Tbl_User_Item> GetCageCats(int cageNo);       // the rows of the player's cats in that room
-    static std::vector<Tbl_User_Item> GetCageCatsShuffle(int cageNo);
+    static std::vector<CatRow> GetCageCats(int cageNo);       // the rows of the player's cats in that room
+    static std::vector<CatRow> GetCageCatsShuffle(int cageNo);
     static int GetEquipEffectId(const std::vector<CatEffectRow>& effects, int catId, int identityNo);     // 0: none
 
     // ---- its animals

@@ -101,8 +101,8 @@ void CatManager::OnStep() {
 int CatManager::CatMax() { return SaveData::instance ? int(SaveData::instance->mst_catList.size()) : 0; }
 
 bool CatManager::CheckCageCat(int cageNo, int catNo, int identityNo) {
-    return std::ranges::any_of(CageManager::GetCageCats(cageNo), [&](const Tbl_User_Item& cat) {
-        return cat.item_id == catNo && cat.state03 == identityNo;
+    return std::ranges::any_of(CageManager::GetCageCats(cageNo), [&](const CatRow& cat) {
+        return cat.id == catNo && cat.identityNo == identityNo;
     });
 }
 void CatManager::SetImageQuil(Sprite& uiSprite, int catNo) {
@@ -112,9 +112,9 @@ void CatManager::SetImageQuil(Sprite& uiSprite, int catNo) {
     }
 }
 
-void CatManager::SetCat(const Tbl_User_Item& item, bool change) {
-    catNo = item.item_id;
-    identityNo = item.state03;
+void CatManager::SetCat(const CatRow& cat, bool change) {
+    catNo = cat.id;
+    identityNo = cat.identityNo;
     scale(1);
     if (change) {
         ChangeSprite();
@@ -128,7 +128,7 @@ void CatManager::ChangeAtlas(int newCatNo, int newIdentityNo) {
 }
 bool CatManager::ChangeCatCage() {
     scale(1);
-    const std::vector<Tbl_User_Item> cats = CageManager::GetCageCats(0);
+    const std::vector<CatRow> cats = CageManager::GetCageCats(0);
     if (cats.empty()) {
         catNo = 1;
         identityNo = 0;
@@ -138,7 +138,7 @@ bool CatManager::ChangeCatCage() {
     ChangeSprite();
     return !cats.empty();
 }
-bool CatManager::ChangeCatCage(const Tbl_User_Item* cat) {
+bool CatManager::ChangeCatCage(const CatRow* cat) {
     if (cat) {
         SetCat(*cat, false);
         ChangeSprite();

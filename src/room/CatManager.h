@@ -6,7 +6,7 @@
 // love, care).
 #pragma once
 
-#include "data/Tbl_User_Item.h"
+#include "data/UserItems.h"
 #include "engine/Component.h"
 #include "room/SpriteLoader.h"
 
@@ -64,10 +64,10 @@ public:
     // ---- which animal
     static constexpr float BabyScale = 0.7f;
     int catNo = 3, identityNo = 3;               // its kind; tells several of a kind apart
-    void SetCat(const Tbl_User_Item& item, bool change);
+    void SetCat(const CatRow& cat, bool change);
     void ChangeAtlas(int newCatNo, int newIdentityNo);
     bool ChangeCatCage();                        // any cat of the home; false: there is none, and it is cat 1
-    bool ChangeCatCage(const Tbl_User_Item* cat);
+    bool ChangeCatCage(const CatRow* cat);
     float scale() const { return Scale; }        // 1, or BabyScale
     void scale(float value);
     void SetDefaultScale();

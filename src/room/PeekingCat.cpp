@@ -38,9 +38,9 @@ void PeekingCat::Rest() {
 // One of the player's own, and not the same again.
 void PeekingCat::ShowAnother() {
     std::vector<int> cats;
-    for (const Tbl_User_Item& cat : SaveData::instance->tbl_user_catList) {
-        if (cat.item_id != catNo) {
-            cats.push_back(cat.item_id);
+    for (const CatRow& cat : SaveData::instance->tbl_user_catList) {
+        if (cat.id != catNo) {
+            cats.push_back(cat.id);
         }
     }
     if (!cats.empty()) {

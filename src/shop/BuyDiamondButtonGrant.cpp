@@ -71,8 +71,9 @@ int BuyDiamondButton::AddCopy(BuyDiamondWindow::Category category, int itemId, i
                              .state03 = identityNo});
         return itemId;
     }
-    return rows.InsertDataItem(row, itemId, place, 0, identityNo, 0, 0, createTime, createTime, 0, 0, 0,
-                               UseFlag(useFlag));
+    rows.Insert(TimedRow{.category = row, .id = itemId, .identityNo = identityNo, .use = UserItemUse(useFlag), .place = place,
+                         .maxTime = createTime, .restTime = createTime});
+    return itemId;
 }
 
 int BuyDiamondButton::AddFurniture(BuyDiamondWindow::Category category, int itemId, bool getOnly) {
