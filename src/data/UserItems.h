@@ -113,7 +113,7 @@ struct SaleRow {
     int id = 0, run = 0;
     int restTime = 0, maxTime = 0;             // seconds
     int price = 0, scene = 0;
-    bool bought = false, buttonSeen = false, windowSeen = false;
+    int bought = 0, buttonSeen = 0, windowSeen = 0;            // how often
     USER_ITEM(SaleRow, COLUMN(id, item_id), COLUMN(run, state03), COLUMN(restTime, state01), COLUMN(maxTime, state02),
               COLUMN(price, state06), COLUMN(scene, state07), COLUMN(bought, state08), COLUMN(buttonSeen, state09),
               COLUMN(windowSeen, state10))

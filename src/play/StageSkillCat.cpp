@@ -23,7 +23,7 @@ using Motion = CatManager::MotionType;
 constexpr float kFastest = 450, kQuickest = 0.35f;     // units a second; seconds of the shortest run
 constexpr float kScratches = 0.75f;
 
-const std::optional<Tbl_User_Item>& Cat() { return CatSkillSelectWindow::UseCat; }
+const std::optional<CatRow>& Cat() { return CatSkillSelectWindow::UseCat; }
 template <class List> std::optional<Mst_Skill> Skill(const List& skills, int place) {
     return place >= 1 && place <= int(skills.size()) ? std::optional<Mst_Skill>(skills[std::size_t(place - 1)]) : std::nullopt;
 }
@@ -48,7 +48,7 @@ void StageSkillCat::Begin() {
 
 void StageSkillCat::InitSkillCat() {
     const bool first = SaveData::instance->data.stageStars.size() <= 7;
-    const bool there = Cat() && Cat()->state07 >= 1 && !first && !Play::BattleFlag;
+    const bool there = Cat() && Cat()->skillUnlocked && !first && !Play::BattleFlag;
     skillCatObject->active(there);
     if (!there) {
         return;
@@ -58,7 +58,7 @@ void StageSkillCat::InitSkillCat() {
     skillCat->SetDefaultScale();
     const SaveData& player = *SaveData::instance;
     for (const Mst_Cat& cat : player.mst_catList) {
-        if (cat.id == Cat()->item_id) {
+        if (cat.id == Cat()->id) {
             mstSkill = Skill(player.skillList, cat.skill_id);
             mstSkillScore = Skill(player.skillList, cat.skill_score_id);
             break;
@@ -66,7 +66,7 @@ void StageSkillCat::InitSkillCat() {
     }
 }
 
-float StageSkillCat::RestTime() const { return SaveData::instance->GetSkillCoolTime(Cat()->item_id, Cat()->state03); }
+float StageSkillCat::RestTime() const { return SaveData::instance->GetSkillCoolTime(Cat()->id, Cat()->identityNo); }
 bool StageSkillCat::CanPay() const {
     const auto good = buySkillButton->itemType;
     return RestTime() <= 0 || Grants::Balance(BuyDiamondButton::GetCurrencyType(good)) >= BuyDiamondButton::GetPrice(good);
@@ -208,7 +208,7 @@ bool StageSkillCat::Pay() {
         buySkillButton->MinusPrice();
     }
     buySkillButton->BuySuccessSkill(*mstSkill, *Cat(), play->stageNo, false, woken ? Use::Buy : Use::Use);
-    SaveData::instance->UseSkill(Cat()->item_id, Cat()->state03, mstSkill->time * 60);
+    SaveData::instance->UseSkill(Cat()->id, Cat()->identityNo, mstSkill->time * 60);
     SaveData::instance->Save();
     return true;
 }

@@ -133,7 +133,7 @@ void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
     }
     if (!selectFavorite) {
         if (!cageManager->ChangeCatAtlas(cat.id, cat.identityNo, card.size())) {
-            (save.CheckRunCare(ToUserItem(cat)) ? animalsCareWindow : animalsOverWindow)->Open();
+            (save.CheckRunCare(cat) ? animalsCareWindow : animalsOverWindow)->Open();
         }
     } else {
         const bool changed = save.data.favoriteAnimalId != cat.id || save.data.favoriteAnimalIdentityNo != cat.identityNo;

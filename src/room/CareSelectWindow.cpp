@@ -28,7 +28,7 @@ using Text = LocalizationCustom;
 void CareSelectButton::SetInfo(const CatRow& cat, bool wishes) {
     constexpr float whole = 0.56f;
     catData = cat;
-    busy = SaveData::instance->CheckRunCare(ToUserItem(cat));
+    busy = SaveData::instance->CheckRunCare(cat);
     CatManager::SetImageQuil(*catSprite, cat.id);
     catSprite->object().localScale(Vec3(cat.form == 2 ? whole * CatManager::BabyScale : whole));
     catSprite->alpha(busy ? 0.45f : 1);
@@ -132,7 +132,7 @@ void CareSelectWindow::SelectCat(CareSelectButton& button) {
 
 void CareSelectWindow::StartCare() {
     const bool free = furnitureManager && furnitureManager->state() == FurnitureManager::WorkState::Idle;
-    if (free && selectCat && !SaveData::instance->CheckRunCare(ToUserItem(selectCat->catData))) {
+    if (free && selectCat && !SaveData::instance->CheckRunCare(selectCat->catData)) {
         furnitureManager->StartCare(selectCat->catData.id, selectCat->catData.identityNo);
         CityTutorial::SetData(CityTutorial::Place::SkipCare, false);
     }

@@ -141,7 +141,7 @@ void CatInfoWindow::ToggleHome() {
         return;
     }
     if (!cageManager->ChangeCatAtlas(cat->id, cat->identityNo, cat->form == 2 ? CatManager::BabyScale : 1)) {
-        (SaveData::instance->CheckRunCare(ToUserItem(*cat)) ? animalsCareWindow : animalsOverWindow)->Open();
+        (SaveData::instance->CheckRunCare(*cat) ? animalsCareWindow : animalsOverWindow)->Open();
     }
     UpdateStatus();
 }
@@ -164,7 +164,7 @@ void CatInfoWindow::OpenCatNameInputWindow() {
 }
 
 void CatInfoWindow::SayGoodBye() {
-    if (SaveData::instance->CheckRunCare(ToUserItem(*cat))) {
+    if (SaveData::instance->CheckRunCare(*cat)) {
         animalsCareWindow->Open();
     } else if (const auto goodBye = CageWindowManager::Window<CatStatusWindow>()) {
         goodBye->OpenCheckWindow(*cat);

@@ -53,7 +53,7 @@ void CatSkillSelectWindow::OnStart() {
 }
 
 void CatSkillSelectWindow::Use(const CatRow& cat) {
-    UseCat = ToUserItem(cat);
+    UseCat = cat;
     Preferences::SetInt(kNo, cat.id);
     Preferences::SetInt(kIdentity, cat.identityNo);
     if (cat.skillUnlocked) {
@@ -65,8 +65,8 @@ void CatSkillSelectWindow::Use(const CatRow& cat) {
 
 void CatSkillSelectWindow::OnStep() {
     if (UseCat) {
-        const int rest = int(SaveData::instance->GetSkillCoolTime(UseCat->item_id, UseCat->state03));
-        catSkillButton->alpha(rest > 0 || UseCat->state07 < 1 ? 0.5f : 1);
+        const int rest = int(SaveData::instance->GetSkillCoolTime(UseCat->id, UseCat->identityNo));
+        catSkillButton->alpha(rest > 0 || !UseCat->skillUnlocked ? 0.5f : 1);
         Write(restTimeLabel, rest > 0 ? SaveData::TimeConvertToString(rest) : "");
     }
 }
@@ -87,7 +87,7 @@ void CatSkillSelectWindow::CreateCatIcon() {
         icon.active(i < cats.size());
         if (i < cats.size()) {
             icon.name = "Cat" + NumberText(cats[i].id) + (cats[i].identityNo > 0 ? "_" + NumberText(cats[i].identityNo) : "");
-            catIconList[i]->Init(cats[i], UseCat && Is(cats[i], UseCat->item_id, UseCat->state03));
+            catIconList[i]->Init(cats[i], UseCat && Is(cats[i], UseCat->id, UseCat->identityNo));
         }
     }
     catIconBase->object().active(false);

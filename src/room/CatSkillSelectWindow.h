@@ -4,7 +4,6 @@
 // The window stands on the world map; its button shows who comes along, and for how long she still rests.
 #pragma once
 
-#include "data/Tbl_User_Item.h"
 #include "data/UserItems.h"
 #include "engine/Component.h"
 
@@ -20,7 +19,7 @@ class Sprite;
 
 class CatSkillSelectWindow : public Component {
 public:
-    inline static std::optional<Tbl_User_Item> UseCat;         // its row; none: nobody
+    inline static std::optional<CatRow> UseCat;      // none: nobody
 
     void Open();
     void SelectCatSkill(const CatRow& cat);                    // or asks whether it shall learn its skill

@@ -60,7 +60,7 @@ Routine CatStatusWindow::GoodBye() {
 void CatStatusWindow::BabySell() {
     SaveData& save = *SaveData::instance;
     const auto row = cat ? save.oRMAccess->Find<CatRow>(cat->id, cat->identityNo) : std::nullopt;
-    if (!row || row->room == int(UserItemUse::Sell) || save.CheckRunCare(ToUserItem(*row))) {
+    if (!row || row->room == int(UserItemUse::Sell) || save.CheckRunCare(*row)) {
         return;
     }
     // What it wears stays here, and the player's best friend is somebody who does, too.

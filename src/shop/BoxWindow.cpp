@@ -196,7 +196,7 @@ void BoxWindow::Choose(const BoxThing& thing) {
     } else if (thing.userItemList.empty()) {
         return;                                      // dishes, and what stands in the home already
     } else if (thing.building->category == int(BuildingCategory::interior)) {
-        floors.SetInterior(thing.userItemList.front());
+        floors.SetInterior(FromUserItem<InteriorRow>(thing.userItemList.front()));
     } else if (!PutUp(*thing.building, {})) {
         return;
     }

@@ -97,17 +97,17 @@ void BuyDiamondButton::BuySccessItem(ItemType good) {
     }
 }
 
-void BuyDiamondButton::BuySuccessSkill(const Mst_Skill& skill, const Tbl_User_Item& cat, int stateNo, bool reset,
+void BuyDiamondButton::BuySuccessSkill(const Mst_Skill& skill, const CatRow& cat, int stateNo, bool reset,
                                        BuyDiamondWindow::ItemId itemId) {
     SaveData& save = *SaveData::instance;
     const Item& item = GetItem(itemType);
     const int price = itemId == BuyDiamondWindow::ItemId::Buy ? item.itemPrice : 0;
     const int wait = skill.time * 60;
     BuyDiamondWindow::SendUserItemsData(int(item.category), int(itemId), stateNo, skill.id,
-                                        int(save.GetSkillCoolTime(cat.item_id, cat.state03)), wait, price,
+                                        int(save.GetSkillCoolTime(cat.id, cat.identityNo)), wait, price,
                                         price + save.data.diamondPoint, save.data.diamondPoint);
     if (reset) {
-        save.MinusSkillCoolTimeCat(float(wait), true, cat.item_id, cat.state03);
+        save.MinusSkillCoolTimeCat(float(wait), true, cat.id, cat.identityNo);
     }
 }
 

@@ -6,6 +6,8 @@
 #include "engine/Component.h"
 #include "shop/BuyDiamondWindow.h"
 
+struct CatRow;
+
 class BuyDiamondButton : public Component {
 public:
     using ItemType = CatalogueItem;
@@ -45,7 +47,7 @@ public:
     void OpenBuyWindow();
     void BuySccessItem();                        // paid: grants, logs and stores the good of this button
     void BuySccessItem(ItemType itemType);       // the same for another, without storing
-    void BuySuccessSkill(const Mst_Skill& skill, const Tbl_User_Item& cat, int stateNo, bool reset,
+    void BuySuccessSkill(const Mst_Skill& skill, const CatRow& cat, int stateNo, bool reset,
                          BuyDiamondWindow::ItemId itemId);
     void MinusPrice();                           // takes the price; check it first
 

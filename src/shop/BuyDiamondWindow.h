@@ -14,7 +14,6 @@ class Label;
 class MessageWindow;
 class Sprite;
 struct Mst_Skill;
-struct Tbl_User_Item;
 
 class BuyDiamondWindow : public Component {
 public:

@@ -91,11 +91,6 @@ int SaleManager::Discount(int before, int after) {
 
 // ------------------------------------------------------------------------------------------------- which offer, for whom
 
-std::optional<Tbl_User_Item> SaleManager::UserSale(int id) const {
-    const auto rows = SaveData::instance->oRMAccess->GetDataItemList(Category::Sale, id);
-    return rows.empty() ? std::nullopt : std::optional(rows.front());
-}
-
 void SaleManager::Check() {
     constexpr int finished = 30;                     // the guided first play
     sale.reset();
@@ -123,15 +118,15 @@ bool SaleManager::Suits(const Mst_Sale& offer) {
     if (offer.loop > 0 && std::ranges::none_of(conditions, [](const auto& one) { return one.first == LoginNum1; })) {
         return false;
     }
-    const std::optional<Tbl_User_Item> row = UserSale(offer.id);
+    const auto row = SaveData::instance->oRMAccess->Find<SaleRow>(offer.id);
     if (offer.loop == 0) {
         const SaleRestTime* timer = SaveData::instance->GetSaleRestTime(offer.id);
-        if ((row && (row->state08 > 0 || row->state01 < 0)) || (timer && timer->restTime < 0)) {
+        if ((row && (row->bought > 0 || row->restTime < 0)) || (timer && timer->restTime < 0)) {
             return false;                            // bought, or over
         }
     }
     identityNo = 0;
-    const int loopNum = std::max(0, (row ? std::max(0, row->state03) : 0) - 1);
+    const int loopNum = std::max(0, (row ? std::max(0, row->run) : 0) - 1);
     return std::ranges::all_of(conditions,
                                [&](const auto& one) { return CheckConditions(one.first, one.second, offer.loop, loopNum); });
 }
@@ -174,7 +169,7 @@ void SaleManager::ShowOffer() {
     const std::string own = LocalizationCustom::Japanese() ? sale->title_jp : sale->title_en;
     Write(titleLabel, own.empty() ? LocalizationCustom::Get("744") : own);
 
-    bool first = !UserSale(sale->id);
+    bool first = !SaveData::instance->oRMAccess->Find<SaleRow>(sale->id);
     if (sale->sale_time > 0 && !save.GetSaleRestTime(sale->id)) {
         first = save.CheckAndAddSaleRestTime(sale->id, identityNo, float(sale->sale_time));
     }
@@ -296,15 +291,15 @@ void SaleManager::Buy() {
 void SaleManager::SaveUserSale(const Mst_Sale& offer, bool buy, bool button, bool dialog, int saleTime) {
     ORMAccess& rows = *SaveData::instance->oRMAccess;
     const int scene = AtHome() ? 1 : 2;
-    if (std::optional<Tbl_User_Item> row = UserSale(offer.id)) {
-        row->state06 = offer.after;
-        row->state07 = scene;
-        row->state08 = buy ? std::max(0, row->state08) + 1 : row->state08;
-        row->state09 += button;
-        row->state10 += dialog;
-        rows.UpdateDataItemOrder(*row);
+    if (auto row = rows.Find<SaleRow>(offer.id)) {
+        row->price = offer.after;
+        row->scene = scene;
+        row->bought = buy ? std::max(0, row->bought) + 1 : row->bought;
+        row->buttonSeen += button;
+        row->windowSeen += dialog;
+        rows.UpdateDataItemOrder(ToUserItem(*row));
         return;
     }
-    rows.InsertDataItem(Category::Sale, offer.id, saleTime, saleTime, identityNo, 0, 0, offer.after, scene, buy, button, dialog,
-                        ORMAccess::UseFlagType::Get);
+    rows.Insert(SaleRow{.id = offer.id, .run = identityNo, .restTime = saleTime, .maxTime = saleTime, .price = offer.after,
+                        .scene = scene, .bought = buy, .buttonSeen = button, .windowSeen = dialog});
 }

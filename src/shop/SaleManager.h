@@ -8,7 +8,6 @@
 #include "shop/GetWindow.h"
 
 class BuyDiamondButton;
-struct Tbl_User_Item;
 namespace Velmora::Scenic::WWW::Json { class JsonOperation; }
 
 class SaleManager : public Component {
@@ -58,7 +57,6 @@ private:
     void ShowOffer();
     void UpdateRestTime();
     void SaveUserSale(const Mst_Sale& offer, bool buy, bool button, bool dialog, int saleTime);
-    std::optional<Tbl_User_Item> UserSale(int id) const;
 
     std::optional<Mst_Sale> sale;
     std::vector<ObtainedItem> itemInfoList;

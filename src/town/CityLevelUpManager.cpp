@@ -67,13 +67,13 @@ void CityLevelUpManager::ShowGains(bool garden) {
 
 void CityLevelUpManager::LevelUp() {
     text->text(NumberText(currentLevel));
-    const std::vector<Tbl_User_Item>& own = SaveData::instance->tbl_user_catList;
+    const std::vector<CatRow>& own = SaveData::instance->tbl_user_catList;
     for (std::size_t i = 0; i < cats.size(); i++) {
         cats[i]->object().active(i < own.size());
         if (i >= own.size()) {
             continue;
         }
-        cats[i]->spriteName("chara_" + NumberText(own[i].item_id) + "_1");
+        cats[i]->spriteName("chara_" + NumberText(own[i].id) + "_1");
         constexpr float away = 400;
         const float side = cats[i]->object().localPosition().x < 0 ? -away : away;
         Tween::MoveFrom(cats[i]->object(), Axes::X(side), {.duration = 0.7f, .curve = Curve::OutBack, .delay = 0.3f});

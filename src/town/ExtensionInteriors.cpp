@@ -14,7 +14,7 @@ using UseFlag = ORMAccess::UseFlagType;
 
 namespace {
 void PutIntoBox(const Interior& interior) {
-    SaveData::instance->oRMAccess->UpdateInteriorData(interior.row.item_id, interior.row.state03, 0, UseFlag::Get, 0);
+    SaveData::instance->oRMAccess->UpdateInteriorData(interior.row.id, interior.row.identityNo, 0, UseFlag::Get, 0);
 }
 }
 
@@ -23,7 +23,7 @@ void PutIntoBox(const Interior& interior) {
 void ExtensionManager::SetWall() {
     for (const Interior& interior : Interior::On(0)) {
         if (interior.Is(InteriorType::Wallpaper)) {
-            ShowWall(interior.row.item_id);
+            ShowWall(interior.row.id);
         }
     }
 }
@@ -38,10 +38,10 @@ void ExtensionManager::ShowWall(int buildingId) {
 
 // ---------------------------------------------------------------------------------------------------------- the mode
 
-void ExtensionManager::SetInterior(const Tbl_User_Item& row) {
+void ExtensionManager::SetInterior(const InteriorRow& row) {
     if (const Mst_Building* building =
-            SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::interior, row.item_id)) {
-        SetInterior(InteriorType(building->type), building, row.state03);
+            SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::interior, row.id)) {
+        SetInterior(InteriorType(building->type), building, row.identityNo);
     }
 }
 void ExtensionManager::SetInterior(const Mst_Building& building, int identityId, ShopPurchase& purchase) {
@@ -142,7 +142,7 @@ void ExtensionManager::FinishInterior() {
     const int floorId = wall ? 0 : painting ? currentWallPaintingManager->floorId : currentFloorManager->floorId;
     const int index = painting ? currentWallPaintingManager->floorIndex : 0;
     for (const Interior& interior : Interior::On(floorId)) {
-        if (interior.Is(currentType) && interior.row.state02 == index) {
+        if (interior.Is(currentType) && interior.row.slot == index) {
             PutIntoBox(interior);
         }
     }
@@ -211,9 +211,9 @@ void ExtensionManager::ClickOKInSecond() {
     for (const Interior& interior : Interior::On(floor.floorId)) {
         PutIntoBox(interior);
     }
-    for (const Tbl_User_Item& row : rows.GetDataItemList(ORMAccess::CategoryType::Interior, plain)) {
-        if (row.use_flag == int(UseFlag::Get)) {
-            rows.UpdateInteriorData(plain, row.state03, floor.floorId, UseFlag::Cage1, 0);
+    for (const InteriorRow& row : rows.List<InteriorRow>()) {
+        if (row.id == plain && row.use == UserItemUse::Get) {
+            rows.UpdateInteriorData(plain, row.identityNo, floor.floorId, UseFlag::Cage1, 0);
             break;
         }
     }

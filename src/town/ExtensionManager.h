@@ -31,7 +31,7 @@ public:
     void SetWall();                                              // the wallpaper as it is stored
 
     // ---- interiors: each begins a mode of the home, after ending the one before
-    void SetInterior(const Tbl_User_Item& row);                  // one out of the box: where shall it go?
+    void SetInterior(const InteriorRow& row);                    // one out of the box: where shall it go?
     void SetInterior(const Mst_Building& building, int identityId,
                      ShopPurchase& purchase);                    // … out of the shop: paid at the end
     void TakeAwayInterior(InteriorType type);                    // a fence or a painting

@@ -123,9 +123,9 @@ void FloorManager::ResetSprite() {
     int fence = 0;
     for (const Interior& interior : Interior::On(floorId)) {
         if (interior.Is(InteriorType::Fence)) {
-            fence = interior.row.item_id;
+            fence = interior.row.id;
         } else if (interior.Is(InteriorType::Floor)) {
-            SetFloorSprite(interior.row.item_id);
+            SetFloorSprite(interior.row.id);
         }
     }
     SetFenceSprite(fence);

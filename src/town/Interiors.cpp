@@ -10,10 +10,10 @@ bool Interior::Is(InteriorType type) const { return building->type == int(type);
 
 std::vector<Interior> Interior::On(int floorId) {
     std::vector<Interior> found;
-    for (const Tbl_User_Item& row : HomeRows::Of(ORMAccess::CategoryType::Interior)) {
+    for (const InteriorRow& row : HomeRows::List<InteriorRow>()) {
         const Mst_Building* building =
-            SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::interior, row.item_id);
-        if (building && row.use_flag == int(ORMAccess::UseFlagType::Cage1) && row.state01 == floorId) {
+            SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::interior, row.id);
+        if (building && row.use == UserItemUse::Cage1 && row.floor == floorId) {
             found.push_back({row, building});
         }
     }

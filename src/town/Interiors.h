@@ -1,8 +1,8 @@
 // What dresses the rooms and has a place of its own: one wallpaper for the home; a floor, a fence and paintings for each
-// floor. Each is a row of the inventory; state01 says on which floor (0: the walls), state02 in which place.
+// floor.
 #pragma once
 
-#include "data/Tbl_User_Item.h"
+#include "data/UserItems.h"
 #include "net/AssetResourcesLoader.h"
 
 struct Mst_Building;
@@ -13,7 +13,7 @@ struct Interior {
     static constexpr const char* Folder = "Sprite/Interior/";
     static std::string PictureName(int buildingId);
 
-    Tbl_User_Item row;
+    InteriorRow row;
     const Mst_Building* building;
     bool Is(InteriorType type) const;
 

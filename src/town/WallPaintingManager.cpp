@@ -23,7 +23,7 @@ void WallPaintingManager::ResetSprite() {
     const Mst_Building* painting = nullptr;
     if (released) {
         for (const Interior& interior : Interior::On(floorId)) {
-            painting = interior.Is(InteriorType::Painting) && interior.row.state02 == floorIndex ? interior.building : painting;
+            painting = interior.Is(InteriorType::Painting) && interior.row.slot == floorIndex ? interior.building : painting;
         }
     }
     SetPaintingSprite(painting);

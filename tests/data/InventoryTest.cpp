@@ -159,6 +159,6 @@ TEST(Inventory, RecordsNameTheirColumns) {
     auto sale = rows.Find<SaleRow>(3);
     ASSERT_TRUE(sale);
     rows.Set(*sale, &SaleRow::run, 3);
-    rows.Set(*sale, &SaleRow::bought, true);
-    EXPECT_TRUE(rows.Find<SaleRow>(3)->run == 3 && rows.Find<SaleRow>(3)->bought);
+    rows.Set(*sale, &SaleRow::bought, 1);
+    EXPECT_TRUE(rows.Find<SaleRow>(3)->run == 3 && rows.Find<SaleRow>(3)->bought == 1);
 }

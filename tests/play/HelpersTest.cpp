@@ -122,7 +122,7 @@ TEST(Helpers, ACatStrikesWhereTheFingerPointsAndRests) {
     const CatRow cat{.id = skilled->id, .identityNo = 77, .room = 0, .love = CatManager::fullLove, .skillUnlocked = true};
     save.oRMAccess->Insert(cat);
     save.LoadUserCat();
-    const Tbl_User_Item row = ToUserItem(cat);
+    CatSkillSelectWindow::UseCat = cat;
     Stage stage = Begin();
     for (const int diamonds : {0, 12}) {                   // fresh; then woken for ten
         Player().diamondPoint = diamonds;
@@ -135,7 +135,7 @@ TEST(Helpers, ACatStrikesWhereTheFingerPointsAndRests) {
         WaitUntil([&] { return stage.play.skillCat->skillStart; }, "the run");
         WaitUntil([&] { return !stage.play.skillCat->skillStart; }, "the way back");
         EXPECT_GT(stage.play.score->currentValue, score);
-        EXPECT_GT(save.GetSkillCoolTime(row.item_id, row.state03), 0);
+        EXPECT_GT(save.GetSkillCoolTime(cat.id, cat.identityNo), 0);
         EXPECT_EQ(Player().diamondPoint, diamonds == 12 ? 2 : 0);
         BlockPlayer::Rest(stage.board);
     }

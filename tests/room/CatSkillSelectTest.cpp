@@ -21,7 +21,7 @@ TEST(SkillCat, LearnsForCoinsAndComesAlong) {
     save.LoadUserCat();
     LoadScene("StageSelect000");
     ASSERT_TRUE(CatSkillSelectWindow::UseCat);
-    EXPECT_EQ(CatSkillSelectWindow::UseCat->item_id, 2);         // none knows its skill: the first
+    EXPECT_EQ(CatSkillSelectWindow::UseCat->id, 2);         // none knows its skill: the first
     Get<CatSkillSelectWindow>("Cat skills").Open();
     Steps(60);
     EXPECT_THROW(Find(kList + std::string("Cat4_5")), DriverError);     // not fully
@@ -35,15 +35,15 @@ TEST(SkillCat, LearnsForCoinsAndComesAlong) {
         const bool learned = coins == price;
         EXPECT_EQ(save.data.coinNum, learned ? 0 : coins);
         EXPECT_EQ(save.oRMAccess->Find<CatRow>(3, 5)->skillUnlocked, learned);
-        EXPECT_EQ(CatSkillSelectWindow::UseCat->item_id, learned ? 3 : 2);
+        EXPECT_EQ(CatSkillSelectWindow::UseCat->id, learned ? 3 : 2);
         if (!learned) {
             Tap("BuyWindow/Not enough/Frame/Close");
             Steps(60);
         }
     }
     LoadScene("StageSelect000");
-    EXPECT_EQ(CatSkillSelectWindow::UseCat->item_id, 3);
-    EXPECT_EQ(CatSkillSelectWindow::UseCat->state07, 1);
+    EXPECT_EQ(CatSkillSelectWindow::UseCat->id, 3);
+    EXPECT_TRUE(CatSkillSelectWindow::UseCat->skillUnlocked);
     save.data.stageStars.assign(9, 1);
     LoadScene("StageSelect000");
     EXPECT_FALSE(CatSkillSelectWindow::UseCat);

@@ -26,12 +26,13 @@ struct Ground : testing::Test {
     int Copies(Category category, int item) { return int(save.oRMAccess->GetDataItemList(category, item).size()); }
     // use flag, floor and place of the player's first copy
     std::vector<int> Lies(int interior) {
-        const Tbl_User_Item row = save.oRMAccess->GetDataItemList(Category::Interior, interior).at(0);
-        return {row.use_flag, row.state01, row.state02};
+        const auto row = save.oRMAccess->Find<InteriorRow>(interior).value();
+        return {int(row.use), row.floor, row.slot};
     }
-    Tbl_User_Item Own(int interior) {
-        save.oRMAccess->InsertDataItem(Category::Interior, interior, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, ORMAccess::UseFlagType::Get);
-        return save.oRMAccess->GetDataItemList(Category::Interior, interior).at(0);
+    InteriorRow Own(int interior) {
+        const InteriorRow row{.id = interior};
+        save.oRMAccess->Insert(row);
+        return row;
     }
     static bool Shows(const std::string& path, int interior) {
         return Get<WorldSprite>(path).picture() == FindPicture("Sprite/Interior/building_" + std::to_string(interior));
@@ -114,7 +115,7 @@ TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {
     EXPECT_FALSE(asks());
 
     // A painting leads to the others.
-    const Tbl_User_Item fish = Own(242);
+    const InteriorRow fish = Own(242);
     floors.SetInterior(fish);
     Steps(90);
     Tap(Picking::ToScreen(floors.wallPaintingManagers[1]->object()));
@@ -150,7 +151,7 @@ TEST_F(Ground, IsNotSoldToWhoIsTooPoorTooEarlyOrTooFarAway) {
 
 TEST_F(Ground, DressesWhatIsChosenAndPutsTheOldIntoTheBox) {
     Own(238);
-    const Tbl_User_Item other = Own(239), fence = Own(241), wall = Own(236), fish = Own(242), sea = Own(243);
+    const InteriorRow other = Own(239), fence = Own(241), wall = Own(236), fish = Own(242), sea = Own(243);
     floors.SetInterior(other);
     floors.FinishInterior();                         // nothing is chosen yet
     EXPECT_TRUE(ExtensionManager::SelectInterior);
@@ -162,7 +163,7 @@ TEST_F(Ground, DressesWhatIsChosenAndPutsTheOldIntoTheBox) {
     EXPECT_TRUE(Shows("Floor 1/Ground/Floor", 234));
     EXPECT_EQ(Lies(239), std::vector({-1, 0, 0}));
 
-    const auto place = [&](const Tbl_User_Item& row) {
+    const auto place = [&](const InteriorRow& row) {
         floors.SetInterior(row);
         floors.floorManagers[0]->TapInteriorCollider();
         floors.FinishInterior();
@@ -177,7 +178,7 @@ TEST_F(Ground, DressesWhatIsChosenAndPutsTheOldIntoTheBox) {
     EXPECT_EQ(Lies(236), std::vector({0, 0, 0}));
     EXPECT_EQ(Lies(233), std::vector({-1, 0, 0}));
 
-    const auto hang = [&](const Tbl_User_Item& row, std::size_t slot) {
+    const auto hang = [&](const InteriorRow& row, std::size_t slot) {
         floors.SetInterior(row);
         floors.wallPaintingManagers[slot]->Click();
         floors.FinishInterior();
