@@ -4,6 +4,7 @@
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
 #include "engine/WorldSprite.h"
+#include "event/EventManager.h"
 #include "net/AtlasList.h"
 #include "room/CageManager.h"
 #include "room/CareSelectWindow.h"
@@ -150,6 +151,7 @@ void FurnitureManager::CollectDish() {
     CollectionListWindow::AddCollect(dish->id, number);
     SaveData::instance->AddItemCityFromItemId(dish->id, number, true);
     OrderManager::OrderAddProgress(Order::Cooking, dish->id, number);
+    EventManager::AddProgress(*this, dish->id, number);
     Collected(Mission::Kitchen, AtlasList::GetItemAtlas(dish)->Find("item_" + NumberText(dish->id)), number);
     SoundManager::PlaySE("FoodHarvest");
 }

@@ -1,0 +1,107 @@
+#include "event/EventManager.h"
+
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "net/Post.h"
+#include "net/URL.h"
+#include "shop/BuyDiamondWindow.h"
+
+#include <algorithm>
+
+COMPONENT(EventManager)
+
+using namespace Velmora::Scenic::WWW::Json;
+
+namespace {
+DateTime serverTime, deviceTime;                       // both of the same moment
+SaveData::Data& Player() { return SaveData::instance->data; }
+}
+
+DateTime EventManager::Now() { return serverTime + (Clock::Now() - deviceTime); }
+void EventManager::Now(DateTime time) {
+    serverTime = time;
+    deviceTime = Clock::Now();
+}
+
+bool EventManager::IsActive() { return mstEvent && mstEvent->EndDatetime() > Now(); }
+bool EventManager::IsReceive() { return mstEvent && mstEvent->ReceiveDatetime() > Now(); }
+bool EventManager::IsFinishTutorial() {
+    constexpr int finished = 1;
+    return !mstEvent || (Player().eventTutorialId == mstEvent->id && Player().eventTutorialPhase == finished);
+}
+
+// A request that fails leaves what was known.
+void EventManager::OnStart() {
+    Instance = *this;
+    Vm::Json::JsonController<MstEvent>(URL::GetEvent(), [this](MstEvent& reply) { SuccessGetEvent(reply); }, nullptr,
+                                       {{"deviceId", Global::deviceId}, {"appVer", Post::AppVerCode}}, this);
+}
+
+void EventManager::SuccessGetEvent(const MstEvent& reply) {
+    if (reply.id < 1 || reply.need_ver > Post::AppVerCode) {
+        mstEvent.reset();
+        return;
+    }
+    mstEvent = reply;
+    const DateTime time = DateTime::Parse(reply.serverDateTime);
+    Now(time.isNever() ? Clock::Now() : time);
+    if (IsActive() && Player().eventVisitorOccurrenceNum <= 0) {
+        SaveData::instance->InitializeEventVisitor();
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------ the player's part
+
+std::optional<Tbl_Event> EventManager::GetEventData() {
+    if (!mstEvent) {
+        return std::nullopt;
+    }
+    ORMAccess& rows = *SaveData::instance->oRMAccess;
+    if (!rows.GetEventData(mstEvent->id)) {
+        rows.InsertEventData(mstEvent->id);
+    }
+    return rows.GetEventData(mstEvent->id);
+}
+
+bool EventManager::IsReceivedReward(const std::vector<Tbl_Event::GetData>& received, int dataId) {
+    const auto known = std::ranges::find(received, dataId, &Tbl_Event::GetData::rewardId);
+    return known != received.end() && known->count > 0;
+}
+
+std::vector<MstEventReward> EventManager::GetNotReceivedReward(const Tbl_Event& row) {
+    if (!mstEvent) {
+        return {};
+    }
+    std::vector<MstEventReward> due = mstEvent->GetEventCollectRewardListFromCount(row.count());
+    for (const Tbl_Event::GetData& received : row.LoadGetData()) {
+        std::erase_if(due, [&](const MstEventReward& one) { return one.data_id == received.rewardId; });
+    }
+    return due;
+}
+
+std::vector<ObtainedItem> EventManager::ReceiveRewards() {
+    std::vector<ObtainedItem> obtained;
+    std::optional<Tbl_Event> row = GetEventData();
+    if (!row) {
+        return obtained;
+    }
+    for (const MstEventReward& one : GetNotReceivedReward(*row)) {
+        row->AddGetData(one.data_id, 1);
+        SaveData::instance->oRMAccess->UpdateEventData(*row);          // and what it brings, in the same change
+        BuyDiamondWindow::GetItem(one.rewardCategory(), one.reward_id, one.reward_volume);
+        obtained.push_back({one.rewardCategory(), one.reward_id, one.reward_volume});
+    }
+    return obtained;
+}
+
+void EventManager::AddProgress(const Link<FurnitureManager>& kitchen, int itemId, int volume) {
+    if (!IsActive() || itemId != mstEvent->target_item) {
+        return;
+    }
+    std::optional<Tbl_Event> row = GetEventData();
+    if (!row) {
+        return;
+    }
+    row->count(row->count() + volume);
+    SaveData::instance->oRMAccess->UpdateEventData(*row);
+}

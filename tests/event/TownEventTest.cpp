@@ -1,0 +1,89 @@
+// The town event: when it runs, and what it owes the player.
+#include "room/Home.h"
+
+#include "data/SaveData.h"
+#include "event/EventManager.h"
+
+namespace {
+MstEvent Dishes(int dish) {
+    MstEvent event;
+    event.id = 1;
+    event.target_item = dish;
+    event.end_datetime = "2024-05-03 12:00:00";        // tests begin on the first of May, at noon
+    event.receive_datetime = "2024-05-05 12:00:00";
+    event.serverDateTime = "2024-05-01 12:00:00";
+    return event;
+}
+MstEventReward Coins(int id, int value, int coins) {
+    return {.type = MstEvent::Collect, .data_id = id, .value = value, .reward_category = int(RewardCategory::Coin), .reward_volume = coins};
+}
+}
+
+TEST(TownEvent, RunsWhileItsServerSaysSo) {
+    LoadScene("Start");
+    EventManager& manager = SceneObject::Create("Event").AddComponent<EventManager>();
+    const struct {
+        const char* what;
+        int id = 1, version = 0;
+        const char *time = "2024-05-01 12:00:00", *end = "2024-05-03 12:00:00", *receive = "2024-05-05 12:00:00";
+        bool known, active, receives;
+    } cases[] = {
+        {.what = "it runs", .known = true, .active = true, .receives = true},
+        {.what = "its last second", .time = "2024-05-03 11:59:59", .known = true, .active = true, .receives = true},
+        {.what = "its end", .time = "2024-05-03 12:00:00", .known = true, .active = false, .receives = true},
+        {.what = "all is over", .time = "2024-05-05 12:00:00", .known = true, .active = false, .receives = false},
+        {.what = "a server without a clock", .time = "noon", .known = true, .active = true, .receives = true},
+        {.what = "an end that nobody can read", .end = "soon", .known = true, .active = false, .receives = true},
+        {.what = "no dates at all", .end = "", .receive = "", .known = true, .active = false, .receives = false},
+        {.what = "no event", .id = 0, .known = false, .active = false, .receives = false},
+        {.what = "this game's version", .version = 109, .known = true, .active = true, .receives = true},
+        {.what = "a newer game's", .version = 110, .known = false, .active = false, .receives = false},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        MstEvent reply = Dishes(43);
+        reply.id = one.id, reply.need_ver = one.version;
+        reply.serverDateTime = one.time, reply.end_datetime = one.end, reply.receive_datetime = one.receive;
+        manager.SuccessGetEvent(reply);
+        EXPECT_EQ(EventManager::mstEvent.has_value(), one.known);
+        EXPECT_EQ(EventManager::IsActive(), one.active);
+        EXPECT_EQ(EventManager::IsReceive(), one.receives);
+    }
+    MstEvent reply = Dishes(43);
+    reply.serverDateTime = "2024-05-03 11:59:00";      // whatever the phone's clock says
+    manager.SuccessGetEvent(reply);
+    Clock::Advance(TimeSpan::Seconds(59));
+    EXPECT_TRUE(EventManager::IsActive());
+    Clock::Advance(TimeSpan::Seconds(1));
+    EXPECT_FALSE(EventManager::IsActive());
+}
+
+TEST(TownEvent, GivesEachRewardOnce) {
+    LoadScene("Start");
+    const int dish = 43;
+    EventManager::mstEvent = Dishes(dish);
+    EventManager::mstEvent->rewardList = {Coins(1, 0, 1), Coins(2, 3, 10), Coins(3, 3, 100), Coins(4, 10, 1000),
+                                          {.type = MstEvent::Ranking, .data_id = 5, .value = 1, .reward_category = 1, .reward_volume = 7}};
+    const struct {
+        const char* what;
+        int dish, volume, coins;
+        const char* received;
+    } steps[] = {{"nothing yet but what is free", dish, 0, 1, "1_1"},
+                 {"another dish", 21, 5, 0, "1_1"},
+                 {"two", dish, 2, 0, "1_1"},
+                 {"the third, and two rewards", dish, 1, 110, "1_1,2_1,3_1"},
+                 {"more than enough", dish, 50, 1000, "1_1,2_1,3_1,4_1"},
+                 {"no more", dish, 50, 0, "1_1,2_1,3_1,4_1"}};
+    for (const auto& step : steps) {
+        SCOPED_TRACE(step.what);
+        EventManager::AddProgress(nullptr, step.dish, step.volume);
+        const int before = SaveData::instance->data.coinNum;
+        EventManager::ReceiveRewards();
+        EXPECT_TRUE(EventManager::ReceiveRewards().empty());
+        EXPECT_EQ(SaveData::instance->data.coinNum - before, step.coins);
+        EXPECT_EQ(EventManager::GetEventData()->getInfo(), step.received);
+    }
+    Clock::Advance(TimeSpan::Days(3));                 // its end: dishes count no more
+    EventManager::AddProgress(nullptr, dish, 5);
+    EXPECT_EQ(EventManager::GetEventData()->count(), 103);
+}
