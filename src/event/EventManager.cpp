@@ -1,7 +1,12 @@
 #include "event/EventManager.h"
 
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Time.h"
+#include "net/AtlasList.h"
 #include "net/Post.h"
 #include "net/URL.h"
 #include "shop/BuyDiamondWindow.h"
@@ -48,6 +53,18 @@ void EventManager::SuccessGetEvent(const MstEvent& reply) {
     if (IsActive() && Player().eventVisitorOccurrenceNum <= 0) {
         SaveData::instance->InitializeEventVisitor();
     }
+    if (IsActive() || IsReceive()) {
+        const Mst_Item* dish = SaveData::instance->GetMstItem(mstEvent->target_item);
+        if (dish && headerSprite) {
+            headerSprite->picture(AtlasList::GetItemAtlas(dish)->Find("item_" + NumberText(dish->id)));
+        }
+        CheckReward();
+    }
+}
+
+void EventManager::CheckReward() const {
+    const std::optional<Tbl_Event> row = GetEventData();
+    Show(headerNotice, row && !GetNotReceivedReward(*row).empty());
 }
 
 // ------------------------------------------------------------------------------------------------------ the player's part
@@ -91,6 +108,9 @@ std::vector<ObtainedItem> EventManager::ReceiveRewards() {
         BuyDiamondWindow::GetItem(one.rewardCategory(), one.reward_id, one.reward_volume);
         obtained.push_back({one.rewardCategory(), one.reward_id, one.reward_volume});
     }
+    if (Instance) {
+        Instance->CheckReward();
+    }
     return obtained;
 }
 
@@ -104,4 +124,55 @@ void EventManager::AddProgress(const Link<FurnitureManager>& kitchen, int itemId
     }
     row->count(row->count() + volume);
     SaveData::instance->oRMAccess->UpdateEventData(*row);
+    if (Instance) {
+        Instance->CheckReward();
+    }
+}
+
+// --------------------------------------------------------------------------------------------------------- what is said of it
+
+std::string EventManager::RestTime() {
+    if (!IsActive() && !IsReceive()) {
+        return "";
+    }
+    const TimeSpan rest = (IsActive() ? mstEvent->EndDatetime() : mstEvent->ReceiveDatetime()) - Now();
+    const auto in = [](int count, const char* unit) { return NumberText(count) + LocalizationCustom::Get(unit, LocalizationCustom::LocalizeType::Button); };
+    return rest.days() > 0 ? in(rest.days(), "143") : rest.hours() > 0 ? in(rest.hours(), "254") : in(std::max(rest.minutes(), 1), "269");
+}
+
+std::string EventManager::DateText(DateTime date, bool withTime) {
+    const std::string time = withTime ? " H:mm" : "";
+    return LocalizationCustom::Japanese() ? date.Text("yyy/M/d" + time) : date.Text("MMM/d/yyy" + time) + " (JST)";
+}
+
+std::string EventManager::GetRankingText(int rank) {
+    return rank <= 0 ? "--" : NumberText(rank) + (rank == 1 ? "st" : rank == 2 ? "nd" : rank == 3 ? "rd" : "th");
+}
+
+void EventManager::StartTelop(std::string text, int loop) {
+    if (isUseTelop || !telopWindow || topWindow->openFlag()) {
+        return;
+    }
+    isUseTelop = true;
+    telopEnds = false;
+    telopLabel->text(text);
+    StartRoutine(UpdateTelop(loop));
+}
+void EventManager::CloseTelop() { telopEnds = true; }
+
+Routine EventManager::UpdateTelop(int loop) {
+    constexpr float width = 480;
+    const auto to = [this](float x) { telopLabel->object().localPosition({x, telopLabel->object().localPosition().y, 0}); };
+    to(width / 2);
+    co_await telopWindow->Open();
+    for (float x = width / 2; loop > 0 && !telopEnds; co_await NextFrame()) {
+        x -= width / telopSpeed * Time::delta();
+        if (x < -width / 2 - float(telopLabel->printedSize().x)) {
+            x = width / 2;
+            loop--;
+        }
+        to(x);
+    }
+    co_await telopWindow->Close();
+    isUseTelop = false;
 }

@@ -13,6 +13,9 @@
 #include "shop/GetWindow.h"
 
 class FurnitureManager;
+class Label;
+class MessageWindow;
+class Sprite;
 
 class EventManager : public Component {
 public:
@@ -37,6 +40,27 @@ public:
 
     void SuccessGetEvent(const MstEvent& reply);
 
-    FIELDS(EventManager)
+    // ---- what is said of it
+    static std::string RestTime();                     // until its end, then until the rewards are gone: "5d"
+    static std::string DateText(DateTime date, bool withTime);
+    static std::string GetRankingText(int rank);       // "3rd"
+
+    // News that walk through a band at the upper edge, so many times. One at a time; none over the event's window.
+    void StartTelop(std::string text, int loop);
+    void CloseTelop();
+
+    // ---- set in the scene
+    Link<SceneObject> headerNotice;                    // on the event's button: a reward waits
+    Link<Sprite> headerSprite;                         // its dish
+    Link<MessageWindow> telopWindow, topWindow;
+    Link<Label> telopLabel;
+    float telopSpeed = 4;                              // seconds that a letter takes from edge to edge
+    FIELDS(EventManager, headerNotice, headerSprite, telopWindow, topWindow, telopLabel, telopSpeed)
+
     void OnStart() override;
+
+private:
+    void CheckReward() const;
+    Routine UpdateTelop(int loop);
+    bool isUseTelop = false, telopEnds = false;
 };

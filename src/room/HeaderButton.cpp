@@ -50,7 +50,8 @@ const Row kRows[] = {
          return InMenu(now) && Player().lifeVideoTimer <= 0 && DiamondShop::GetOrvidAdsActive(DiamondShop::HeartType::Life); }},
     {Kind::Visitor, [](const Now& now) { return InMenu(now) && EmergencyOrderManager::Present(); }, EmergencyOrderManager::RestTime},
     {Kind::Paradise, InMenu, [] { return ParadiseDoor::note; }},
-    {Kind::Event, [](const Now& now) { return InMenu(now) && (EventManager::IsActive() || EventManager::IsReceive()); }},
+    {Kind::Event, [](const Now& now) { return InMenu(now) && (EventManager::IsActive() || EventManager::IsReceive()); },
+     EventManager::RestTime},
     {Kind::Offer, [](const Now& now) { return InMenu(now) && !SaleManager::RestTime().empty(); }, SaleManager::RestTime},
     {Kind::SceneMove, InMenu},
 

@@ -293,7 +293,6 @@ bool InBox(const OrderRow& wish) {
 }
 }
 
-// Shows the thing that does it. What isn't there is put up from the box, or bought.
 void OrderManager::Lead(const OrderRow& wish) {
     const Kind kind = Kind(wish.kind);
     if (kind == Kind::Puzzle) {
@@ -305,7 +304,11 @@ void OrderManager::Lead(const OrderRow& wish) {
         CageWindowManager::Window<ShopWindow>()->SetTabOpenCity(RewardCategory::Decoration);
         return;
     }
-    const RewardCategory shelf = kind == Kind::Care ? RewardCategory::Building : RewardCategory::Maker;
+    LeadToWork(wish);
+}
+
+void OrderManager::LeadToWork(const OrderRow& wish) {
+    const RewardCategory shelf = Kind(wish.kind) == Kind::Care ? RewardCategory::Building : RewardCategory::Maker;
     if (const Link<FurnitureManager> thing = ThingFor(wish)) {
         thing->LeadTo();
     } else if (InBox(wish)) {

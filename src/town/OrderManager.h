@@ -68,6 +68,7 @@ public:
     static void ShowReward(const SceneObject& row, const Orders::Reward& reward);
     static void ShowLine(const SceneObject& line, const std::string& picture, const std::string& text, int progress, int needed);
     static std::string PictureOf(const OrderRow& wish);        // "atlas/name"
+    static void LeadToWork(const OrderRow& wish);              // shows the thing that does it; what isn't there is put up, or bought
 
 private:
     static std::string TextOf(const OrderRow& wish);
