@@ -3,7 +3,7 @@
 
 #include "data/PlayerRecord.h"
 #include "data/Tbl_Event.h"
-#include "data/Tbl_User_Item.h"
+#include "data/UserItems.h"
 #include "net/JsonOperation.h"
 #include "net/UserExtras.h"
 
@@ -30,7 +30,8 @@ public:
 private:
     std::array<std::vector<int>, 3> stars;       // normal, event and difficult stages
     std::vector<int> record;                     // by slots
-    std::vector<Tbl_User_Item> cats, items;
+    std::vector<CatRow> cats;
+    std::vector<Tbl_User_Item> items;            // of all other kinds, by column as they are sent
     std::vector<Tbl_Event> events;
     std::vector<std::pair<std::string PlayerRecord::*, std::string>> texts;       // the town's lists, comment, floors
     UserExtras extras;

@@ -258,7 +258,7 @@ void CatManager::SetVisitorInfo(const std::string& name) {
     if (visitorNameLabel) {
         const bool japanese = LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Button);
         visitorNameLabel->text(!name.empty() ? name : japanese ? "ななし" : "No Name");
-        visitorNameLabel->object().localPosition({0, 20 + 136 * Scale, 0});       // close above its ears
+        visitorNameLabel->object().localPosition({0, 10 + 118 * Scale, 0});       // close above its ears
         visitorNameLabel->object().active(true);
     }
 }

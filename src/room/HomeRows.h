@@ -7,10 +7,10 @@
 namespace HomeRows {
 // By item id, with all use flags; a friend's rows all stand in the home.
 std::vector<Tbl_User_Item> Of(ORMAccess::CategoryType category);
-// The same as records: List<CatRow>().
-template <class Row> std::vector<Row> List() {
+// The same as records: List<CatRow>(), List<PlacedRow>(UserItemCategory::Goods).
+template <class Row> std::vector<Row> List(ORMAccess::CategoryType category = Row().category) {
     std::vector<Row> rows;
-    for (const Tbl_User_Item& raw : Of(Row::category)) {
+    for (const Tbl_User_Item& raw : Of(category)) {
         rows.push_back(FromUserItem<Row>(raw));
     }
     return rows;

@@ -49,16 +49,13 @@ std::optional<Vec2> FloorLayout::GetFloorPosition(int floorId) {
 FormFields FloorLayout::Own(int floorId) {
     using enum ORMAccess::CategoryType;
     const SaveData& save = *SaveData::instance;
-    const auto known = [&save](const Tbl_User_Item& row) {
-        return row.use_flag == int(ORMAccess::UseFlagType::Cage1) && save.GetMstBuilding(row.item_id);
-    };
-    const auto entry = [](const Tbl_User_Item& row) { return Entry{row.item_id, row.state01, row.state02, row.state08}; };
+    const auto known = [&save](const auto& row) { return row.use == UserItemUse::Cage1 && save.GetMstBuilding(row.id); };
     FormFields form = {{"deviceId", Global::deviceId}, {"floorId", floorId}};
     for (const auto& [category, key] : {std::pair(Building, "building"), {Maker, "maker"}, {Decoration, "decoration"}, {Goods, "goods"}}) {
         std::vector<Entry> entries;
-        for (const Tbl_User_Item& row : save.oRMAccess->GetDataItemList(category)) {
-            if (known(row) && row.state10 == floorId) {
-                entries.push_back(entry(row));
+        for (const PlacedRow& row : save.oRMAccess->List<PlacedRow>(category)) {
+            if (known(row) && row.floor == floorId) {
+                entries.push_back({row.id, row.x, row.y, row.mirrored});
             }
         }
         if (!entries.empty()) {
@@ -67,9 +64,9 @@ FormFields FloorLayout::Own(int floorId) {
     }
     std::vector<Entry> interiors;
     for (const int place : {floorId, 0}) {                     // the floor's own, then the walls
-        for (const Tbl_User_Item& row : save.oRMAccess->GetInteriorDataList(place)) {
-            if (known(row)) {
-                interiors.push_back(entry(row));
+        for (const Tbl_User_Item& raw : save.oRMAccess->GetInteriorDataList(place)) {
+            if (const auto row = FromUserItem<InteriorRow>(raw); known(row)) {
+                interiors.push_back({row.id, row.floor, row.slot, row.mirrored});
             }
         }
     }

@@ -17,10 +17,7 @@
 COMPONENT(CreateFurniture)
 
 namespace {
-bool IsPlaced(const Tbl_User_Item& row) {
-    using Use = ORMAccess::UseFlagType;
-    return row.use_flag == int(Use::Cage1) || row.use_flag == int(Use::Building);
-}
+bool IsPlaced(const PlacedRow& row) { return row.use == UserItemUse::Cage1 || row.use == UserItemUse::Building; }
 }
 
 // -------------------------------------------------------------------------------------------------------- out of the rows
@@ -35,34 +32,29 @@ void CreateFurniture::Init() {
             base->object().active(false);
         }
     }
-    std::vector<Row> rows;
+    std::vector<PlacedRow> rows;
     for (BuildingCategory category : {BuildingCategory::building, BuildingCategory::maker, BuildingCategory::goods,
                                       BuildingCategory::decoration}) {
-        for (const Tbl_User_Item& row : HomeRows::Of(RowsOf(category))) {
-            if (visit || IsPlaced(row)) {
-                rows.push_back({row, category});
-            }
-        }
+        std::ranges::copy_if(HomeRows::List<PlacedRow>(RowsOf(category)), std::back_inserter(rows),
+                             [visit](const PlacedRow& row) { return visit || IsPlaced(row); });
     }
     if (!visit) {
-        for (const Row& row : rows) {
+        for (const PlacedRow& row : rows) {
             Create(row, false);
         }
         Resources::CleanCache();
         return;
     }
     // Floor by floor, and on each from the back to the front.
-    std::ranges::stable_sort(rows, {}, [](const Row& row) {
-        return std::tuple(row.item.state10, -row.item.state02, -row.item.state01);
-    });
-    const auto others = std::ranges::find_if(rows, [](const Row& row) { return row.item.state10 != 1; });
+    std::ranges::stable_sort(rows, {}, [](const PlacedRow& row) { return std::tuple(row.floor, -row.y, -row.x); });
+    const auto others = std::ranges::find_if(rows, [](const PlacedRow& row) { return row.floor != 1; });
     for (auto row = rows.begin(); row != others; ++row) {
         Create(*row, true);
     }
     StartRoutine(CreateFriends(*this, {others, rows.end()}));
 }
 
-Routine CreateFurniture::CreateFriends(Link<CreateFurniture> self, std::vector<Row> rows) {
+Routine CreateFurniture::CreateFriends(Link<CreateFurniture> self, std::vector<PlacedRow> rows) {
     constexpr std::size_t perFrame = 5;
     for (std::size_t i = 0; i < rows.size(); i++) {
         self->Create(rows[i], true);
@@ -73,16 +65,17 @@ Routine CreateFurniture::CreateFriends(Link<CreateFurniture> self, std::vector<R
     Resources::CleanCache();
 }
 
-void CreateFurniture::Create(const Row& row, bool ofFriend) {
-    const Link<FurnitureManager> thing = Make(row.buildingCategory, row.item.item_id, row.item.state03);
+void CreateFurniture::Create(const PlacedRow& row, bool ofFriend) {
+    const BuildingCategory category = KindOf(row.category);
+    const Link<FurnitureManager> thing = Make(category, row.id, row.identityNo);
     if (!thing) {
         return;
     }
-    thing->SetUseItem(false, ofFriend ? &row.item : nullptr);
+    thing->SetUseItem(false, ofFriend ? &row : nullptr);
     thing->UpdatePositionFromDatabase();
     thing->stationaryMove->TileCheck(true);
     thing->ResumeWork();
-    AddFurnitureNum(row.buildingCategory, 1, thing);
+    AddFurnitureNum(category, 1, thing);
 }
 
 Link<FurnitureManager> CreateFurniture::Make(BuildingCategory buildingCategory, int itemNo, int identityNo) {
@@ -98,6 +91,7 @@ Link<FurnitureManager> CreateFurniture::Make(BuildingCategory buildingCategory, 
     thing.SetSprite(buildingCategory, itemNo);
     thing.SetMstBuilding();
     made.active(true);
+    thing.InitSpriteRenderer();
     return thing;
 }
 
@@ -145,8 +139,8 @@ void CreateFurniture::PutBeside(StationaryMove& thing, Vec3 place) {
 
 int CreateFurniture::FreeIdentityNo(Category category, int itemNo) {
     int free = 0;
-    for (const Tbl_User_Item& row : SaveData::instance->oRMAccess->GetDataItemList(category, itemNo)) {
-        free = std::max(free, row.state03 + 1);
+    for (const PlacedRow& row : SaveData::instance->oRMAccess->List<PlacedRow>(category)) {
+        free = row.id == itemNo ? std::max(free, row.identityNo + 1) : free;
     }
     return free;
 }
@@ -187,8 +181,8 @@ bool CreateFurniture::CheckLimit(BuildingCategory buildingCategory, int type) {
         return false;
     }
     int placed = 0;
-    for (const Tbl_User_Item& row : save.oRMAccess->GetDataItemList(RowsOf(buildingCategory))) {
-        const Mst_Building* building = save.GetMstBuilding(buildingCategory, row.item_id);
+    for (const PlacedRow& row : save.oRMAccess->List<PlacedRow>(RowsOf(buildingCategory))) {
+        const Mst_Building* building = save.GetMstBuilding(buildingCategory, row.id);
         placed += IsPlaced(row) && building && building->type == type;
     }
     return placed > level->extended_lv;

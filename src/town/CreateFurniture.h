@@ -30,6 +30,7 @@ public:
                                   std::optional<Vec3> prevPos = {});
     static int FreeIdentityNo(Category category, int itemNo);
     static Category RowsOf(BuildingCategory buildingCategory) { return Category(int(buildingCategory) + 2); }
+    static BuildingCategory KindOf(Category rows) { return BuildingCategory(int(rows) - 2); }
 
     // ---- what stands in the home that is shown; a thing in hand that has no row yet isn't there
     inline static Things buildingList, makerList, decorationList, goodsList;       // care furniture; kitchens and planters
@@ -44,14 +45,10 @@ public:
     FIELDS(CreateFurniture, buildingBase, treeBase, decorationBase, goodsBase)
 
 private:
-    struct Row {
-        Tbl_User_Item item;
-        BuildingCategory buildingCategory;
-    };
     static Things* ListOf(BuildingCategory buildingCategory);
-    void Create(const Row& row, bool ofFriend);
+    void Create(const PlacedRow& row, bool ofFriend);
     Link<FurnitureManager> Make(BuildingCategory buildingCategory, int itemNo, int identityNo);
     static void PutBeside(StationaryMove& thing, Vec3 place);
-    static Routine CreateFriends(Link<CreateFurniture> self, std::vector<Row> rows);
+    static Routine CreateFriends(Link<CreateFurniture> self, std::vector<PlacedRow> rows);
     Link<FurnitureManager> GetFurnitureManagerBase(BuildingCategory buildingCategory) const;
 };

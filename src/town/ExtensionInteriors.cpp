@@ -223,7 +223,7 @@ void ExtensionManager::ClickOKInSecond() {
                        &CreateFurniture::goodsList}) {
         const CreateFurniture::Things things = *list;            // each that goes leaves the list
         for (const auto& thing : things) {
-            if (thing && thing->userItem && thing->userItem->state10 == floor.floorId) {
+            if (thing && thing->userItem && thing->userItem->floor == floor.floorId) {
                 thing->ForceBoxWork();
             }
         }

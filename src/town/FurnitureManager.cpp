@@ -12,6 +12,7 @@
 #include "social/PostManager.h"
 #include "town/EditPolygonColliderCity.h"
 #include "town/ExtensionManager.h"
+#include "town/FurnitureAnimation.h"
 #include "town/StationaryMove.h"
 
 #include <algorithm>
@@ -30,6 +31,7 @@ void Mirror(SceneObject& object) {
 
 FurnitureManager::FurnitureManager()
     : plantLoader(Velmora::Scenic::WWW::Json::URL::AssetBundle(), "Animation/"),
+      furnitureLoader(Velmora::Scenic::WWW::Json::URL::AssetBundle(), "Animation/"),
       flagLoader(Velmora::Scenic::WWW::Json::URL::AssetBundle(), "Sprite/Flag/") {}
 
 // ------------------------------------------------------------------------------------------------------------- binding
@@ -39,16 +41,16 @@ void FurnitureManager::SetSprite(BuildingCategory category, int number) {
     itemNo = number;
 }
 
-void FurnitureManager::SetUseItem(bool addBuildingItem, const Tbl_User_Item* friendUserItem) {
+void FurnitureManager::SetUseItem(bool addBuildingItem, const PlacedRow* friendUserItem) {
     if (friendUserItem) {
         userItem = *friendUserItem;
-        buildingItem = std::make_shared<BuildingItem>(itemType, userItem->item_id, userItem->state03, userItem->state07,
-                                                      userItem->state09, userItem->state06);
+        buildingItem = std::make_shared<BuildingItem>(itemType, userItem->id, userItem->identityNo, userItem->restTime,
+                                                      userItem->createNo, userItem->catIdentityNo);
     } else {
-        userItem = Rows().GetDataItemOne(itemType, itemNo, identityNo);
+        userItem = Rows().Find<PlacedRow>(itemNo, identityNo, itemType);
         if (addBuildingItem && userItem) {
-            SaveData::instance->AddBuildingItem(itemType, userItem->item_id, userItem->state03, userItem->state07,
-                                                userItem->state09, userItem->state06);
+            SaveData::instance->AddBuildingItem(itemType, userItem->id, userItem->identityNo, userItem->restTime,
+                                                userItem->createNo, userItem->catIdentityNo);
         }
         buildingItem = SaveData::instance->GetBuildingItem(itemType, itemNo, identityNo);
     }
@@ -120,15 +122,12 @@ void FurnitureManager::UpdatePositionFromDatabase() {
     if (!userItem) {
         return;
     }
-    if ((userItem->state08 == 1) != mirrored()) {
+    if (userItem->mirrored != mirrored()) {
         UpdateReverce();
     }
-    object().localPosition({float(userItem->state01), float(userItem->state02), object().localPosition().z});
-    if (!visitMode && userItem->state10 == 0) {
-        userItem->state10 = FloorId();
-        if (userItem->state10 != 0) {
-            Rows().UpdateDataState10(itemType, itemNo, identityNo, userItem->state10);
-        }
+    object().localPosition({float(userItem->x), float(userItem->y), object().localPosition().z});
+    if (const int floor = visitMode || userItem->floor != 0 ? 0 : FloorId()) {
+        Rows().Set(*userItem, &PlacedRow::floor, floor);
     }
 }
 
@@ -137,11 +136,11 @@ void FurnitureManager::UpdatePositionDatabase() {
         return;
     }
     const Vec3 tile = object().localPosition() - WayFromTile();
-    userItem->state01 = int(tile.x);
-    userItem->state02 = int(tile.y);
-    userItem->state05 = int(ORMAccess::State05Type::Use);
-    userItem->state10 = FloorId();
-    Rows().UpdatePosition(itemType, itemNo, identityNo, Vec2(tile), ORMAccess::State05Type::Use, userItem->state10);
+    userItem->x = int(tile.x);
+    userItem->y = int(tile.y);
+    userItem->lastUse = UserItemLastUse::Use;
+    userItem->floor = FloorId();
+    Rows().UpdatePosition(itemType, itemNo, identityNo, Vec2(tile), userItem->lastUse, userItem->floor);
 }
 
 Vec3 FurnitureManager::WayFromTile() const {
@@ -164,14 +163,13 @@ void FurnitureManager::SaveReverce() {
     if (visitMode || !userItem) {
         return;
     }
-    userItem->state08 = mirrored();
-    Rows().UpdateCityReverce(itemType, itemNo, identityNo, mirrored());
+    Rows().Set(*userItem, &PlacedRow::mirrored, mirrored());
 }
 
 void FurnitureManager::UpdateUseFlag(UseFlag useFlag) {
     Rows().UpdateDataItem(itemType, itemNo, identityNo, useFlag);
     if (userItem) {
-        userItem->use_flag = int(useFlag);
+        userItem->use = useFlag;
     }
 }
 void FurnitureManager::UpdateOrInsertDataItem(UseFlag useFlag) {
@@ -182,7 +180,7 @@ void FurnitureManager::UpdateOrInsertDataItem(UseFlag useFlag) {
 
 bool FurnitureManager::MayPutAway() const {
     const bool cares = buildingCategory == BuildingCategory::building && buildingItem && buildingItem->createNo > 0;
-    return !cares && !(userItem && userItem->use_flag == int(UseFlag::Building));
+    return !cares && !(userItem && userItem->use == UseFlag::Building);
 }
 
 void FurnitureManager::ForceBoxWork() {
@@ -194,8 +192,9 @@ void FurnitureManager::ForceBoxWork() {
 }
 
 void FurnitureManager::ShowLanding() {
-    if (spriteRenderer) {
-        SceneObject& drops = spriteRenderer->object();
+    const bool moves = furnitureAnimation && furnitureAnimation->picture;
+    if (const Link<WorldSprite> shown = moves ? furnitureAnimation->picture : spriteRenderer) {
+        SceneObject& drops = shown->object();
         drops.localScale({1, 1, 1});
         Tween::ScaleFrom(drops, Vec2(1.1f, 0.88f), {.duration = 0.45f, .curve = Curve::OutBack, .delay = 0.14f});
     }

@@ -17,6 +17,7 @@
 
 class Animator;
 class CatManager;
+class FurnitureAnimation;
 class StationaryMove;
 class WorldSprite;
 
@@ -30,7 +31,7 @@ public:
     void SetSprite(BuildingCategory category, int itemNo);
     // Binds the row and the work by itemNo and identityNo; a friend's are given. With `addBuildingItem` the work begins to be
     // counted: the row has just been placed.
-    void SetUseItem(bool addBuildingItem = false, const Tbl_User_Item* friendUserItem = nullptr);
+    void SetUseItem(bool addBuildingItem = false, const PlacedRow* friendUserItem = nullptr);
     void SetMstBuilding();                           // alone: a new thing, which has no row before it is put down
     void UpdatePositionFromDatabase();
 
@@ -47,6 +48,7 @@ public:
     bool MayPutAway() const;                         // it isn't being built, and cares for no cat
     void ForceBoxWork();                             // into the box, whatever it does
     void ShowLanding();                              // it has been put down
+    void InitSpriteRenderer();                       // brings its moving object, if it has one
 
     // ---- its work
     enum class Kind { None, Care, Kitchen, Planter };
@@ -74,7 +76,7 @@ public:
 
     ORMAccess::CategoryType itemType = ORMAccess::CategoryType::Max;
     int itemNo = 1, identityNo = 0;
-    std::optional<Tbl_User_Item> userItem;
+    std::optional<PlacedRow> userItem;
     BuildingCategory buildingCategory = BuildingCategory::building;
     const Mst_Building* mstBuilding = nullptr;       // none: there is no such thing
     std::shared_ptr<BuildingItem> buildingItem;
@@ -110,6 +112,7 @@ private:
     void ShowWork();
     void ShowFlag(WorkState now);
     void ShowBait(WorkState now);
+    void ShowAnimation(WorkState now);
 
     struct TapRow {
         Kind kind;
@@ -127,10 +130,11 @@ private:
     void CollectPlant();
     void Collected(CityMissionManager::MissionType mission, const PictureRef& picture, int number);
 
-    Link<Animator> planterAnimator;
+    Link<Animator> planterAnimator, buildingAnimator;
+    Link<FurnitureAnimation> furnitureAnimation;
     std::string shownFlag, shownDish;
     int shownBait = 0;
-    AssetResourcesLoader<Link<SceneObject>> plantLoader;
+    AssetResourcesLoader<Link<SceneObject>> plantLoader, furnitureLoader;
     AssetResourcesLoader<PictureRef> flagLoader;
 public:
     FurnitureManager();

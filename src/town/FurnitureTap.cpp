@@ -1,6 +1,7 @@
 // What a tap on a placed thing does: one table says it for each state of its work.
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
+#include "engine/Animator.h"
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
 #include "engine/WorldSprite.h"
@@ -44,6 +45,9 @@ const FurnitureManager::TapRow FurnitureManager::taps[] = {
 void FurnitureManager::FurnitureTap() {
     if (lookParent) {                                // it hops
         Tween::ScaleFrom(lookParent, Vec2(1.06f, 0.92f), {.duration = 0.4f, .curve = Curve::OutBack});
+    }
+    if (mstBuilding && mstBuilding->anim_type == 2 && buildingAnimator) {
+        buildingAnimator->Play("tap", 0);
     }
     PlaySound();
     if (visitMode || !userItem || CheckTutorial() || StationaryMove::NowStationaryMove || FeatherToyManager::IsUse) {

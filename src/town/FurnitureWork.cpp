@@ -8,6 +8,7 @@
 #include "engine/WorldSprite.h"
 #include "room/CageManager.h"
 #include "room/CatManager.h"
+#include "town/FurnitureAnimation.h"
 #include "town/FurnitureManager.h"
 #include "town/ShorterWorkingWindow.h"
 #include "town/StationaryMove.h"
@@ -33,7 +34,7 @@ FurnitureManager::WorkState FurnitureManager::state() const {
         return WorkState::None;
     }
     const bool runs = buildingItem->restTime > 0;
-    if (userItem && userItem->use_flag == int(UseFlag::Building)) {
+    if (userItem && userItem->use == UseFlag::Building) {
         return runs ? WorkState::Building : WorkState::Built;
     }
     if (buildingItem->createNo > 0) {
@@ -177,6 +178,7 @@ void FurnitureManager::ShowWork() {
         planterAnimator->speed = planterAnimator->time() < PlantStage() ? 1 : 0;
     }
     ShowBait(now);
+    ShowAnimation(now);
 }
 
 void FurnitureManager::ShowFlag(WorkState now) {
@@ -195,6 +197,43 @@ void FurnitureManager::ShowFlag(WorkState now) {
     if (flag->localScale().x != scale) {
         flag->localScale({scale, scale, 1});
     }
+}
+
+void FurnitureManager::InitSpriteRenderer() {
+    if (!mstBuilding || mstBuilding->anim_type == 0 || !lookParent) {
+        return;
+    }
+    furnitureLoader.Load("Building_" + NumberText(itemNo), [this](const Link<SceneObject>& moving) {
+        if (!moving) {
+            return;                                  // its picture stands still
+        }
+        SceneObject& made = moving->Copy(lookParent.get());
+        made.localPosition({0, 0, 0});
+        made.active(true);
+        buildingAnimator = made.GetComponentBelow<Animator>(true);
+        furnitureAnimation = made.GetComponent<FurnitureAnimation>();
+        if (const auto own = furnitureAnimation ? furnitureAnimation->picture : nullptr) {
+            own->picture(spriteRenderer->picture());
+            own->object().localPosition(spriteRenderer->object().localPosition());
+            spriteRenderer->object().active(false);
+        }
+        stationaryMove->SetSpriterendererList(made.GetComponentsBelow<WorldSprite>(true));
+        stationaryMove->TileCheck(false);
+    });
+}
+
+// Some run while they have work; of those, some rest afterwards in a way of their own. Others move when they are tapped.
+void FurnitureManager::ShowAnimation(WorkState now) {
+    const bool works = now == WorkState::Working, finished = now == WorkState::Finished;
+    if (furnitureAnimation) {
+        furnitureAnimation->ShowWork(works, finished);
+    }
+    const int type = mstBuilding ? mstBuilding->anim_type : 0;
+    if (!buildingAnimator || (type != 1 && type != 5 && type != 6)) {
+        return;
+    }
+    const bool runs = (works || finished) && type != 6, cools = now == WorkState::Resting && type != 1;
+    buildingAnimator->Play(runs ? "run" : cools ? "cool" : "stop");
 }
 
 // The food in a bowl gets less while a cat eats.

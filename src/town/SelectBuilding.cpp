@@ -47,7 +47,7 @@ void SelectBuilding::OnStart() { defaultPos = panel->object().localPosition(); }
 void SelectBuilding::OnStep() {
     constexpr float slide = 0.35f, underLimit = 0.4f;
     const Vec3 hidden{0, -200, 0};
-    const bool moving = bool(Held());
+    const bool moving = Held() && Held()->furnitureManager;              // a toy needs no bar
     ObjectDown = false;
     if (moving) {
         const Camera* camera = Camera::Of(Held()->object());

@@ -47,7 +47,7 @@ void ShorterWorkingWindow::ClickOk() {
     }
     SaveData::instance->data.diamondPoint -= price;
     const BuildingItem& work = *thing->buildingItem;
-    const bool built = thing->userItem && thing->userItem->use_flag == int(ORMAccess::UseFlagType::Building);
+    const bool built = thing->userItem && thing->userItem->use == UserItemUse::Building;
     SendHistory(work.createNo == 0 ? Place::CoolTime : built ? Place::Construction : Place::RestTime, thing->mstBuilding->category,
                 work.createNo > 0 ? work.createNo : work.itemNo, price, int(work.maxTime), int(work.restTime));
     thing->SuccessShortening();

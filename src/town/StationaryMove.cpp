@@ -15,6 +15,7 @@
 #include "social/PostManager.h"
 #include "town/CreateFurniture.h"
 #include "town/EditPolygonColliderCity.h"
+#include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
 #include "town/HarvestEffect.h"
 
@@ -26,6 +27,8 @@ COMPONENT(StationaryMove)
 namespace {
 constexpr float kCatchLimit = 0.6f;              // seconds of rest until it is picked up
 constexpr float kLift = 66;                      // so high it floats in hand
+
+bool OnOwnedFloor(Vec3 place) { return !ExtensionManager::Instance || ExtensionManager::Instance->IsCheckInsideFloor(place); }
 }
 
 void StationaryMove::OnStart() {
@@ -139,6 +142,9 @@ void StationaryMove::OnStep() {
     }
     if (catchFlag) {
         Drag();
+        if (!furnitureManager && !touchDownFlag) {
+            FinishWork();                        // a toy flies when it is let go
+        }
         CheckGround();                           // what stands there may go by itself
     }
     if (throwFlag && throwTimer > 0) {
@@ -169,9 +175,9 @@ void StationaryMove::Drag() {
         place -= furnitureManager->WayFromTile();
     }
     object().localPosition({place.x, place.y, before.z});
-    TileCheck(true);
+    TileCheck(bool(furnitureManager));           // a toy isn't bound to the tiles
     const Vec3 now = object().localPosition();
-    if (Vec2(now) != Vec2(before)) {
+    if (furnitureManager && Vec2(now) != Vec2(before)) {
         SoundManager::PlaySE("Tick");
     }
     if (!touch.ending()) {
@@ -203,6 +209,8 @@ void StationaryMove::FinishWork() {
         CheckCollisionWall();
         furnitureManager->UpdatePositionDatabase();
         furnitureManager->SaveReverce();
+    } else if (!OnOwnedFloor(object().localPosition())) {
+        object().localPosition(catchObjectPos);
     }
     BeginThrow();
     InitStationary();
@@ -312,8 +320,13 @@ void StationaryMove::BeginThrow() {
 void StationaryMove::Throw() {
     constexpr float power = 10, inertia = 0.95f, gravity = 0.98f;
     throwTimer -= Time::delta();
-    object().localPosition(object().localPosition() + velocity * Time::delta() * power);
-    const int touched = CheckCollisionWall();
+    const Vec3 before = object().localPosition();
+    object().localPosition(before + velocity * Time::delta() * power);
+    int touched = CheckCollisionWall();
+    if (!OnOwnedFloor(object().localPosition())) {
+        object().localPosition(before);
+        touched = Left | Up;                     // back where it came from
+    }
     velocity.x *= touched & (Left | Right) ? -inertia : inertia;
     velocity.y = velocity.y * (touched & (Up | Down) ? -inertia : inertia) - gravity;
     const Vec3 place = object().localPosition();

@@ -10,13 +10,10 @@
 #include "room/CageWindowManager.h"
 #include "shop/BuyDiamondButton.h"
 #include "social/PostManager.h"
+#include "stage/Heart.h"
 #include "town/CityLevelUpManager.h"
 
 COMPONENT(TrainingLevelManager)
-
-namespace {
-std::string MinutesText(int seconds) { return NumberText(seconds / 60, 2) + ":" + NumberText(seconds % 60, 2); }
-}
 
 int TrainingLevelManager::ChangeLevelNum() {
     if (!SaveData::instance) {
@@ -82,7 +79,7 @@ void TrainingLevelManager::ShowStamina() {
     trainingLife->fillAmount(trainingLife->fillAmount() + (fill - trainingLife->fillAmount()) * 0.2f);
     staminaNumLabel->text(free ? LocalizationCustom::Get("free") : NumberText(points) + "/" + NumberText(most));
     const int rest = std::max(int(full - float(save.data.trainingStaminaTimer)), 0) % std::max(each, 1);
-    staminaTimeLabel->text(free ? MinutesText(int(save.data.strokeFreeTimer)) : points < most ? MinutesText(rest) : "");
+    staminaTimeLabel->text(free ? Heart::MinutesText(float(save.data.strokeFreeTimer)) : points < most ? Heart::MinutesText(float(rest)) : "");
     Show(staminaPlusButton, points < most && !free && DiamondShop::RecoveryStaminaFlag);
 }
 

@@ -6,6 +6,7 @@
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
+#include "engine/Input.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/TouchMove.h"
@@ -193,4 +194,34 @@ TEST(HomeScene, OneThingAnswersTheFinger) {
     Tap("Footer/Puzzle");
     EXPECT_EQ(strokes(), 1);
     WaitForScene("Stage");
+}
+
+// Held, swung and let go, the yarn rolls over the floor and no farther, and the cat that looked at it goes after it.
+TEST(HomeScene, ACatRunsAfterTheYarnThatIsThrown) {
+    Home home;
+    for (const auto& cat : Home::Cats()) {
+        cat->ChangeMotion(CatManager::MotionType::None);
+    }
+    const auto somebody = [](CatManager::MotionType does) {
+        return std::ranges::any_of(Home::Cats(), [does](const auto& cat) { return cat->motionType == does; });
+    };
+    SceneObject& yarn = Find("Room/Yarn");
+    yarn.localPosition({-200, -20, 0});
+    Vec2 finger = Picking::ToScreen(yarn, {0, 24, 0});
+    Input::TouchDown(0, finger);
+    Steps(45);
+    EXPECT_TRUE(somebody(CatManager::MotionType::SeeToy));
+    const Vec3 before = yarn.localPosition();
+    for (int i = 0; i < 8; i++) {
+        Input::TouchMove(0, finger += Vec2(9, 0));
+        Steps();
+    }
+    Input::TouchUp(0, finger);
+    Steps(5);
+    EXPECT_TRUE(somebody(CatManager::MotionType::ChaseToy));
+    Steps(200);
+    const Vec3 after = yarn.localPosition();
+    EXPECT_GT(after.x - before.x, 150);
+    EXPECT_LT(std::abs(after.x) / 474 + std::abs(after.y) / 240, 1);
+    EXPECT_FALSE(Find("Placing/Bar").active());
 }

@@ -1,9 +1,11 @@
 // Placed things at work: what a tap does in each state, and that nothing is paid or collected twice.
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
+#include "engine/Animator.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
 #include "engine/Preferences.h"
+#include "engine/WorldSprite.h"
 #include "room/CatManager.h"
 #include "room/Home.h"
 #include "town/FurnitureManager.h"
@@ -92,6 +94,21 @@ TEST_F(Work, ATapDoesWhatTheStateSays) {
             EXPECT_EQ(Owned(one.item) - items, one.items);
         }
     }
+}
+
+TEST_F(Work, WhatMovesRunsWhileItWorks) {
+    const auto plays = [](const FurnitureManager& thing) { return thing.object().GetComponentBelow<Animator>()->state(); };
+    FurnitureManager& kitchen = Thing("maker97_0");
+    const Link<WorldSprite> own = kitchen.spriteRenderer;
+    EXPECT_EQ(plays(kitchen), "stop");
+    EXPECT_FALSE(own->object().active());                        // the moving picture is shown in its place
+    kitchen.StartCooking(*save.GetRecipeFromId(1));
+    Steps(2);
+    EXPECT_EQ(plays(kitchen), "run");
+    kitchen.buildingItem->restTime = 0;
+    kitchen.FurnitureTap();
+    Steps(2);
+    EXPECT_EQ(plays(kitchen), "stop");
 }
 
 TEST_F(Work, FinishingCostsADiamondForEachSpanThatHasBegun) {
