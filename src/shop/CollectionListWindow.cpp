@@ -11,6 +11,7 @@
 #include "net/AtlasList.h"
 #include "room/CageWindowManager.h"
 #include "shop/BuyDiamondWindow.h"
+#include "shop/CollectionDetail.h"
 #include "shop/GetWindow.h"
 
 #include <algorithm>
@@ -23,7 +24,6 @@ namespace {
 using Kind = SaveData::ItemCategory;
 constexpr int kAll = CollectionListWindow::OldItemNum + CollectionListWindow::Colors;
 
-int Count(int id) { return SaveData::instance->GetItemCityNum(Kind::collection, id); }
 int Paid(int id) { return SaveData::instance->GetItemCityNum(Kind::collectionRank, id); }
 
 // What the ranks need, by id.
@@ -42,14 +42,6 @@ std::array<int, 3> Needed(int id) {
 constexpr int kCoins[][2] = {{78, 195},    {162, 405},   {324, 810},   {648, 1620},  {1080, 2700},  {1620, 4050},   {2268, 5670},   {3024, 7560},
                              {3888, 9720}, {4860, 12150}, {5940, 14850}, {7128, 17820}, {8424, 21060}, {9828, 24570}, {11340, 28350}, {12960, 32400}};
 constexpr int kFirstGift = 502;
-ObtainedItem Reward(int id, int rank) {          // rank: from 0
-    if (id > CollectionListWindow::OldItemNum) {
-        const int series = id - CollectionListWindow::OldItemNum - 1;
-        return rank < 2 ? ObtainedItem{RewardCategory::Coin, 2, kCoins[series][rank]} : ObtainedItem{RewardCategory::Goods, kFirstGift + series, 1};
-    }
-    constexpr int flowers[] = {1, 1, 2}, dishes[] = {1, 2, 3};
-    return {RewardCategory::Diamond, 1, id <= 20 ? flowers[rank] : dishes[rank]};
-}
 
 std::vector<int> Ids(int list) {
     std::vector<int> ids;
@@ -66,6 +58,28 @@ std::vector<int> Ids(int list) {
     }
     return ids;
 }
+}
+
+ObtainedItem CollectionListWindow::Reward(int id, int rank) {
+    if (id > OldItemNum) {
+        const int series = id - OldItemNum - 1;
+        return rank < 2 ? ObtainedItem{RewardCategory::Coin, 2, kCoins[series][rank]} : ObtainedItem{RewardCategory::Goods, kFirstGift + series, 1};
+    }
+    constexpr int flowers[] = {1, 1, 2}, dishes[] = {1, 2, 3};
+    return {RewardCategory::Diamond, 1, id <= 20 ? flowers[rank] : dishes[rank]};
+}
+int CollectionListWindow::Count(int id) { return SaveData::instance->GetItemCityNum(Kind::collection, id); }
+int CollectionListWindow::GetNextNeed(int id) {
+    const int rank = GetRank(id);
+    return rank < MaxRank ? Needed(id)[std::size_t(rank)] - Count(id) : 0;
+}
+void CollectionListWindow::SetIcon(Sprite& icon, int id) {
+    if (id > OldItemNum) {
+        icon.picture(FindPicture("tabs/Furniture_Icon_" + NumberText(id - OldItemNum)));
+    } else {
+        icon.atlas(AtlasList::GetItemAtlas(SaveData::instance->GetMstItem(id)));
+        icon.spriteName("item_" + NumberText(id));
+    }
 }
 
 void CollectionListWindow::AddCollect(int itemId, int addNum) {
@@ -100,13 +114,14 @@ bool CollectionListWindow::Receive(int id) {
     return true;
 }
 
-// A piece once held stays counted.
+bool CollectionListWindow::IsHeld(const Mst_Building& piece) {
+    constexpr int decoration = 2;
+    return MainManager::GetIdentityNo(piece.category == decoration ? ORMAccess::CategoryType::Decoration : ORMAccess::CategoryType::Building, piece.id) > 0;
+}
 void CollectionListWindow::SetFurniture() {
     for (int color = 1; color <= Colors; color++) {
         const auto pieces = SaveData::instance->GetMstBuildingFromColor(color);
-        const auto held = std::ranges::count_if(pieces, [](const Mst_Building* piece) {
-            return MainManager::GetIdentityNo(piece->category == 2 ? ORMAccess::CategoryType::Decoration : ORMAccess::CategoryType::Building, piece->id) > 0;
-        });
+        const auto held = std::ranges::count_if(pieces, [](const Mst_Building* piece) { return IsHeld(*piece); });
         if (Count(OldItemNum + color) != int(held)) {
             SaveData::instance->SetItemCity(Kind::collection, OldItemNum + color, int(held), false);
         }
@@ -154,13 +169,8 @@ void CollectionListWindow::ShowList() {
 void CollectionListItem::Initialize(int newId) {
     constexpr int size = 60;
     id = newId;
-    const int count = Count(id);
-    if (id > CollectionListWindow::OldItemNum) {
-        icon->picture(FindPicture("tabs/Furniture_Icon_" + NumberText(id - CollectionListWindow::OldItemNum)));
-    } else {
-        icon->atlas(AtlasList::GetItemAtlas(SaveData::instance->GetMstItem(id)));
-        icon->spriteName("item_" + NumberText(id));
-    }
+    const int count = CollectionListWindow::Count(id);
+    CollectionListWindow::SetIcon(*icon, id);
     icon->FitInto(size);
     icon->color(count > 0 ? Color(1, 1, 1) : Color(0.74f, 0.65f, 0.54f));
     icon->alpha(count > 0 ? 1 : 0.35f);
@@ -172,7 +182,9 @@ void CollectionListItem::Initialize(int newId) {
     }
 }
 void CollectionListItem::Click() {
-    if (CollectionListWindow::Receive(id)) {
+    if (CollectionListWindow::Count(id) > 0) {
+        CollectionListWindow::Receive(id);
         Initialize(id);
+        collectionListWindow->detail->Open(id);
     }
 }

@@ -2,19 +2,23 @@
 // or how many of its pieces the player has had; each rank pays once, when its tile is tapped.
 #pragma once
 
-#include "engine/Component.h"
+#include "shop/GetWindow.h"
 
-class Label;
-class MessageWindow;
+class CollectionDetail;
 class RecycledRows;
-class Sprite;
 class Tabs;
+struct Mst_Building;
 
 class CollectionListWindow : public Component {
 public:
     static constexpr int OldItemNum = 40, MaxRank = 3, Colors = 16;        // 41 to 56 are the series of furniture
     static void AddCollect(int itemId, int addNum);          // an item was harvested or cooked; stored with the next save
     static int GetRank(int id);
+    static int Count(int id);                                // how often, or how many pieces
+    static int GetNextNeed(int id);                          // how many more for the next rank; 0 at the last
+    static ObtainedItem Reward(int id, int rank);            // rank: from 0
+    static bool IsHeld(const Mst_Building& piece);           // a piece once held stays counted
+    static void SetIcon(Sprite& icon, int id);
     static bool IsReward(int id);                            // a rank waits to be paid
     static bool Receive(int id);                             // all ranks that wait. False: none did
 
@@ -26,8 +30,9 @@ public:
     Link<Tabs> tabs;
     Link<RecycledRows> rows;
     Link<Label> itemLabel, rankLabel;                        // how many are known; ranks
+    Link<CollectionDetail> detail;
 
-    FIELDS(CollectionListWindow, listWindow, tabs, rows, itemLabel, rankLabel)
+    FIELDS(CollectionListWindow, listWindow, tabs, rows, itemLabel, rankLabel, detail)
     CALLS(CollectionListWindow, Open, OpenList)
 
     void OnStart() override;
@@ -42,7 +47,7 @@ private:
 class CollectionListItem : public Component {
 public:
     void Initialize(int newId);
-    void Click();
+    void Click();                                            // pays what waits, and shows more
 
     Link<Sprite> icon;
     Link<Label> currentNum;

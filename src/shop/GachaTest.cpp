@@ -11,87 +11,30 @@
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
-#include "shop/WeightedDraw.h"
+
+#include <cmath>
 
 COMPONENT(GachaTest)
 
 namespace {
 using Piece = RewardCategory;
 constexpr int kHamster = 300, kPicture = 210; // how large a prize is shown
-constexpr int kCollectionPrice = 300, kDressPrice = 15;
-
 PlayerRecord& Player() { return SaveData::instance->data; }
 
-struct Group {
-    int gacha, weight;
-    RewardCategory category;
-    std::vector<std::pair<int, int>> pieces;     // their ids and weights
-    int rare;
-    ObtainedItem instead{};                      // once the player has it
-};
-const std::vector<Group>& Groups() {
-    static const std::vector<Group> groups = [] {
-        const auto each = [](int first, int last) {
-            std::vector<std::pair<int, int>> pieces;
-            for (int id = first; id <= last; id++) {
-                pieces.push_back({id, 1});
-            }
-            return pieces;
-        };
-        std::vector<std::pair<int, int>> fifth = each(25, 28), seventh = each(29, 32);
-        fifth.push_back({19, 1});
-        seventh.push_back({20, 1});
-        return std::vector<Group>{
-            {1, 10, Piece::Collection, {{5, 30}, {6, 25}, {7, 15}, {8, 10}, {21, 10}, {22, 10}}, 2},
-            {1, 20, Piece::Collection, {{15, 15}, {16, 10}, {17, 10}, {18, 10}, {14, 35}, {23, 10}, {24, 10}}, 2},
-            {1, 14, Piece::Collection, fifth, 2},
-            {1, 10, Piece::Collection, seventh, 2},
-            {1, 1, Piece::Cat, {{38, 1}}, 4, {Piece::Diamond, 0, 10}},
-            {1, 20, Piece::Collection, each(1, 4), 2},
-            {1, 15, Piece::Collection, {{9, 30}, {10, 25}, {11, 15}, {12, 10}, {13, 5}}, 2},
-            {1, 10, Piece::Collection, each(33, 44), 2},
-            // The id is the kind of dress, head, clothes or face; the pieces are its numbers.
-            {3, 33, Piece::DressUpGacha, each(1, 15), 3},
-            {3, 33, Piece::DressUpGacha, each(101, 115), 4},
-            {3, 33, Piece::DressUpGacha, each(201, 215), 2},
-            {3, 1, Piece::Cat, {{50, 1}}, 4}};
-    }();
-    return groups;
-}
-const char* kDressPictures[] = {"head_", "clothes_", "face_"};
 }
 
-std::vector<GachaTest::Category> GachaTest::CreateTarget(int gacha) {
-    std::vector<Category> groups;
-    for (const Group& group : Groups()) {
-        if (group.gacha != gacha) {
-            continue;
-        }
-        Category made{group.weight, {}, {}, group.rare};
-        for (const auto& [id, weight] : group.pieces) {
-            if (group.category == Piece::Cat && SaveData::instance->CheckHaveCat(id)) {
-                continue;
-            }
-            made.pieces.push_back(group.category == Piece::DressUpGacha ? ObtainedItem{group.category, id / 100, id % 100}
-                                                                        : ObtainedItem{group.category, id, 1});
-            made.pieceWeights.push_back(weight);
-        }
-        if (made.pieces.empty() && group.instead.volume > 0 && group.instead.category != Piece::None) {
-            made.pieces.push_back(group.instead);
-            made.pieceWeights.push_back(1);
-        }
-        if (!made.pieces.empty()) {
-            groups.push_back(std::move(made));
-        }
-    }
-    return groups;
+PrizeGroups GachaTest::CreateTarget(int gacha) {
+    return {PrizeGroups::Capsules(), gacha, [](const RouletteList& row) {
+                return RewardCategory(row.e_cat) == Piece::Cat && SaveData::instance->CheckHaveCat(row.e_id);
+            }};
 }
 
 GachaTest::Price GachaTest::PriceOf(int gacha) {
     const bool dress = gacha == GachaIDDressUp;
     const bool free = dress ? Player().gachaFree == 0 : DiamondShop::CollectionGachaTime() > 0 && Player().collectionGachaTimer <= 0;
     const bool ticket = !free && (dress ? Player().dressGachaTicket : Player().collectionGachaTicket) > 0;
-    return {free, ticket, dress ? CurrencyType::Diamond : CurrencyType::Coin, free || ticket ? 0 : dress ? kDressPrice : kCollectionPrice};
+    const RouletteList& price = *PrizeGroups::Price(PrizeGroups::Capsules(), gacha);
+    return {free, ticket, RewardCategory(price.e_cat) == Piece::Diamond ? CurrencyType::Diamond : CurrencyType::Coin, free || ticket ? 0 : price.weight};
 }
 
 // ------------------------------------------------------------------------------------------------------------- the machine
@@ -107,6 +50,11 @@ void GachaTest::OnStep() {
     TicketUseDress = PriceOf(GachaIDDressUp).ticket;
     ShowPrice(*collectionCard, GachaIDCollection);
     ShowPrice(*dressCard, GachaIDDressUp);
+    const bool waits = DiamondShop::CollectionGachaTime() > 0 && Player().collectionGachaTimer > 0;
+    freeTimeLabel->object().parent()->active(waits);
+    if (waits) {
+        freeTimeLabel->text(LocalizationCustom::Get("free again in") + " " + SaveData::TimeConvertToString(int(std::ceil(Player().collectionGachaTimer))));
+    }
 }
 void GachaTest::ShowPrice(const SceneObject& card, int gacha) {
     const Price price = PriceOf(gacha);
@@ -123,21 +71,18 @@ void GachaTest::ShowPrice(const SceneObject& card, int gacha) {
 }
 
 void GachaTest::TouchStart(int gacha) {
-    const std::vector<Category> groups = CreateTarget(gacha);
+    const PrizeGroups groups = CreateTarget(gacha);
     const Price price = PriceOf(gacha);
-    if (turning || groups.empty()) {
+    const auto drawn = groups.Draw();
+    if (turning || !drawn) {
         return;
     }
     if (Grants::Balance(price.currency) < price.amount) {
         buyCheckWindow->Open(price.currency);
         return;
     }
-    std::vector<int> weights;
-    for (const Category& group : groups) {
-        weights.push_back(group.weight);
-    }
-    const Category& group = groups[std::size_t(std::max(WeightedDraw(weights), 0))];
-    const ObtainedItem item = group.pieces[std::size_t(std::max(WeightedDraw(group.pieceWeights), 0))];
+    const RouletteList& row = groups.at(*drawn);
+    const ObtainedItem item = row.prize();
     const auto& pieces = SaveData::instance->collectionNumList;
     const bool isNew = item.category == Piece::Collection     ? item.id <= int(pieces.size()) && pieces[std::size_t(item.id - 1)] < 1
                        : item.category == Piece::DressUpGacha ? SaveData::instance->GetDress(DressType(item.id), item.volume) == 0
@@ -153,25 +98,23 @@ void GachaTest::TouchStart(int gacha) {
     }
     const int total = BuyDiamondWindow::GetItem(item.category, item.id, item.volume);
     using Id = BuyDiamondWindow::ItemId;
-    BuyDiamondWindow::SendUserItemsData(int(item.category), int(gacha == GachaIDDressUp ? Id::DressUpGacha : Id::CollectionRoulette), item.id,
-                                        item.volume, total, price.currency == CurrencyType::Coin ? 1 : 21, 0, group.weight * 10, price.amount);
+    BuyDiamondWindow::SendUserItemsData(row.e_cat, int(gacha == GachaIDDressUp ? Id::DressUpGacha : Id::CollectionRoulette), row.e_id, row.e_vol,
+                                        total, price.currency == CurrencyType::Coin ? 1 : 21, row.id + int(drawn->piece), drawn->chance, price.amount);
     ShowPrize(item, isNew);
+    constexpr const char* colors[] = {"gacha_4", "gacha_4_3", "gacha_4_2", "gacha_4_1"};         // by how rare it is
+    capsule->GetComponent<Sprite>()->picture(FindPicture(std::string("tabs/") + colors[std::clamp(row.rare, 1, 4) - 1]));
     StartRoutine(Turn());
 }
 
 void GachaTest::ShowPrize(const ObtainedItem& item, bool isNew) {
     const bool dress = item.category == Piece::DressUpGacha;
-    if (dress) {
-        itemSprite->picture(FindPicture("hamster/" + std::string(kDressPictures[item.id]) + NumberText(item.volume) + "_1"));
-    } else {
-        BuyDiamondWindow::SetSpriteName(*itemSprite, item.category, item.id);
-    }
+    SetSprite(*itemSprite, item);
     itemSprite->FitInto(dress ? kHamster : kPicture);
     wearer->object().active(dress);
     const std::string name = item.category == Piece::Collection ? LocalizationCustom::Get("album stamps")
                                                                 : BuyDiamondWindow::GetItemNameCity(item.category, item.id);
     itemName->text(name);
-    itemNum->text(!dress && item.volume > 1 ? "x" + NumberText(item.volume) : "");
+    itemNum->text(IsCounted(item) ? "x" + NumberText(item.volume) : "");
     newMark->active(isNew);
 }
 

@@ -2,7 +2,7 @@
 // for, drawn, given and stored in one step; the show comes after that and may be skipped.
 #pragma once
 
-#include "shop/GetWindow.h"
+#include "shop/RouletteList.h"
 
 class BuyCheckWindow;
 class SceneObject;
@@ -13,13 +13,7 @@ public:
     // A ticket pays for the next one.
     inline static bool TicketUseCollection = false, TicketUseDress = false;
 
-    struct Category {                            // what is drawn first: a group, then one of its pieces
-        int weight;
-        std::vector<ObtainedItem> pieces;
-        std::vector<int> pieceWeights;
-        int rare;                                // 1 to 4: the capsule's colour
-    };
-    static std::vector<Category> CreateTarget(int gacha);      // without what the player can't get any more
+    static PrizeGroups CreateTarget(int gacha);  // without what the player can't get any more
     struct Price {
         bool free = false, ticket = false;
         CurrencyType currency;
@@ -39,10 +33,11 @@ public:
     Link<SceneObject> collectionCard, dressCard;
     Link<Sprite> itemSprite, wearer;             // wearer: a hamster, under what it wears
     Link<Label> itemName, itemNum;
+    Link<Label> freeTimeLabel;                   // on a note: when the next free turn comes
     Link<BuyCheckWindow> buyCheckWindow;
 
     FIELDS(GachaTest, messageWindow, turner, capsule, prizeScreen, lid, prize, newMark, finish, collectionCard, dressCard, itemSprite, wearer,
-           itemName, itemNum, buyCheckWindow)
+           itemName, itemNum, freeTimeLabel, buyCheckWindow)
     CALLS(GachaTest, OpenCollectionRouletteWindow, CollectionGacha, DressUpGacha, TouchSkipObject, FinishGachaAnimation)
 
     void OnStep() override;

@@ -12,13 +12,23 @@
 COMPONENT(GetItem)
 COMPONENT(GetWindow)
 
+void SetSprite(Sprite& sprite, const ObtainedItem& item, bool hide) {
+    constexpr const char* dresses[] = {"head_", "clothes_", "face_"};
+    if (item.category == RewardCategory::DressUpGacha && item.id >= 0 && item.id < int(std::size(dresses))) {
+        sprite.picture(FindPicture("hamster/" + std::string(dresses[item.id]) + NumberText(item.volume) + "_1"));
+    } else {
+        BuyDiamondWindow::SetSpriteName(sprite, item.category, item.id, hide);
+    }
+}
+bool IsCounted(const ObtainedItem& item) { return item.volume > 1 && item.category != RewardCategory::DressUpGacha; }
+
 void GetItem::Initialize(const ObtainedItem& reward) {
     if (itemSprite) {
-        BuyDiamondWindow::SetSpriteName(*itemSprite, reward.category, reward.id);
+        SetSprite(*itemSprite, reward);
         itemSprite->FitInto(92);
     }
     Write(nameLabel, BuyDiamondWindow::GetItemNameCity(reward.category, reward.id));
-    Write(volumeLabel, "x" + NumberText(reward.volume));
+    Write(volumeLabel, "x" + NumberText(reward.category == RewardCategory::DressUpGacha ? 1 : reward.volume));
 }
 
 void GetWindow::Open(std::vector<ObtainedItem> rewards) {

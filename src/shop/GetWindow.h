@@ -16,6 +16,10 @@ struct ObtainedItem {
     int id = 0, volume = 1;
 };
 
+// How it looks; a thing to wear shows itself. `hide` keeps it a secret.
+void SetSprite(Sprite& sprite, const ObtainedItem& item, bool hide = false);
+bool IsCounted(const ObtainedItem& item);        // its number says something
+
 class GetItem : public Component {
 public:
     void Initialize(const ObtainedItem& reward);

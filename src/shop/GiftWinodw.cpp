@@ -5,8 +5,8 @@
 #include "app/Tabs.h"
 #include "app/UINotice.h"
 #include "data/Global.h"
+#include "data/SaveData.h"
 #include "engine/Json.h"
-#include "engine/Preferences.h"
 #include "engine/World.h"
 #include "net/JsonOperation.h"
 #include "net/URL.h"
@@ -21,22 +21,22 @@ COMPONENT(GiftWinodw)
 using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
-// Presents that were asked for and are not answered yet: they must not get lost with an answer.
-constexpr const char* kAsked = "PresentsAsked";
+// Where those that were asked for stand among the player's stored texts, far from the keys of the record.
+constexpr int kAsked = 1000;
 using Presents = std::vector<GiftWinodw::Present>;
 
-Presents Asked() {
+void Note(const Presents& asked) { SaveData::instance->oRMAccess->StoreStr(kAsked, asked.empty() ? "" : WriteValue(asked).Write(), true); }
+bool Holds(const std::vector<int>& list, int id) { return std::ranges::count(list, id) > 0; }
+}
+
+// They are stored with the player's state, so that a present leaves this list in the very change that brings it: whenever the game
+// ends, it was given or is asked for again. The server says yes as often as it is asked.
+Presents GiftWinodw::Asked() {
     Presents asked;
-    if (const std::string text = Preferences::GetText(kAsked, ""); !text.empty()) {
+    if (const std::string text = SaveData::instance->oRMAccess->GetDataStr(kAsked).Data; !text.empty()) {
         FromJson(Json::Parse(text), asked);
     }
     return asked;
-}
-void Forget(Presents asked, int id) {
-    std::erase_if(asked, [id](const auto& one) { return one.id == id; });
-    Preferences::SetText(kAsked, WriteValue(asked).Write());
-}
-bool Holds(const std::vector<int>& list, int id) { return std::ranges::count(list, id) > 0; }
 }
 
 void GiftWinodw::OnStart() {
@@ -106,7 +106,8 @@ void GiftWinodw::Take(const Present& present) {
     Presents asked = Asked();
     if (std::ranges::none_of(asked, [&](const Present& one) { return one.id == present.id; })) {
         asked.push_back(present);
-        Preferences::SetText(kAsked, WriteValue(asked).Write());
+        Note(asked);
+        SaveData::instance->oRMAccess->Commit();           // before the server hears of it
     }
     JsonManager::Create(URL::RequestPresentItem(), [present](JsonOperation& reply) {
         const auto data = reply.GetJson<Data>();
@@ -115,9 +116,11 @@ void GiftWinodw::Take(const Present& present) {
     {{"device_id", Global::deviceId}, {"present_id", present.id}})->Start();
 }
 
-// The server has decided: it is noted as settled first, so that it is never given twice.
+// The server has decided.
 void GiftWinodw::Answered(const Present& present, bool given) {
-    Forget(Asked(), present.id);
+    Presents asked = Asked();
+    std::erase_if(asked, [&](const Present& one) { return one.id == present.id; });
+    Note(asked);
     taken.push_back(present.id);
     if (given) {
         SoundManager::PlaySE("GetDiamond");

@@ -21,6 +21,8 @@ public:
         FIELDS(Data, present_list, error)
     };
 
+    static std::vector<Present> Asked();         // and not given yet
+
     void ClickOpenButton();
     void GetList();
     void GetHistory();

@@ -27,7 +27,7 @@ COMPONENT(LoginBonus)
 using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
-constexpr int kMostDays = 8, kColumns = 3;
+constexpr int kMostDays = 8;
 const std::vector<ObtainedItem> kBeginner = {
     {RewardCategory::Goods, 289, 1},    {RewardCategory::Goods, 391, 1},    {RewardCategory::Goods, 405, 1}, {RewardCategory::Interior, 240, 1},
     {RewardCategory::Interior, 633, 1}, {RewardCategory::Goods, 300, 1},    {RewardCategory::Goods, 281, 1}};
@@ -49,6 +49,11 @@ std::vector<ObtainedItem> LoginBonus::EventBonus::RewardList() const {
 
 // The first days at home begin when the guided play has ended in the first stage won.
 void LoginBonus::OnStart() {
+    if (catBonusFlag) {
+        GrantCat();
+        ShowNext();
+        return;
+    }
     if (!SaveData::instance || Global::deviceId.empty() || CityTutorial::Tutorial || SaveData::instance->data.stageStars.empty() ||
         PostManager::Visiting()) {
         return;
@@ -75,32 +80,47 @@ void LoginBonus::Give(Calendar calendar) {
     waiting.push_back(std::move(calendar));
 }
 
+void LoginBonus::GiveDaily(int day) {
+    DiamondShop::SetLoginBonusList();
+    std::vector<ObtainedItem> gifts;
+    for (const DiamondShop::LoginBonusItem& item : DiamondShop::LoginBonusItemList) {
+        gifts.push_back({item.diamond ? RewardCategory::Diamond : RewardCategory::Coin, 0, item.itemNum});
+    }
+    const int days = std::max(int(gifts.size()), 1);
+    Give({Day(day), gifts, (day - 1) % days});
+}
+
+void LoginBonus::GrantCat() {
+    if (std::exchange(isBonus, false)) {
+        PlayerRecord& player = SaveData::instance->data;
+        player.continueLoginTotalCat = continues ? player.continueLoginTotalCat + 1 : 1;
+        player.totalLoginDayCat++;
+        GiveDaily(player.continueLoginTotalCat);
+    }
+}
+
 void LoginBonus::Grant(const LoginBonusFlag& today) {
     if (today.bonus_flg != 1) {
         return;
     }
+    isBonus = true;
+    continues = today.is_renzoku == 1;
     PlayerRecord& player = SaveData::instance->data;
     player.friendStrokeGetNum = player.facebookInviteNum = player.raceDaily = player.dailySupportNum = player.emergencyDailyCount = 0;
     player.isGetParadiseReward = false;
     AlbumManager::IsReward(true);
     DiamondShop::InitOrvidAdsDailyAll();
     InformationDialog::NewsLaterDay(InformationDialog::NewsLaterDay() - 1);
-    player.continueLoginTotal = today.is_renzoku == 1 ? player.continueLoginTotal + 1 : 1;
+    player.continueLoginTotal = continues ? player.continueLoginTotal + 1 : 1;
     player.totalLoginDay++;
     CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Login);
 
     const int begun = player.beginnerLoginBonus;
     if (begun < BeginnerMaxLogin && (player.totalLoginDay <= BeginnerMaxLogin || begun > 0)) {
         player.beginnerLoginBonus++;
-        Give({Day(begun + 1), kBeginner, begun});
+        Give({Day(begun + 1), kBeginner, begun, begun == 0});
     } else {
-        DiamondShop::SetLoginBonusList();
-        std::vector<ObtainedItem> gifts;
-        for (const DiamondShop::LoginBonusItem& item : DiamondShop::LoginBonusItemList) {
-            gifts.push_back({item.diamond ? RewardCategory::Diamond : RewardCategory::Coin, 0, item.itemNum});
-        }
-        const int days = std::max(int(gifts.size()), 1);
-        Give({Day(player.continueLoginTotal), gifts, (player.continueLoginTotal - 1) % days});
+        GiveDaily(player.continueLoginTotal);
     }
     for (const EventBonus& bonus : today.event_bonus) {
         const bool japanese = LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Normal);
@@ -121,22 +141,17 @@ void LoginBonus::ShowNext() {
     }
     const Calendar calendar = waiting.front();
     waiting.pop_front();
-    // Seven days, the last one wide; else all small. Of a longer calendar the part with today.
+    // Of a long calendar the week with today.
     const int first = calendar.gifts.size() > kMostDays ? calendar.today / BeginnerMaxLogin * BeginnerMaxLogin : 0;
     const int shown = std::min(int(calendar.gifts.size()) - first, calendar.gifts.size() > kMostDays ? BeginnerMaxLogin : kMostDays);
-    constexpr float step = 132, top = 100;
     for (int i = 0; i < int(days.size()); i++) {
-        SceneObject& day = *days[std::size_t(i)];
-        day.active(i < shown);
-        if (i >= shown) {
-            continue;
+        days[std::size_t(i)]->active(i < shown);
+        if (i < shown) {
+            PlaceDay(*days[std::size_t(i)], i, shown);
+            ShowDay(*days[std::size_t(i)], calendar, first + i);
         }
-        const bool wide = shown == BeginnerMaxLogin && i == shown - 1;
-        const int inRow = wide ? 1 : std::min(shown - i / kColumns * kColumns, kColumns);
-        day.GetComponent<Sprite>()->width(wide ? 386 : 122);
-        day.localPosition({(float(i % kColumns) - float(inRow - 1) / 2) * step, top - float(i / kColumns) * step, 0});
-        ShowDay(day, calendar, first + i);
     }
+    explain = calendar.first;
     const ObtainedItem& gift = calendar.gifts[std::size_t(calendar.today)];
     const std::string name = BuyDiamondWindow::GetItemNameCity(gift.category, gift.id);
     titleLabel->text(calendar.title);
@@ -147,6 +162,20 @@ void LoginBonus::ShowNext() {
     messageWindow->Open();
 }
 
+// Three in a row. The last row's share its width, and all rows the card's height: a week ends with one wide day.
+void LoginBonus::PlaceDay(SceneObject& day, int index, int shown) {
+    constexpr int columns = 3, gap = 10, width = 386, height = 384, middle = -32;
+    const int rows = (shown + columns - 1) / columns, row = index / columns, inRow = std::min(shown - row * columns, columns);
+    const int wide = (width - (inRow - 1) * gap) / inRow, high = std::min((height - (rows - 1) * gap) / rows, height / 2);
+    Sprite& card = *day.GetComponent<Sprite>();
+    card.width(wide);
+    card.height(high);
+    day.localPosition({(float(index % columns) - float(inRow - 1) / 2) * float(wide + gap),
+                       middle + (float(rows - 1) / 2 - float(row)) * float(high + gap), 0});
+    day.Find("Day")->localPosition({0, float(high) / 2 - 16, 0});
+    day.Find("Number")->localPosition({0, 16 - float(high) / 2, 0});
+}
+
 void LoginBonus::ShowDay(SceneObject& day, const Calendar& calendar, int index) {
     const bool past = index < calendar.today, now = index == calendar.today;
     const ObtainedItem& gift = calendar.gifts[std::size_t(index)];
@@ -154,7 +183,7 @@ void LoginBonus::ShowDay(SceneObject& day, const Calendar& calendar, int index) 
     day.Find("Day")->GetComponent<Label>()->text(Day(index + 1));
     Sprite& picture = *day.Find("Picture")->GetComponent<Sprite>();
     BuyDiamondWindow::SetSpriteName(picture, gift.category, gift.id);
-    picture.FitInto(64);
+    picture.FitInto(std::min(day.GetComponent<Sprite>()->height() - 56, 104));
     picture.alpha(past ? 0.3f : 1);
     Label& number = *day.Find("Number")->GetComponent<Label>();
     number.text(gift.volume > 1 ? "x" + NumberText(gift.volume) : "");
@@ -181,5 +210,9 @@ Routine LoginBonus::Stamp() {
     SoundManager::PlaySE("GetDiamond");
     co_await Seconds(0.6f);
     co_await messageWindow->Close();
+    if (std::exchange(explain, false)) {
+        co_await beginnerImageWindow->Open();
+        co_await beginnerImageWindow->Closed();
+    }
     ShowNext();
 }

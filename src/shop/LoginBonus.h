@@ -1,6 +1,7 @@
 // The calendar of gifts: one for each day on which the player comes. The server says whether today is such a day; the gift is
 // given at once, whatever happens to the scene, and the calendar then shows it. New players get things for their home for a
-// week, afterwards coins and diamonds in turn. Events may bring calendars of their own.
+// week, afterwards coins and diamonds in turn. Events may bring calendars of their own, and on the same day there is one more
+// in the kittens' room.
 #pragma once
 
 #include "shop/GetWindow.h"
@@ -26,6 +27,7 @@ public:
         FIELDS(LoginBonusFlag, bonus_flg, is_renzoku, event_bonus)
     };
     static void Grant(const LoginBonusFlag& today);            // everything of this day
+    static void GrantCat();                      // in the kittens' room; once, if this run has seen the day's gift at home
 
     void Take();                                 // the button: a paw stamps the day
 
@@ -34,8 +36,10 @@ public:
     Link<Label> titleLabel, itemLabel;
     std::vector<Link<SceneObject>> days;         // as many as a calendar can have
     Link<SceneObject> hand, button;
+    Link<MessageWindow> beginnerImageWindow;     // after the very first day: what the calendar is about
+    bool catBonusFlag = false;                   // this is the one in the kittens' room
 
-    FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, days, hand, button)
+    FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, days, hand, button, beginnerImageWindow, catBonusFlag)
     CALLS(LoginBonus, Take, ShowNext)
 
     void OnStart() override;
@@ -46,11 +50,15 @@ private:
         std::string title;
         std::vector<ObtainedItem> gifts;
         int today;                               // from 0
+        bool first = false;                      // that this player has ever seen
     };
     static void Give(Calendar calendar);
-    static ObtainedItem GiveDay(bool continues);
+    static void GiveDaily(int day);              // coins and diamonds; day: in a row, from 1
     Routine Stamp();
+    static void PlaceDay(SceneObject& day, int index, int shown);
     void ShowDay(SceneObject& day, const Calendar& calendar, int index);
     inline static std::deque<Calendar> waiting;  // given, but not shown yet
+    inline static bool isBonus = false, continues = false;     // today's gift was given in this run; yesterday's, too
+    bool explain = false;
     Link<SceneObject> todayObject;
 };

@@ -3,11 +3,14 @@
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
+#include "app/SoundManager.h"
 #include "app/Tabs.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
-#include "engine/RecycledRows.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
 
+#include <algorithm>
 #include <array>
 
 COMPONENT(RecordManager)
@@ -15,37 +18,17 @@ COMPONENT(RecordManager)
 namespace {
 constexpr int kOnPlank = 5, kPlanks = 3;                 // of a kind
 struct Kind {
-    const char* title;
-    const char* icon;
+    const char* text;                            // "trophy hours": what one is for; with a metal's number: a word about it
     std::array<int, kOnPlank * kPlanks> marks;
     int (*reached)();
 };
 int Hours() { return int(MainManager::instance->playTimeTotal / 3600); }
 const Kind kKinds[] = {
-    {"hours at home", "kit/icon_clock", {1, 3, 5, 7, 10, 15, 20, 30, 40, 50, 60, 75, 100, 150, 300}, Hours},
-    {"visits", "kit/icon_home", {3, 5, 10, 20, 30, 50, 100, 150, 200, 300, 400, 500, 600, 750, 1000},
-     [] { return SaveData::instance->data.loginTotal; }},
-    {"stages", "kit/icon_play", {3, 5, 10, 15, 20, 30, 40, 50, 60, 70, 80, 100, 110, 120, 150},
-     [] { return int(SaveData::instance->data.stageStars.size()); }}};
+    {"trophy hours", {1, 3, 5, 7, 10, 15, 20, 30, 40, 50, 60, 75, 100, 150, 300}, Hours},
+    {"trophy logins", {3, 5, 10, 20, 30, 50, 100, 150, 200, 300, 400, 500, 600, 750, 1000}, [] { return SaveData::instance->data.loginTotal; }},
+    {"trophy stages", {3, 5, 10, 15, 20, 30, 40, 50, 60, 70, 80, 100, 110, 120, 150}, [] { return int(SaveData::instance->data.stageStars.size()); }}};
 constexpr const char* kMetals[] = {"wood", "iron", "copper", "silver", "gold"};    // three of each
-
-void ShowPlank(SceneObject& plank, int index) {
-    const Kind& kind = kKinds[index / kPlanks];
-    const int reached = kind.reached(), first = index % kPlanks * kOnPlank;
-    SceneObject& title = *plank.Find("Title");
-    title.active(first == 0);
-    title.Find("Icon")->GetComponent<Sprite>()->picture(FindPicture(kind.icon));
-    title.Find("Text")->GetComponent<Label>()->text(LocalizationCustom::Get(kind.title));
-    title.Find("Number")->GetComponent<Label>()->text(NumberText(reached));
-    for (int i = 0; i < kOnPlank; i++) {
-        const int mark = kind.marks[std::size_t(first + i)];
-        SceneObject& trophy = *plank.Find("Trophy " + NumberText(i + 1));
-        Sprite& cup = *trophy.GetComponent<Sprite>();
-        cup.spriteName(std::string("trophy_") + kMetals[(first + i) / 3]);
-        cup.alpha(reached >= mark ? 1 : 0.3f);
-        trophy.Find("Number")->GetComponent<Label>()->text(NumberText(mark));
-    }
-}
+constexpr int kOfAMetal = 3;
 }
 
 std::string RecordManager::TimeText(double seconds) {
@@ -57,18 +40,51 @@ std::string RecordManager::TimeText(double seconds) {
 
 void RecordManager::Open() {
     SwitchTab("Record");
-    trophies->Show(int(std::size(kKinds)) * kPlanks, ShowPlank);
+    ShowTrophies();
     window->Open();
+}
+void RecordManager::ShowTrophies() {
+    for (std::size_t kind = 0; kind < titles.size(); kind++) {
+        const int reached = kKinds[kind].reached();
+        const auto& marks = kKinds[kind].marks;
+        const auto latest = std::ranges::upper_bound(marks, reached) - marks.begin() - 1;
+        titles[kind]->Find("Number")->GetComponent<Label>()->text(NumberText(reached));
+        for (int i = 0; i < int(marks.size()); i++) {
+            SceneObject& trophy = *planks[kind * kPlanks + std::size_t(i / kOnPlank)]->Find(NumberText(i % kOnPlank + 1));
+            const int mark = marks[std::size_t(i)];
+            Sprite& cup = *trophy.GetComponent<Sprite>();
+            cup.spriteName(std::string("trophy_") + kMetals[i / kOfAMetal]);
+            cup.alpha(reached >= mark ? 1 : 0.3f);
+            trophy.Find("Shine")->active(i == latest);
+            trophy.Find("Number")->GetComponent<Label>()->text(NumberText(mark));
+        }
+    }
+}
+void RecordManager::Tell(std::string trophy) {
+    constexpr int each = kOnPlank * kPlanks;
+    const int number = std::clamp(ReadInt(trophy).value_or(0), 0, each * int(std::size(kKinds)) - 1), place = number % each;
+    const Kind& kind = kKinds[number / each];
+    const int mark = kind.marks[std::size_t(place)];
+    whatLabel->text(LocalizationCustom::Format(kind.text, LocalizationCustom::LocalizeType::Normal, {NumberText(mark)}));
+    wordLabel->text(kind.reached() >= mark ? LocalizationCustom::Get(kind.text + (" " + NumberText(place / kOfAMetal + 1))) : "");
+    says->active(true);
+    sayTime = 3;
+    SoundManager::PlaySE("Star");
+    Tween::ScaleFrom(planks[std::size_t(number / kOnPlank)]->Find(NumberText(number % kOnPlank + 1)), 1.3f, {.duration = 0.4f, .curve = Curve::OutBounce});
 }
 void RecordManager::SwitchTab(std::string tab) {
     const bool records = tab == "Record";
     tabs->chosen(records ? 0 : 1);
     recordWindow->active(records);
     trophyWindow->active(!records);
+    says->active(false);
 }
 void RecordManager::OnStep() {
     if (!window->GetWindowActiveInHierarchy()) {
         return;
+    }
+    if (sayTime > 0 && (sayTime -= Time::delta()) <= 0) {
+        says->active(false);
     }
     const PlayerRecord& player = SaveData::instance->data;
     values[0]->text(TimeText(MainManager::instance->playTimeTotal));

@@ -5,7 +5,6 @@
 
 class Label;
 class MessageWindow;
-class RecycledRows;
 class Tabs;
 
 class RecordManager : public Component {
@@ -14,16 +13,23 @@ public:
 
     void Open();
     void SwitchTab(std::string tab);                     // "Record", "Trophy"
+    void Tell(std::string trophy);                       // what it is for; from 0 to 44
 
     // Set in the scene.
     Link<MessageWindow> window;
     Link<Tabs> tabs;
     Link<SceneObject> recordWindow, trophyWindow;
     std::vector<Link<Label>> values;                     // time, logins, stages, endless score
-    Link<RecycledRows> trophies;                         // five on a plank
+    std::vector<Link<SceneObject>> titles, planks;       // three planks of five for each kind
+    Link<SceneObject> says;
+    Link<Label> whatLabel, wordLabel;
 
-    FIELDS(RecordManager, window, tabs, recordWindow, trophyWindow, values, trophies)
-    CALLS(RecordManager, Open, SwitchTab)
+    FIELDS(RecordManager, window, tabs, recordWindow, trophyWindow, values, titles, planks, says, whatLabel, wordLabel)
+    CALLS(RecordManager, Open, SwitchTab, Tell)
 
     void OnStep() override;
+
+private:
+    void ShowTrophies();
+    float sayTime = 0;
 };

@@ -1,23 +1,22 @@
 #include "shop/RouletteManager.h"
 
+#include "ads/AdmobVideoMediationManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
-#include "app/SoundManager.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Device.h"
 #include "engine/Numbers.h"
-#include "engine/Tween.h"
 #include "net/DiamondShop.h"
 #include "net/JsonOperation.h"
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
-#include "shop/WeightedDraw.h"
+#include "shop/RouletteBoard.h"
 #include "town/CityMissionManager.h"
 
 #include <cmath>
-#include <map>
 
 COMPONENT(RouletteManager)
 
@@ -35,41 +34,30 @@ void RouletteManager::LoadRoulettePurrloft() {
     }, nullptr, nullptr, {{"device_id", Global::deviceId}})->Start();
 }
 
-// A group of the list for each slice; of its pieces one is drawn.
-void RouletteManager::CreateTarget() {
-    std::map<int, std::vector<const Category*>> groups;
-    for (const Category& row : roulette_list) {
-        if (row.gacca_id == DiamondShop::PurrloftRouletteGaccaId && row.piece_id > 0) {
-            groups[row.piece_id].push_back(&row);
-        }
-    }
-    slices.clear();
-    for (const auto& [id, rows] : groups) {
-        std::vector<int> weights;
-        for (const Category* row : rows) {
-            weights.push_back(row->piece_weight);
-        }
-        const Category& row = *rows[std::size_t(std::max(WeightedDraw(weights), 0))];
-        if (slices.size() < targetList.size()) {
-            slices.push_back({rows[0]->weight, {RewardCategory(row.e_cat), row.e_id, std::max(row.e_vol, 1)}});
-        }
-    }
-    for (std::size_t i = 0; i < slices.size(); i++) {
-        const ObtainedItem& prize = slices[i].prize;
-        BuyDiamondWindow::SetSpriteName(*targetList[i], prize.category, prize.id);
-        targetList[i]->FitInto(prize.volume > 1 ? 46 : 62);
-        targetList[i]->object().Find("Number")->GetComponent<Label>()->text(prize.volume > 1 ? NumberText(prize.volume) : "");
-    }
+bool RouletteManager::RouletteVideoActive() {
+    constexpr int fromLevel = 3;
+    const Mst_User_Level* level = SaveData::instance ? SaveData::instance->GetLevel().currentLevel : nullptr;
+    return DiamondShop::PurrloftRouletteActive && !roulette_list.empty() && level && level->id >= fromLevel;
+}
+
+void RouletteManager::CreateTarget(int gacha) {
+    const auto& list = gacha == PrizeGroups::WheelShare ? PrizeGroups::Capsules() : roulette_list;
+    board->CreateTarget({list, gacha, [](const RouletteList& row) {
+        constexpr int mostRare = 109;            // rarer ones are for the machines
+        return row.piece_id < 1 || row.rare > mostRare || (RewardCategory(row.e_cat) == RewardCategory::Cat && SaveData::instance->CheckHaveCat(row.e_id));
+    }}, false);
 }
 
 void RouletteManager::Open() {
     CageWindowManager::CancelFunctionStatic();
-    board->localEulerAngles({0, 0, 0});
-    CreateTarget();
-    if (slices.size() == targetList.size()) {
+    CreateTarget(DiamondShop::PurrloftRouletteGaccaId);
+    if (!board->empty()) {
+        share = false;
         window->Open();
     }
 }
+
+// ---------------------------------------------------------------------------------------------------------------- the wait
 
 int RouletteManager::WaitPrice() {
     const int shorter = std::max(DiamondShop::PurrloftRouletteShorter(), 1);
@@ -80,21 +68,23 @@ void RouletteManager::OnStep() {
     if (!SaveData::instance) {
         return;
     }
-    Show(opener, DiamondShop::PurrloftRouletteActive && !roulette_list.empty());
-    const int rest = int(std::ceil(Player().rouletteVideoTimer));
-    startButton->active(!AnimationNow && rest <= 0);
-    shorterButton->active(!AnimationNow && rest > 0);
-    shorterPayNumLabel->text(NumberText(WaitPrice()));
-    timeLabel->text(AnimationNow ? "" : rest > 0 ? LocalizationCustom::Get("next spin") + " " + SaveData::TimeConvertToString(rest) : LocalizationCustom::Get("i run you win"));
-    const float angle = board->writtenEulerAngles().z;
-    for (const auto& target : targetList) {
-        target->object().localEulerAngles({0, 0, -angle});                 // always upright
+    Show(opener, RouletteVideoActive());
+    if (!window->GetWindowActiveInHierarchy()) {
+        return;
     }
+    const int rest = int(std::ceil(Player().rouletteVideoTimer));
+    shareButton->active(!AnimationNow && share);
+    startButton->active(!AnimationNow && !share && rest <= 0);
+    shorterButton->active(!AnimationNow && !share && rest > 0 && Player().rouletteVideoShorter == 0);
+    shorterPayNumLabel->text(NumberText(WaitPrice()));
+    timeLabel->text(AnimationNow || share ? "" : rest > 0 ? LocalizationCustom::Get("next spin") + " " + SaveData::TimeConvertToString(rest) : LocalizationCustom::Get("watch a film"));
 }
 
+// The wait after the next turn can't be bought off.
 void RouletteManager::ClickOk() {
-    const int price = WaitPrice();
-    if (AnimationNow || price <= 0) {
+    constexpr int pause = 2;
+    const int price = WaitPrice(), rest = int(Player().rouletteVideoTimer);
+    if (AnimationNow || price <= 0 || Player().rouletteVideoShorter > 0) {
         return;
     }
     if (Player().diamondPoint < price) {
@@ -103,34 +93,51 @@ void RouletteManager::ClickOk() {
     }
     Player().diamondPoint -= price;
     Player().rouletteVideoTimer = 0;
+    Player().rouletteVideoShorter = pause;
     SaveData::instance->Save();
+    const int left = Player().diamondPoint;
+    BuyDiamondWindow::SendUserItemsData(-1, int(BuyDiamondWindow::ItemId::VideoRouletteShorter), 0, rest, 0, 0, price, left + price, left);
 }
+
+// ---------------------------------------------------------------------------------------------------------------- the turn
 
 void RouletteManager::TouchStart() {
-    std::vector<int> weights;
-    for (const Slice& slice : slices) {
-        weights.push_back(slice.weight);
-    }
-    const int won = WeightedDraw(weights);
-    if (AnimationNow || Player().rouletteVideoTimer > 0 || won < 0) {
+    if (AnimationNow || Player().rouletteVideoTimer > 0) {
         return;
     }
-    const ObtainedItem& prize = slices[std::size_t(won)].prize;
-    Player().rouletteVideoTimer = DiamondShop::PurrloftRouletteTime();
-    CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::PlayRoulette);
-    BuyDiamondWindow::GetItem(prize.category, prize.id, prize.volume);     // stores the wait, too
-    StartRoutine(Spin(won));
+    if (!AdmobVideoMediationManager::Ready()) {
+        noFilmWindow->Open();
+        return;
+    }
+    AdmobVideoMediationManager::Show([self = Link<RouletteManager>(*this)](bool rewarded) {
+        if (self && rewarded) {
+            self->OrvidAdsResult();
+        }
+    });
+}
+void RouletteManager::OrvidAdsResult() {
+    if (!AnimationNow && !board->empty()) {
+        Player().rouletteVideoShorter = std::max(Player().rouletteVideoShorter - 1, 0);
+        GetItem();
+        share = true;
+    }
 }
 
-Routine RouletteManager::Spin(int slice) {
-    constexpr int turns = 5;
-    AnimationNow = true;
-    SoundManager::PlaySE("Gacha");
-    const float angle = 360.0f * turns + 360.0f * float(slice) / float(slices.size());
-    co_await Tween::TurnTo(board, angle, {.duration = 3.2f, .curve = Curve::OutQuart});
-    AnimationNow = false;
-    if (const auto obtained = CageWindowManager::Window<GetWindow>()) {
-        obtained->Open({slices[std::size_t(slice)].prize});
+// Given and stored before it turns.
+void RouletteManager::GetItem() {
+    const RouletteList row = board->Draw().row;
+    const ObtainedItem prize = row.prize();
+    Player().rouletteVideoTimer = DiamondShop::PurrloftRouletteTime();
+    CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::PlayRoulette);
+    const int total = BuyDiamondWindow::GetItem(prize.category, prize.id, prize.volume);
+    BuyDiamondWindow::SendUserItemsData(row.e_cat, int(BuyDiamondWindow::ItemId::VideoRoulette), row.e_id, row.e_vol, total - row.e_vol, total, row.id,
+                                        row.weight, Player().diamondPoint);
+}
+
+void RouletteManager::TwitterSuccsess() {
+    if (!AnimationNow && std::exchange(share, false)) {
+        Device::Current().Share(LocalizationCustom::Get("329") + "\n\n" + URL::StoreURL() + "\n\n#purrloft_game", "", "");
+        CreateTarget(PrizeGroups::WheelShare);
+        GetItem();
     }
-    board->localEulerAngles({0, 0, std::fmod(angle, 360.0f)});
 }

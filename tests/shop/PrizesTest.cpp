@@ -1,10 +1,14 @@
 #include "Game.h"
 #include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
 #include "app/UINotice.h"
+#include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "engine/Preferences.h"
 #include "net/DiamondShop.h"
+#include "net/URL.h"
 #include "room/Home.h"
 #include "shop/AchieveManager.h"
 #include "shop/CollectionListWindow.h"
@@ -14,6 +18,7 @@
 #include "shop/LoginBonus.h"
 #include "shop/PrizeRow.h"
 #include "shop/RecordManager.h"
+#include "shop/RouletteBoard.h"
 #include "shop/RouletteManager.h"
 #include "shop/WeightedDraw.h"
 
@@ -38,6 +43,41 @@ TEST(Gifts, AreGivenOnceThoughTheWindowIsGone) {
     Steps(60);
     EXPECT_EQ(Player().coinNum, 500);
     EXPECT_EQ(UINotice::GetNotice(UINoticeType::Present), waiting - 1);
+}
+
+// The game ends at any moment between the tap and the gift: what the server gave away comes once, at the latest after the next start.
+TEST(Gifts, SurviveTheEndOfTheGame) {
+    Server server;
+    Velmora::Scenic::WWW::Json::URL::hosts(server.address());
+    const auto home = [] {
+        LoadScene("Start");
+        Global::deviceId = "a phone";
+        SceneManager2::To("Cage");
+        WaitForScene("Cage");
+    };
+    home();
+    int asked = 0;
+    const int before = Player().diamondPoint;
+    for (int statement = 1; statement < 200; statement += statement < 12 ? 5 : 45) {
+        const std::string id = std::to_string(statement);
+        server.Answer("/user/requestPresentList", R"({"present_list": [{"id": )" + id + R"(, "presentType": 21, "elementVolume": 5}]})");
+        World::Clear();
+        PlayAndKillAt(statement, [&](const auto& ready) {
+            home();
+            Get<GiftWinodw>("Gift box").ClickOpenButton();
+            Steps(60);
+            ready();
+            Get<PrizeRow>("Gift box/Frame/Content/List/Rows/Row").Take();
+            Steps(60);
+        });
+        Preferences::Reload();
+        home();
+        WaitUntil([] { return GiftWinodw::Asked().empty(); }, "the gift that was asked for");
+        const auto requests = server.requests("/user/requestPresentItem");
+        asked += std::ranges::any_of(requests, [&](const auto& request) { return request["present_id"] == id; });
+        EXPECT_EQ(Player().diamondPoint, before + 5 * asked) << statement;
+    }
+    EXPECT_GT(asked, 2);
 }
 
 TEST(Achievements, PayEachStepOnceAndInOrder) {
@@ -81,6 +121,10 @@ TEST(LoginBonus, GivesEachDayItsGift) {
     EXPECT_EQ(event.RewardList().size(), 2u);
     LoginBonus::Grant({.bonus_flg = 1, .is_renzoku = 1, .event_bonus = {event}});
     EXPECT_EQ(player.coinNum, 500 + 100 + 70);
+    LoginBonus::GrantCat();
+    LoginBonus::GrantCat();                      // once a day
+    EXPECT_EQ(player.coinNum, 670 + 100);
+    EXPECT_EQ(player.totalLoginDayCat, 1);
 }
 
 TEST(WeightedDraw, KeepsTheStatedOdds) {
@@ -180,18 +224,21 @@ TEST(PrizeWheel, StopsAtWhatWasGiven) {
     for (int spin = 0; spin < 8; spin++) {
         Player().rouletteVideoTimer = 0;
         const int coins = Player().coinNum, diamonds = Player().diamondPoint;
-        wheel.TouchStart();
+        wheel.OrvidAdsResult();
         const int wonCoins = Player().coinNum - coins, wonDiamonds = Player().diamondPoint - diamonds;
-        wheel.TouchStart();                                            // it turns
+        wheel.OrvidAdsResult();                                        // it turns
         EXPECT_EQ(Player().coinNum - coins, wonCoins);
         EXPECT_GT(Player().rouletteVideoTimer, 14000);
-        Steps(230);
-        const auto top = std::ranges::max_element(wheel.targetList, {}, [](const Link<Sprite>& target) { return target->object().position().y; });
+        Tap("Prize wheel/Frame/Wheel");
+        Steps(240);
+        const auto top = std::ranges::max_element(wheel.board->targetList, {}, [](const Link<Sprite>& target) { return target->object().position().y; });
         const std::string picture = (*top)->spriteName(), number = (*top)->object().Find("Number")->GetComponent<Label>()->text();
         EXPECT_EQ(picture == "coin", wonCoins > 0) << picture;
         EXPECT_EQ(picture == "diamond", wonDiamonds > 0) << picture;
         if (wonCoins > 0) {
             EXPECT_EQ(number, std::to_string(wonCoins));
         }
+        Tap("Obtained/Frame/Content/Ok");
+        Steps(30);
     }
 }

@@ -1,0 +1,76 @@
+#include "shop/CollectionDetail.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/RecycledRows.h"
+#include "net/AtlasList.h"
+#include "shop/BuyDiamondWindow.h"
+#include "shop/CollectionListWindow.h"
+
+COMPONENT(CollectionDetail)
+
+namespace {
+using Collection = CollectionListWindow;
+std::string Text(const std::string& key) { return LocalizationCustom::Get(key); }
+}
+
+void CollectionDetail::Open(int id) {
+    constexpr int size = 96;
+    const bool furniture = id > Collection::OldItemNum;
+    const int rank = Collection::GetRank(id), need = Collection::GetNextNeed(id);
+    Collection::SetIcon(*icon, id);
+    icon->FitInto(size);
+    for (std::size_t i = 0; i < rankStars.size(); i++) {
+        rankStars[i]->spriteName(int(i) < rank ? "star_1" : "star_2");
+    }
+    currentLabel->text("x" + NumberText(Collection::Count(id)));
+    nextLabel->text(need > 0 ? Text("861") + " " + NumberText(need) : Text("452"));
+    completeObject->active(rank == Collection::MaxRank);
+    harvest->active(!furniture);
+    series->active(furniture);
+    if (furniture) {
+        ShowSeries(id - Collection::OldItemNum);
+    } else {
+        ShowItem(id);
+    }
+    window->Open();
+}
+
+void CollectionDetail::ShowItem(int id) {
+    constexpr int maker = 1, kitchen = 1, planter = 2, size = 118;
+    const Mst_Item& item = *SaveData::instance->GetMstItem(id);
+    const bool food = item.category == int(SaveData::ItemCategory::food);
+    titleLabel->text(item.GetName(LocalizationCustom::LocalizeType::Normal));
+    harvestLabel->text(Text(food ? "858" : "857"));
+    const Mst_Building* made = SaveData::instance->GetMstBuilding(maker, food ? kitchen : planter, item.type);
+    harvestSprite->object().active(made);
+    if (made) {
+        harvestSprite->atlas(AtlasList::GetBuildingAtlas(made));
+        harvestSprite->spriteName("building_" + NumberText(made->id));
+        harvestSprite->FitInto(size);
+    }
+}
+
+void CollectionDetail::ShowSeries(int color) {
+    constexpr int size = 52, rewardSize = 62;
+    titleLabel->text(Text("fc" + NumberText(color)));
+    const ObtainedItem gift = Collection::Reward(Collection::OldItemNum + color, Collection::MaxRank - 1);
+    SetSprite(*rewardIcon, gift);
+    rewardIcon->FitInto(rewardSize);
+    rewardName->text(BuyDiamondWindow::GetItemNameCity(gift.category, gift.id));
+    rewardLabel->text(Text(Collection::GetRank(Collection::OldItemNum + color) == Collection::MaxRank ? "894" : "893"));
+    const auto buildings = SaveData::instance->GetMstBuildingFromColor(color);
+    pieces->Show(int(buildings.size()), [buildings](SceneObject& place, int index) {
+        const Mst_Building* building = buildings[std::size_t(index)];
+        Sprite& picture = *place.Find("Picture")->GetComponent<Sprite>();
+        picture.atlas(AtlasList::GetBuildingAtlas(building));
+        picture.spriteName("building_" + NumberText(building->id));
+        picture.FitInto(size);
+        const bool held = Collection::IsHeld(*building);
+        picture.color(held ? Color(1, 1, 1) : Color(0.74f, 0.65f, 0.54f));
+        picture.alpha(held ? 1 : 0.35f);
+        place.GetComponent<Sprite>()->spriteName(held ? "card_mint" : "card_sand");
+    });
+}

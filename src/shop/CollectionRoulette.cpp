@@ -1,0 +1,72 @@
+#include "shop/CollectionRoulette.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "room/CageWindowManager.h"
+#include "shop/BuyCheckWindow.h"
+#include "shop/BuyDiamondWindow.h"
+#include "shop/Grants.h"
+#include "shop/RouletteBoard.h"
+#include "shop/RouletteManager.h"
+
+COMPONENT(CollectionRoulette)
+
+namespace {
+constexpr int kGacha = 1;
+// The server's, if it has come.
+const std::vector<RouletteList>& List() {
+    const auto& list = RouletteManager::roulette_list;
+    return PrizeGroups::Price(list, kGacha) ? list : PrizeGroups::CollectionWheel();
+}
+CurrencyType Currency() { return RewardCategory(PrizeGroups::Price(List(), kGacha)->e_cat) == RewardCategory::Coin ? CurrencyType::Coin : CurrencyType::Diamond; }
+}
+
+void CollectionRoulette::CreateTarget() {
+    board->CreateTarget({List(), kGacha, [](const RouletteList& row) {
+        const auto& pieces = SaveData::instance->collectionNumList;
+        switch (RewardCategory(row.e_cat)) {
+        case RewardCategory::Cat: return SaveData::instance->CheckHaveCat(row.e_id);
+        case RewardCategory::Collection: return row.e_id < 1 || row.e_id > int(pieces.size()) || pieces[std::size_t(row.e_id - 1)] > 0;
+        default: return false;
+        }
+    }}, true);
+}
+
+void CollectionRoulette::OpenCollectionRouletteWindow() {
+    CageWindowManager::CancelFunctionStatic();
+    CreateTarget();
+    if (!board->empty()) {
+        window->Open();
+    }
+}
+
+void CollectionRoulette::OnStep() {
+    if (window->GetWindowActiveInHierarchy()) {
+        startButton->active(!RouletteManager::AnimationNow);
+        priceLabel->text(NumberText(PrizeGroups::Price(List(), kGacha)->weight));
+        startButton->Find("Icon")->GetComponent<Sprite>()->spriteName(Currency() == CurrencyType::Coin ? "coin" : "diamond");
+    }
+}
+
+// Paid, drawn and given are stored together.
+void CollectionRoulette::TouchStart() {
+    const int price = PrizeGroups::Price(List(), kGacha)->weight;
+    const CurrencyType currency = Currency();
+    if (RouletteManager::AnimationNow || board->empty()) {
+        return;
+    }
+    if (Grants::Balance(currency) < price) {
+        buyCheckWindow->Open(currency);
+        return;
+    }
+    CreateTarget();                              // without what the last turn gave
+    const RouletteBoard::Won won = board->Draw();
+    const ObtainedItem prize = won.row.prize();
+    Grants::Balance(currency) -= price;
+    const int total = BuyDiamondWindow::GetItem(prize.category, prize.id, prize.volume);
+    BuyDiamondWindow::SendUserItemsData(won.row.e_cat, int(BuyDiamondWindow::ItemId::CollectionRoulette), won.row.e_id, won.row.e_vol, total,
+                                        PrizeGroups::Price(List(), kGacha)->e_cat, won.row.id + won.piece, won.chance, price);
+    board->TouchStart();
+}
