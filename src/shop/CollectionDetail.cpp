@@ -57,8 +57,7 @@ void CollectionDetail::ShowSeries(int color) {
     constexpr int size = 52, rewardSize = 62;
     titleLabel->text(Text("fc" + NumberText(color)));
     const ObtainedItem gift = Collection::Reward(Collection::OldItemNum + color, Collection::MaxRank - 1);
-    SetSprite(*rewardIcon, gift);
-    rewardIcon->FitInto(rewardSize);
+    SetSprite(*rewardIcon, gift, rewardSize);
     rewardName->text(BuyDiamondWindow::GetItemNameCity(gift.category, gift.id));
     rewardLabel->text(Text(Collection::GetRank(Collection::OldItemNum + color) == Collection::MaxRank ? "894" : "893"));
     const auto buildings = SaveData::instance->GetMstBuildingFromColor(color);

@@ -47,7 +47,9 @@ void CollectionManager::ShowGifts() {
     for (std::size_t i = 0; i < gifts.size(); i++) {
         const int cat = itemGetInfoList[i].cat;
         const bool waits = GetItemCheck(int(i));
-        BuyDiamondWindow::SetSpriteName(*gifts[i], RewardCategory::Cat, cat, !waits && !SaveData::instance->CheckHaveCat(cat));
+        const bool unknown = !waits && !SaveData::instance->CheckHaveCat(cat);
+        BuyDiamondWindow::SetSpriteName(*gifts[i], RewardCategory::Cat, cat, unknown);
+        gifts[i]->alpha(unknown ? 0.22f : 1);
         gifts[i]->FitInto(72);
         gifts[i]->object().Find("Badge")->active(waits);
     }

@@ -108,8 +108,7 @@ void GachaTest::TouchStart(int gacha) {
 
 void GachaTest::ShowPrize(const ObtainedItem& item, bool isNew) {
     const bool dress = item.category == Piece::DressUpGacha;
-    SetSprite(*itemSprite, item);
-    itemSprite->FitInto(dress ? kHamster : kPicture);
+    SetSprite(*itemSprite, item, dress ? kHamster : kPicture);
     wearer->object().active(dress);
     const std::string name = item.category == Piece::Collection ? LocalizationCustom::Get("album stamps")
                                                                 : BuyDiamondWindow::GetItemNameCity(item.category, item.id);

@@ -12,22 +12,28 @@
 COMPONENT(GetItem)
 COMPONENT(GetWindow)
 
-void SetSprite(Sprite& sprite, const ObtainedItem& item, bool hide) {
+void SetSprite(Sprite& sprite, const ObtainedItem& item, int size, bool hide) {
     constexpr const char* dresses[] = {"head_", "clothes_", "face_"};
-    if (item.category == RewardCategory::DressUpGacha && item.id >= 0 && item.id < int(std::size(dresses))) {
+    const bool dress = item.category == RewardCategory::DressUpGacha && item.id >= 0 && item.id < int(std::size(dresses));
+    if (dress) {
         sprite.picture(FindPicture("hamster/" + std::string(dresses[item.id]) + NumberText(item.volume) + "_1"));
     } else {
         BuyDiamondWindow::SetSpriteName(sprite, item.category, item.id, hide);
+    }
+    sprite.FitInto(size);
+    if (SceneObject* wearer = sprite.object().Find("Wearer")) {
+        wearer->active(dress);
+        wearer->GetComponent<Sprite>()->FitInto(size);
     }
 }
 bool IsCounted(const ObtainedItem& item) { return item.volume > 1 && item.category != RewardCategory::DressUpGacha; }
 
 void GetItem::Initialize(const ObtainedItem& reward) {
     if (itemSprite) {
-        SetSprite(*itemSprite, reward);
-        itemSprite->FitInto(92);
+        SetSprite(*itemSprite, reward, reward.category == RewardCategory::DressUpGacha ? 120 : 92);
     }
-    Write(nameLabel, BuyDiamondWindow::GetItemNameCity(reward.category, reward.id));
+    const std::string name = BuyDiamondWindow::GetItemNameCity(reward.category, reward.id);
+    Write(nameLabel, name.empty() && reward.category == RewardCategory::DressUpGacha ? LocalizationCustom::Get("dress up") : name);
     Write(volumeLabel, "x" + NumberText(reward.category == RewardCategory::DressUpGacha ? 1 : reward.volume));
 }
 

@@ -16,8 +16,8 @@ struct ObtainedItem {
     int id = 0, volume = 1;
 };
 
-// How it looks; a thing to wear shows itself. `hide` keeps it a secret.
-void SetSprite(Sprite& sprite, const ObtainedItem& item, bool hide = false);
+// How it looks, so large. A thing to wear is worn, where the sprite has a "Wearer". `hide` keeps it a secret.
+void SetSprite(Sprite& sprite, const ObtainedItem& item, int size, bool hide = false);
 bool IsCounted(const ObtainedItem& item);        // its number says something
 
 class GetItem : public Component {

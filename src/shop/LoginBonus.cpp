@@ -151,7 +151,7 @@ void LoginBonus::ShowNext() {
             ShowDay(*days[std::size_t(i)], calendar, first + i);
         }
     }
-    explain = calendar.first;
+    explain |= calendar.first;
     const ObtainedItem& gift = calendar.gifts[std::size_t(calendar.today)];
     const std::string name = BuyDiamondWindow::GetItemNameCity(gift.category, gift.id);
     titleLabel->text(calendar.title);
@@ -162,7 +162,7 @@ void LoginBonus::ShowNext() {
     messageWindow->Open();
 }
 
-// Three in a row. The last row's share its width, and all rows the card's height: a week ends with one wide day.
+// Three in a row. The last row's share its width, and all rows the card's height: a week ends with one wide day, which says more.
 void LoginBonus::PlaceDay(SceneObject& day, int index, int shown) {
     constexpr int columns = 3, gap = 10, width = 386, height = 384, middle = -32;
     const int rows = (shown + columns - 1) / columns, row = index / columns, inRow = std::min(shown - row * columns, columns);
@@ -172,7 +172,12 @@ void LoginBonus::PlaceDay(SceneObject& day, int index, int shown) {
     card.height(high);
     day.localPosition({(float(index % columns) - float(inRow - 1) / 2) * float(wide + gap),
                        middle + (float(rows - 1) / 2 - float(row)) * float(high + gap), 0});
-    day.Find("Day")->localPosition({0, float(high) / 2 - 16, 0});
+    const bool alone = inRow == 1 && rows > 1;
+    day.Find("Day")->localPosition(alone ? Vec3(56, 12, 0) : Vec3(0, float(high) / 2 - 16, 0));
+    day.Find("Day")->localScale(alone ? Vec3(1.5f, 1.5f, 1) : Vec3(1, 1, 1));
+    day.Find("Picture")->localPosition({alone ? -104.0f : 0.0f, alone ? 0.0f : -4.0f, 0});
+    day.Find("Name")->active(alone);
+    day.Find("Seal")->active(alone);
     day.Find("Number")->localPosition({0, 16 - float(high) / 2, 0});
 }
 
@@ -183,7 +188,9 @@ void LoginBonus::ShowDay(SceneObject& day, const Calendar& calendar, int index) 
     day.Find("Day")->GetComponent<Label>()->text(Day(index + 1));
     Sprite& picture = *day.Find("Picture")->GetComponent<Sprite>();
     BuyDiamondWindow::SetSpriteName(picture, gift.category, gift.id);
-    picture.FitInto(std::min(day.GetComponent<Sprite>()->height() - 56, 104));
+    const bool alone = day.Find("Name")->active();
+    day.Find("Name")->GetComponent<Label>()->text(alone ? BuyDiamondWindow::GetItemNameCity(gift.category, gift.id) : "");
+    picture.FitInto(std::min(day.GetComponent<Sprite>()->height() - (alone ? 26 : 56), 104));
     picture.alpha(past ? 0.3f : 1);
     Label& number = *day.Find("Number")->GetComponent<Label>();
     number.text(gift.volume > 1 ? "x" + NumberText(gift.volume) : "");
@@ -210,9 +217,8 @@ Routine LoginBonus::Stamp() {
     SoundManager::PlaySE("GetDiamond");
     co_await Seconds(0.6f);
     co_await messageWindow->Close();
-    if (std::exchange(explain, false)) {
-        co_await beginnerImageWindow->Open();
-        co_await beginnerImageWindow->Closed();
+    if (waiting.empty() && std::exchange(explain, false)) {
+        beginnerImageWindow->Open();
     }
     ShowNext();
 }

@@ -36,7 +36,7 @@ public:
     Link<Label> titleLabel, itemLabel;
     std::vector<Link<SceneObject>> days;         // as many as a calendar can have
     Link<SceneObject> hand, button;
-    Link<MessageWindow> beginnerImageWindow;     // after the very first day: what the calendar is about
+    Link<MessageWindow> beginnerImageWindow;     // after the very first calendar: what it is about. It leaves by itself
     bool catBonusFlag = false;                   // this is the one in the kittens' room
 
     FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, days, hand, button, beginnerImageWindow, catBonusFlag)

@@ -42,8 +42,7 @@ void RouletteBoard::CreateTarget(PrizeGroups prizes, bool hide) {
 void RouletteBoard::ShowSlice(std::size_t slice, const RouletteList& row, bool hide) {
     Sprite& icon = *targetList[slice];
     const ObtainedItem shown = row.prize();
-    SetSprite(icon, shown, hide);
-    icon.FitInto(IsCounted(shown) ? 46 : 62);
+    SetSprite(icon, shown, IsCounted(shown) ? 46 : shown.category == RewardCategory::DressUpGacha ? 96 : 62, hide);
     icon.object().Find("Number")->GetComponent<Label>()->text(IsCounted(shown) ? NumberText(shown.volume) : "");
 }
 
@@ -89,8 +88,7 @@ Routine RouletteBoard::Spin() {
     board->localEulerAngles({0, 0, std::fmod(angle, 360.0f)});
     Run(false);
     if (hidden) {
-        SetSprite(*targetList[prizeNo], prize);
-        targetList[prizeNo]->FitInto(62);
+        SetSprite(*targetList[prizeNo], prize, 62);
     }
     SoundManager::PlaySE("GetDiamond");
     co_await Tween::ScaleFrom(targetList[prizeNo]->object(), 1.6f, {.duration = 0.5f, .curve = Curve::OutBounce});

@@ -1,6 +1,7 @@
 #include "shop/RouletteManager.h"
 
 #include "ads/AdmobVideoMediationManager.h"
+#include "ads/OrvidAdsButton.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "data/Global.h"
@@ -102,14 +103,16 @@ void RouletteManager::ClickOk() {
 // ---------------------------------------------------------------------------------------------------------------- the turn
 
 void RouletteManager::TouchStart() {
-    if (AnimationNow || Player().rouletteVideoTimer > 0) {
+    if (AnimationNow || OrvidAdsButton::VideoPlaying || Player().rouletteVideoTimer > 0) {
         return;
     }
     if (!AdmobVideoMediationManager::Ready()) {
         noFilmWindow->Open();
         return;
     }
+    OrvidAdsButton::VideoPlaying = true;
     AdmobVideoMediationManager::Show([self = Link<RouletteManager>(*this)](bool rewarded) {
+        OrvidAdsButton::VideoPlaying = false;
         if (self && rewarded) {
             self->OrvidAdsResult();
         }

@@ -113,8 +113,7 @@ void WheelGame::OpenMessageWindow() {
             int least = shown[i].e_vol, most = least;
             const int category = shown[i].e_cat;
             SceneObject& tile = *modes[mode]->Find("Prize " + NumberText(++place));
-            SetSprite(*tile.GetComponent<Sprite>(), shown[i].prize());
-            tile.GetComponent<Sprite>()->FitInto(26);
+            SetSprite(*tile.GetComponent<Sprite>(), shown[i].prize(), 26);
             for (; i < shown.size() && shown[i].e_cat == category; i++) {
                 least = std::min(least, shown[i].e_vol);
                 most = std::max(most, shown[i].e_vol);
@@ -152,8 +151,7 @@ void WheelGame::Play(GameMode mode) {
     for (std::size_t i = 0; i < prizes.size(); i++) {
         prizes[i]->object().active(i < won.size());
         if (i < won.size()) {
-            SetSprite(*prizes[i], won[i].prize());
-            prizes[i]->FitInto(32);
+            SetSprite(*prizes[i], won[i].prize(), 32);
             prizes[i]->object().Find("Number")->GetComponent<Label>()->text(NumberText(won[i].e_vol));
         }
     }
@@ -374,8 +372,9 @@ void WheelGame::OnStep() {
     }
     ShowHelper(*reStartOneButton, Player().wheelGameReStartOne, !shootList.empty());
     ShowHelper(*slowButton, Player().wheelGameSlow, slowTimer <= 0);
+    coinNumLabel->text(NumberText(Player().coinNum));
     restLabel->text(NumberText(int(targetPlayerList.size())));
-    slowTimerBar->object().active(slowTimer > 0);
+    slowTimerBar->object().parent()->active(slowTimer > 0);
     slowTimerBar->fillAmount(slowTimer / tuning.slowTime);
     const bool asked = reStartOneCheckWindow->openFlag() || slowCheckWindow->openFlag();
     if (gameOver || asked) {

@@ -43,13 +43,13 @@ public:
     Link<MessageWindow> reStartOneCheckWindow, slowCheckWindow;
     Link<SceneObject> wheelGameButton, targetRotate, targetBase, hand;   // targetBase: a ball on its thread
     Link<AnimalSpriteAnime> cat;
-    Link<Label> restLabel;
+    Link<Label> restLabel, coinNumLabel;
     Link<Sprite> slowTimerBar;
     Link<BuyDiamondButton> reStartOneButton, slowButton;                 // each with "Held"
     std::vector<Link<SceneObject>> modes;                                // their rows
     std::vector<Link<Sprite>> prizes;                                    // of the game that is played
     FIELDS(WheelGame, messageWindow, activeFalse, failure, reStartOneCheckWindow, slowCheckWindow, wheelGameButton, targetRotate, targetBase, hand, cat,
-           restLabel, slowTimerBar, reStartOneButton, slowButton, modes, prizes)
+           restLabel, coinNumLabel, slowTimerBar, reStartOneButton, slowButton, modes, prizes)
     CALLS(WheelGame, OpenMessageWindow, PlayEasy, PlayNormal, PlayHard, Shoot, ClickReStartOne, ClickYesReStartOne, ClickSlow, ClickYesSlow, CloseResult)
 
     void OnStart() override;
