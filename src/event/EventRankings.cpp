@@ -85,11 +85,16 @@ bool EventRanking::Take(const EventInformation& reply) {
     EventId = event->eventId;
     information = reply;
     CurrentScore = std::max({reply.maxScore, reply.maxScore2, reply.eventUserValue01, 0});
-    if (accumulates()) {
+    if (accumulates() || mapOfStages()) {
         PlayerRecord& player = SaveData::instance->data;
         if (player.*row().savedId != EventId) {
             player.*row().savedId = EventId;
             player.*row().savedTotal = 0;
+            if (mapOfStages()) {                       // its stages are new
+                SaveData::instance->oRMAccess->DeleteStageType(int(WorldManager::Mode::Event1));
+                SaveData::instance->stageStarsData.eventStage1.clear();
+                Event1StageData::stageNumber = -1;
+            }
             SaveData::instance->Save();
         }
     }

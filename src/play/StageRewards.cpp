@@ -188,7 +188,7 @@ void StageRewards::InitMstCat(std::optional<Mst_Cat>& cat, int stageNumber) {
     }
     ORMAccessMst& rows = *SaveData::instance->oRMAccessMst;
     auto& treasure = Play::stageTreasureItem;
-    if (StageData::oldMapEventFlag && treasure && treasure->category == BuyDiamondWindow::Category::Cat) {
+    if (StageData::oldMapEventFlag && treasure && treasure->stageNo == stageNumber && treasure->category == BuyDiamondWindow::Category::Cat) {
         cat = rows.GetMstCat(treasure->itemId);
         treasure.reset();                        // the treasure is the cat
     } else {

@@ -10,6 +10,9 @@ void Effect::TweenEffect(int combo) {
     if (effectLevel.size() < 2 || combo < effectLevel.front().combo || !sprite) {
         return;
     }
+    if (combo >= cheerFrom) {
+        cheers.Run();
+    }
     std::size_t level = 0;
     while (level + 2 < effectLevel.size() && combo >= effectLevel[level + 1].combo) {
         level++;

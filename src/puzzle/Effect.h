@@ -16,12 +16,14 @@ public:
     std::vector<EffectLevel> effectLevel;              // rising; the last one only ends the range of the one before
     Link<Sprite> sprite;
     Link<Tweener> color;                               // how it goes, once it has come
+    int cheerFrom = 4;                                 // so long a row …
+    CallList cheers;                                   // … is cheered
 
     static constexpr float TIME = 0.3f;                // seconds in which it comes
 
     void TweenEffect(int combo);                       // so many waves of releases in this turn
 
-    FIELDS(Effect, effectLevel, sprite, color)
+    FIELDS(Effect, effectLevel, sprite, color, cheerFrom, cheers)
 
 private:
     void FinishScale();

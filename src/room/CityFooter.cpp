@@ -5,6 +5,7 @@
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "room/CityTutorial.h"
+#include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
@@ -12,7 +13,7 @@ COMPONENT(CityFooter)
 
 void CityFooter::StageStartStatic() {
     CityTutorial::SetData(CityTutorial::Place::PuzzleHelp, false);
-    WorldManager::worldMode = WorldManager::Mode::Normal;      // whatever the map showed last
+    ReadyWindow::LeaveWorlds();
     SceneManager2::To("Stage");
 }
 

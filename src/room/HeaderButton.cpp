@@ -78,7 +78,7 @@ const Row kRows[] = {
     {Kind::Race, [](const Now& now) { return now.home && !now.guided && DiamondShop::RaceButtonActive; }},
 
     {Kind::House, [](const Now& now) { return !now.home; }},
-    {Kind::Difficult, [](const Now& now) { return OnMap(now) && DiamondShop::DifficultStageButtonActive; }},
+    {Kind::Difficult, [](const Now& now) { return OnOwnMap(now) && DiamondShop::DifficultStageButtonActive; }},
     {Kind::MapEvent, [](const Now& now) { return OnOwnMap(now) && DiamondShop::EventButtonActive; }},
     {Kind::WeeklyEvent, [](const Now& now) { return OnOwnMap(now) && DiamondShop::WeeklyEventButtonActive; }},
     {Kind::BattleEvent, [](const Now& now) { return OnOwnMap(now) && DiamondShop::BattleEventButtonActive; }},

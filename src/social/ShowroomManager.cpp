@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
+#include "app/SoundManager.h"
 #include "app/UINotice.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
@@ -67,6 +68,7 @@ void ShowroomManager::OnStart() {
         }
         return;
     }
+    SoundManager::PlayBGM("BgmVisit");
     const auto& list = share ? ShareroomJson : ShowroomJson;
     const int columns = share ? 1 : 3, most = share ? 20 : 12;
     constexpr float across = 1180, down = 900;

@@ -2,22 +2,34 @@
 
 #include "engine/Csv.h"
 #include "engine/Files.h"
+#include "engine/Numbers.h"
 #include "stage/StageFormat.h"
 
 #include <array>
 
-const std::vector<std::string>& Event1StageData::GetEventData() {
+namespace {
+struct Table {
+    std::vector<std::string> data;
+    std::vector<std::shared_ptr<const StageFormat>> stages;
+};
+
+const Table& InForce() {
     static const auto tables = [] {
-        std::array<std::vector<std::string>, 5> all;
+        std::array<Table, 5> all;
         for (std::size_t number = 0; number < all.size(); number++) {
-            std::string path = Files::contentFolder() + "/stages/Event1Data" + std::to_string(number) + ".csv";
-            for (const auto& row : Files::Exists(path) ? ReadCsv(*Files::Read(path)) : std::vector<std::vector<std::string>>()) {
-                all[number].insert(all[number].end(), row.begin(), row.end());
+            const std::string path = Files::contentFolder() + "/stages/Event1Data" + NumberText(int(number)) + ".csv";
+            for (const auto& row : ReadCsv(Files::Read(path).value_or(""))) {
+                all[number].data.insert(all[number].data.end(), row.begin(), row.end());
             }
+            all[number].stages = StageFormat::CreateArray(1, all[number].data);
         }
         return all;
     }();
-    bool known = EventDataNo > 0 && EventDataNo < int(tables.size());
-    return tables[known ? std::size_t(EventDataNo) : 0];
+    const int number = Event1StageData::EventDataNo;
+    return tables[number > 0 && number < int(tables.size()) ? std::size_t(number) : 0];
 }
-int Event1StageData::stageTotal() { return int(GetEventData().size()) / StageFormat::Total; }
+}
+
+const std::vector<std::string>& Event1StageData::GetEventData() { return InForce().data; }
+int Event1StageData::stageTotal() { return int(Stages().size()); }
+const std::vector<std::shared_ptr<const StageFormat>>& Event1StageData::Stages() { return InForce().stages; }

@@ -1,8 +1,11 @@
 // The stages of the built-in event world: tables of records, seventeen texts each, as StageFormat::CreateArray takes them.
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
+
+struct StageFormat;
 
 class Event1StageData {
 public:
@@ -12,4 +15,5 @@ public:
 
     static const std::vector<std::string>& GetEventData();
     static int stageTotal();
+    static const std::vector<std::shared_ptr<const StageFormat>>& Stages();        // of the table in force
 };

@@ -21,6 +21,8 @@ public:
     inline static int SameStage = 0;                   // the stage to show next; 0: the newest
     inline static bool StartNow = false;               // it starts at once: the player has pressed Play on the map
     inline static int MoveOldStage = 0;                // the older stage that was offered last
+    static bool CostsNothing();                        // the next play takes no heart
+    static void LeaveWorlds();                         // the next one is of the main world, whatever the map showed
     static int GetNewStage();                          // the first that isn't cleared, at most the last
 
     void Play();
@@ -66,6 +68,7 @@ public:
     void OnDestroy() override;
 
 private:
+    void TakeHeart();
     void Begin();                                      // the board's turn
     void Show(int stage, bool old, bool challenge);
     void ShowGoals();

@@ -7,6 +7,8 @@
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
 #include "engine/TweenComponents.h"
+#include "event/EventRankings.h"
+#include "shop/BuyDiamondWindow.h"
 #include "stage/StageMapManager.h"
 #include "stage/StageSelectManager.h"
 #include "stage/WorldManager.h"
@@ -50,8 +52,14 @@ void StageIcon::InitLock() {
     unlockFlag = stageIndex == 1 || won(stageIndex - 1) > 0;
 }
 
+// The cat of a stage of the main world or the star world; on an event's map a present, which may be a cat, too.
 void StageIcon::InitCat() {
     catNo = 0;
+    treasureFlag = false;
+    if (WorldManager::worldMode == WorldManager::Mode::Event1) {
+        InitTreasure();
+        return;
+    }
     const bool difficult = WorldManager::worldMode == WorldManager::Mode::Difficult;
     const int row = stageIndex + (difficult ? WorldManager::DifficultCats : 0);
     for (const Mst_Cat& one : SaveData::instance->mst_catList) {
@@ -60,6 +68,23 @@ void StageIcon::InitCat() {
         }
     }
     openFlag = catNo > 0 && SaveData::instance->CheckHaveCat(catNo);
+}
+
+void StageIcon::InitTreasure() {
+    const auto& event = EventRanking::Of(EventKind::Stage).eventReward;
+    for (const EventRewardDto& present : event ? event->list() : std::vector<EventRewardDto>()) {
+        if (present.ptNeededEnd == stageIndex) {
+            treasureFlag = true;
+            treasureCategory = RewardCategory(present.presentCatId);
+            treasureId = present.presentId;
+            treasureNum = present.presentVolume;
+            break;
+        }
+    }
+    if (treasureFlag && treasureCategory == RewardCategory::Cat) {
+        catNo = treasureId;
+        openFlag = SaveData::instance->CheckHaveCat(catNo);
+    }
 }
 
 void StageIcon::InitGate() {
@@ -94,8 +119,15 @@ void StageIcon::ShowLook() {
     if (cat->object().active()) {
         cat->picture(FindPicture("backgroundAtlas/peek_" + NumberText(catNo)));
         cat->color(openFlag ? Color(1, 1, 1) : Color(0.29f, 0.2f, 0.15f));
-        cat->object().localPosition({0, float(look.height) / 2 + 3, 0});
+        cat->width(40);
+        cat->height(32);
+    } else if (treasureFlag && !clearFlag) {
+        cat->object().active(true);
+        BuyDiamondWindow::SetSpriteName(*cat, treasureCategory, treasureId);
+        cat->color(unlockFlag ? Color(1, 1, 1) : Color(0.29f, 0.2f, 0.15f));
+        cat->FitInto(38);
     }
+    cat->object().localPosition({0, float(look.height) / 2 + 3, 0});
     for (std::size_t i = 0; i < stars.size(); i++) {
         stars[i]->object().active(clearFlag);
         stars[i]->spriteName(int(i) < starTotal ? "star_1" : "star_2");
@@ -103,6 +135,9 @@ void StageIcon::ShowLook() {
 }
 
 std::string StageIcon::GetDescriptionText() const {
+    if (treasureFlag) {
+        return LocalizationCustom::Get("396");
+    }
     const Mst_Cat* waits = SaveData::instance->GetMstCat(catNo);
     return waits ? LocalizationCustom::Get(waits->description) : "";
 }

@@ -3,6 +3,7 @@
 // the stage's ready window, which reads the fields here.
 #pragma once
 
+#include "data/RewardCategory.h"
 #include "engine/Component.h"
 
 class Collider;
@@ -23,6 +24,9 @@ public:
     bool gateFlag = false;                       // a shut gate stands in the way
     int catNo = 0;                               // who waits there; 0: nobody
     bool openFlag = false;                       // … and lives with the player already
+    bool treasureFlag = false;                   // an event has put something there …
+    RewardCategory treasureCategory{};
+    int treasureId = 0, treasureNum = 0;         // … of this kind, and so many
 
     static bool HasGate(int stage);              // 35, 60, 75, 90 …
 
@@ -46,6 +50,7 @@ public:
 private:
     void InitLock();
     void InitCat();
+    void InitTreasure();
     void InitGate();
     void ShowLook();
 };

@@ -25,11 +25,11 @@ template <class T> void Fill(std::vector<Link<T>>& made, const Link<T>& base, st
 
 void StageIconPack::Show(int newPage) {
     page = newPage;
-    const StageMapData::Page& map = StageMapData::Of(page);
+    const StageMapData::Page& map = StageMapManager::PageOf(page);
     const float y = float(page) * StageMapData::PageHeight;
     object().localPosition({0, y, y * StageMapData::Nearness});
     object().active(true);
-    ground->picture(FindPicture(StageMapManager::GroundPicture(StageMapData::Land(page))));
+    ground->picture(FindPicture(StageMapManager::GroundPicture(StageMapManager::Land(page))));
     Fill(things, scenery, map.scenery.size());
     for (std::size_t i = 0; i < map.scenery.size(); i++) {
         things[i]->Init(map.scenery[i]);
@@ -43,7 +43,7 @@ void StageIconPack::Show(int newPage) {
 }
 
 void StageIconPack::SetStageIndex() {
-    const int cushion = kCushions[(StageMapData::Land(page) - 1) % int(std::size(kCushions))];
+    const int cushion = kCushions[(StageMapManager::Land(page) - 1) % int(std::size(kCushions))];
     for (std::size_t i = 0; i < stageIconList.size(); i++) {
         stageIconList[i]->Init(page * StageMapManager::NormalStageNum + int(i) + 1, cushion);
     }

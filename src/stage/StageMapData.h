@@ -24,6 +24,4 @@ struct StageMapData {
     FIELDS(StageMapData, pages)
 
     static const StageMapData& Get();
-    static const Page& Of(int page) { return Get().pages[std::size_t(page) % Get().pages.size()]; }
-    static int Land(int page) { return page % int(Get().pages.size()) + 1; }       // the number of its pictures
 };

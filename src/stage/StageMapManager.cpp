@@ -12,6 +12,7 @@
 #include "engine/Texture.h"
 #include "engine/Tween.h"
 #include "room/CatManager.h"
+#include "room/NameInputWindow.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageIcon.h"
 #include "stage/StageIconPack.h"
@@ -38,16 +39,22 @@ constexpr float kCatSpeed = 150;
 float PageY(int page) { return float(page) * kPage; }
 }
 
+int StageMapManager::Land(int page) {
+    constexpr int feast = 3;                               // an event is celebrated from there on: under the cherry trees, in two lands
+    const int first = WorldManager::worldMode == WorldManager::Mode::Event1 ? feast : 0;
+    return (first + page) % int(StageMapData::Get().pages.size()) + 1;
+}
 std::string StageMapManager::GroundPicture(int land) {
-    const char* name = WorldManager::worldMode == WorldManager::Mode::Difficult ? "Sprite/Map/bg_d_" : "Sprite/Map/map_";
-    return name + NumberText(land);
+    using Mode = WorldManager::Mode;
+    const char* name = WorldManager::worldMode == Mode::Difficult ? "bg_d_" : WorldManager::worldMode == Mode::Event1 ? "bg_e_" : "map_";
+    return "Sprite/Map/" + (name + NumberText(land));
 }
 int StageMapManager::LastPage(int cleared, int stages) {
     return std::max(std::min(cleared / NormalStageNum + 1, (stages - 1) / NormalStageNum), 0);
 }
 Vec2 StageMapManager::PlaceOf(int stage) {
     const int page = (stage - 1) / NormalStageNum;
-    return StageMapData::Of(page).stages[std::size_t((stage - 1) % NormalStageNum)] + Vec2(0, PageY(page));
+    return PageOf(page).stages[std::size_t((stage - 1) % NormalStageNum)] + Vec2(0, PageY(page));
 }
 
 int StageMapManager::CurrentStage() const {
@@ -117,7 +124,7 @@ void StageMapManager::ShowPages() {
     const int next = at > PageY(first) + kPage / 2 ? last + 1 : first - 1;
     if (next != ahead && next >= 0 && next <= limitStageNo) {
         ahead = next;
-        DecodeEarly({GroundPicture(StageMapData::Land(next))});
+        DecodeEarly({GroundPicture(Land(next))});
     }
 }
 
@@ -155,7 +162,7 @@ Vec3 StageMapManager::BesideStage(int stage) {
             nearest = other == stage ? nearest : std::min(nearest, glm::length(place - PlaceOf(other)));
         }
         const int page = (stage - 1) / NormalStageNum;
-        for (const StageMapData::Scenery& thing : StageMapData::Of(page).scenery) {
+        for (const StageMapData::Scenery& thing : PageOf(page).scenery) {
             nearest = std::min(nearest, glm::length(place - thing.at - Vec2(0, PageY(page))));
         }
         if (nearest > most && std::abs(place.x) < edge) {
@@ -199,6 +206,7 @@ void StageMapManager::ShowFinger() {
     finger->active(cleared <= kFingerStages && !autoNextStageOpen);
     const Vec2 at = PlaceOf(cleared + 1);
     finger->localPosition({at.x + 46, at.y - 34, 0});
+    Show(homeFinger, !NameInputWindow::AlreadyNameInputFlag());
 }
 
 // --------------------------------------------------------------------------------------------------- the next stage opens

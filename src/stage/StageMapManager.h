@@ -25,6 +25,8 @@ public:
     inline static Link<StageSelectManager> stageSelectManager;
     inline static bool autoNextStageOpen = false;          // the next visit opens the new stage before the player's eyes
     static void SetNextStageMotion() { autoNextStageOpen = true; }
+    static int Land(int page);                             // that the page shows in this world: the number of its pictures
+    static const StageMapData::Page& PageOf(int page) { return StageMapData::Get().pages[std::size_t(Land(page) - 1)]; }
     static std::string GroundPicture(int land);            // 0: what lies below the first page
     static int LastPage(int cleared, int stages);          // that a player with so many cleared stages may see
 
@@ -44,11 +46,12 @@ public:
     Link<SceneObject> cloudSprite;                         // over the upper edge of the last page
     std::vector<Link<SceneObject>> clouds;                 // that drift by at half the map's speed
     Link<CatManager> catIcon;
-    Link<SceneObject> finger;                              // points at the first stages
+    Link<SceneObject> finger;                              // points at the first stages …
+    Link<SceneObject> homeFinger;                          // … and, as long as the player has no name, at the way home
     Link<Particles> stageParticle;
 
     FIELDS(StageMapManager, limitStageNo, camera, draggableCamera, bounds, pack, underSprite, cloudSprite, clouds, catIcon, finger,
-           stageParticle)
+           homeFinger, stageParticle)
 
     void OnStart() override;
     void OnStep() override;

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
+#include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "net/DiamondShop.h"
@@ -18,6 +19,7 @@
 #include "stage/StageGate.h"
 #include "stage/StageIcon.h"
 #include "stage/StageMapManager.h"
+#include "stage/UserStage.h"
 #include "stage/WorldManager.h"
 
 COMPONENT(StageSelectManager, wakeOrder = -1)
@@ -39,18 +41,22 @@ void StageSelectManager::OnStart() {
     if (!StageData::oldMapEventFlag) {
         StageData::EndlessEventFlag(false);
     }
-    const bool difficult = WorldManager::worldMode == WorldManager::Mode::Difficult;
+    const bool difficult = WorldManager::worldMode == WorldManager::Mode::Difficult,
+               event = WorldManager::worldMode == WorldManager::Mode::Event1;
+    SoundManager::PlayBGM(event ? "BgmEvent" : "BgmMap");
     if (difficult && DiamondShop::DifficultStageFree) {
         heart->Free();
     }
     worldDoor->spriteName(difficult ? "world_normal" : "world_difficult");
     worldLock->active(!difficult && !header->CheckLevel(kStarWorldLevel, false));
+    rankingStarSprite->color(difficult ? Color(1, 0.6f, 0.95f) : event ? Color(0.6f, 1, 0.65f) : Color(1, 1, 1));
     Show(animeFilter, StageMapManager::autoNextStageOpen);
     Write(stageStarNum, NumberText(WorldManager::getStageStarsNum()));
 }
 void StageSelectManager::OnDestroy() {
     if (!leaving) {                                        // what was chosen for this stage goes into no other
         BlockManager::startCreateBlocks.clear();
+        StageModeManager::CreateFlag = false;
     }
 }
 
@@ -70,6 +76,7 @@ void StageSelectManager::OnStep() {
 // ------------------------------------------------------------------------------------------------------ the ready window
 
 void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
+    StageModeManager::CreateFlag = false;
     stageIcon = icon;
     icon->SetStageData();
     const int stage = icon->stageIndex;
@@ -78,13 +85,32 @@ void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
         return;
     }
     stageNumLabel->text("STAGE:" + NumberText(stage));
+    ShowStars(icon->starTotal);
+    ShowCat(*icon);
+    ShowTreasure(*icon);
+    readyWindow->Open();
+}
+
+void StageSelectManager::OpenReadyWindow(const UserStage& stage) {
+    StageModeManager::CreateFlag = true;
+    StageModeManager::ProducerName = stage.userName;
+    StageModeManager::Psid = NumberText(stage.id);
+    StageData::SetCreateStageData(stage.data);
+    StageModeManager::stageTreasureItem.reset();
+    stageNumLabel->text("CREATE:" + stage.userName);
+    const auto played = SaveData::instance->oRMAccess->LoadStageCreate(stage.id);
+    ShowStars(played ? played->Stage_Data : 0);
+    descriptionWindow->active(false);
+    treasureWindow->active(false);
+    readyWindow->Open();
+}
+
+void StageSelectManager::ShowStars(int stars) {
     for (std::size_t i = 0; i < readyStars.size(); i++) {
-        readyStars[i]->spriteName(int(i) < icon->starTotal ? "result_star_1" : "result_star_2");
+        readyStars[i]->spriteName(int(i) < stars ? "result_star_1" : "result_star_2");
     }
     const bool main = WorldManager::worldMode == WorldManager::Mode::Normal;
     boosters->Show(main ? WorldManager::GetStageStarsCount() : -1);
-    ShowCat(*icon);
-    readyWindow->Open();
 }
 
 void StageSelectManager::ShowCat(const StageIcon& icon) {
@@ -93,7 +119,22 @@ void StageSelectManager::ShowCat(const StageIcon& icon) {
         BuyDiamondWindow::SetSpriteName(*catSprite, BuyDiamondWindow::Category::Cat, icon.catNo, !icon.openFlag);
         descriptionLabel->text(icon.openFlag ? LocalizationCustom::Get("636") : icon.GetDescriptionText());
     }
-    treasureWindow->active(false);
+}
+
+// Noted with its stage, so that no other one brings it.
+void StageSelectManager::ShowTreasure(const StageIcon& icon) {
+    auto& waiting = StageModeManager::stageTreasureItem;
+    waiting.reset();
+    if (icon.treasureFlag && !icon.clearFlag) {
+        waiting = {icon.treasureCategory, icon.treasureId, icon.treasureNum, icon.stageIndex};
+    }
+    treasureWindow->active(icon.treasureFlag && icon.catNo == 0);
+    if (treasureWindow->active()) {
+        BuyDiamondWindow::SetSpriteName(*treasureSprite, icon.treasureCategory, icon.treasureId);
+        treasureSprite->FitInto(60);
+        treasureNum->text("x" + NumberText(icon.treasureNum));
+        treasureCheck->object().active(icon.clearFlag);
+    }
 }
 
 void StageSelectManager::SetNextStageReadyWindow() {
@@ -126,16 +167,16 @@ void StageSelectManager::SetDifficultWorld() {
     }
 }
 
+void StageSelectManager::SetNormalMap() { WorldManager::SetPrevWorld(); }
+
 // --------------------------------------------------------------------------------------------------------------- the play
 
 void StageSelectManager::Play() {
-    const PlayerRecord& player = SaveData::instance->data;
-    const bool free = player.stageFreeTimer > 0 ||
-                      (WorldManager::worldMode == WorldManager::Mode::Difficult && DiamondShop::DifficultStageFree);
     if (leaving || readyWindow->isAnimated()) {
         return;
     }
-    if (player.chancePoint <= 0 && !free) {
+    const bool free = ReadyWindow::CostsNothing();
+    if (SaveData::instance->data.chancePoint <= 0 && !free) {
         noLifeWindow->Open();
     } else if (boosters->Pay()) {
         leaving = true;

@@ -13,6 +13,7 @@ class StageBoosters;
 class StageGate;
 class StageIcon;
 class UnlockManager;
+class UserStage;
 
 class StageSelectManager : public Component {
 public:
@@ -20,10 +21,12 @@ public:
     inline static bool ReadyActive = false;                // a window is open: icons open no other
 
     void OpenReadyWindow(Link<StageIcon> icon);
+    void OpenReadyWindow(const UserStage& stage);          // of a player's own
     void SetNextStageReadyWindow();                        // the next stage has opened before the player's eyes
     void GateOpened();
     void Play();
     void SetDifficultWorld();                              // to the star world, or back
+    void SetNormalMap();                                   // from an event's map back to the one before it
     void PlayStage();                                      // the heart has reached the button
 
     // Set in the scene.
@@ -39,15 +42,16 @@ public:
     Link<SceneObject> playButton;
     Link<SceneObject> animeFilter;                         // keeps fingers away while something moves
     Link<Label> stageStarNum, stageNumLabel;               // the stars of this world; the stage in the window
+    Link<Sprite> rankingStarSprite;                        // in the colour of this world
     std::vector<Link<Sprite>> readyStars;
     Link<SceneObject> descriptionWindow, treasureWindow;   // who or what waits there
     Link<Sprite> catSprite, treasureSprite, treasureCheck;
     Link<Label> descriptionLabel, treasureNum;
 
     FIELDS(StageSelectManager, header, worldDoor, worldLock, readyWindowList, readyWindow, noLifeWindow, gate, unlockManager, boosters, heart, playButton, animeFilter,
-           stageStarNum, stageNumLabel, readyStars, descriptionWindow, treasureWindow, catSprite, treasureSprite,
+           stageStarNum, stageNumLabel, rankingStarSprite, readyStars, descriptionWindow, treasureWindow, catSprite, treasureSprite,
            treasureCheck, descriptionLabel, treasureNum)
-    CALLS(StageSelectManager, Play, PlayStage, GateOpened, SetDifficultWorld)
+    CALLS(StageSelectManager, Play, PlayStage, GateOpened, SetDifficultWorld, SetNormalMap)
 
     void OnWake() override;
     void OnStart() override;
@@ -56,7 +60,9 @@ public:
 
 private:
     Routine OpenNextStage();
+    void ShowStars(int stars);
     void ShowCat(const StageIcon& icon);
+    void ShowTreasure(const StageIcon& icon);
     Link<StageIcon> stageIcon;                             // of the stage in the window
     bool leaving = false;                                  // into the stage
 };

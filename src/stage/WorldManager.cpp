@@ -32,9 +32,17 @@ const WorldRow* Row(WorldManager::Mode mode) {
 
 // The number of the current stage, in the worlds that have stages; none in the others.
 int* Number() {
-    return WorldManager::worldMode == WorldManager::Mode::Normal      ? &StageData::stageNumber
-           : WorldManager::worldMode == WorldManager::Mode::Difficult ? &StageData::difficultStageNumber
-                                                                      : nullptr;
+    switch (WorldManager::worldMode) {
+    case WorldManager::Mode::Normal: return &StageData::stageNumber;
+    case WorldManager::Mode::Difficult: return &StageData::difficultStageNumber;
+    case WorldManager::Mode::Event1: return &Event1StageData::stageNumber;
+    default: return nullptr;
+    }
+}
+const std::vector<std::shared_ptr<const StageFormat>>& Stages() {
+    return WorldManager::worldMode == WorldManager::Mode::Difficult ? StageData::DifficultStageData
+           : WorldManager::worldMode == WorldManager::Mode::Event1  ? Event1StageData::Stages()
+                                                                    : StageData::StageFormatData;
 }
 
 bool EventBoard() {
@@ -87,10 +95,10 @@ int WorldManager::GetStageNumberAsServer() {
                                            : EventRankingManager::EventId;
 }
 std::shared_ptr<const StageFormat> WorldManager::GetStageData(int index) {
-    const auto& stages = worldMode == Mode::Difficult ? StageData::DifficultStageData : StageData::StageFormatData;
+    const auto& stages = Stages();
     return index >= 0 && index < int(stages.size()) ? stages[std::size_t(index)] : nullptr;
 }
-int WorldManager::GetStageTotal() { return Number() ? StageData::stageTotal() : -1; }
+int WorldManager::GetStageTotal() { return Number() ? int(Stages().size()) : -1; }
 int WorldManager::GetWorldNumber() { return worldMode == Mode::Normal ? StageData::worldNumber : -1; }
 void WorldManager::SetWorldNumber(int worldNumber) {
     if (worldMode == Mode::Normal) {

@@ -14,12 +14,12 @@ public:
     static void SetPrevWorld() { SetWorld(prevWorldMode); }
 
     // What is being played: a stage of the main world, an event board, a player's own stage or one that is tried out.
-    // The star world, Difficult, has the boards of the main world with less moves and time. None outside of these: the other
-    // worlds have stars, but no stages of their own yet.
+    // The star world, Difficult, has the boards of the main world with less moves and time; Event1 has the table of the event
+    // that runs. None outside of these: the other worlds have stars, but no stages.
     static std::shared_ptr<const StageFormat> CurrentStage();
-    // The number of a stage of the main world or the star world, from 1; 1 on boards that are no stage of a world; -1 for none.
+    // The number of a stage of one of these worlds, from 1; 1 on boards that are no stage of a world; -1 for none.
     static int GetStageNumber();
-    static void SetStageNumber(int stageNumber);               // in these two only
+    static void SetStageNumber(int stageNumber);               // in these three only
     static int GetStageNumberAsServer();                       // as the server counts, for its logs
     static std::shared_ptr<const StageFormat> GetStageData(int index);     // of the world, from 0; none outside
     static int GetStageTotal();                                // -1 in worlds without stages

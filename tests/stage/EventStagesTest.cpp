@@ -4,7 +4,7 @@
 #include "stage/StageFormat.h"
 
 TEST(EventStages, TheChosenTableHoldsWholeRecords) {
-    for (auto [number, total] : {std::pair(0, 3), {2, 1}, {-1, 3}, {5, 3}}) {
+    for (auto [number, total] : {std::pair(0, 30), {2, 50}, {-1, 30}, {5, 30}}) {
         Event1StageData::EventDataNo = number;
         EXPECT_EQ(Event1StageData::stageTotal(), total);
         for (const auto& stage : StageFormat::CreateArray(1, Event1StageData::GetEventData())) {

@@ -449,9 +449,9 @@ def page(n):
 FOOT = 150
 
 
-def foot():
+def foot(n=1):
     """What lies below the first page, so that its first stage doesn't stand on the screen's edge."""
-    (ground, light, dark), road, _, beside, about = LANDS[1]
+    (ground, light, dark), road, _, beside, about = LANDS[n]
     o = rect(0, 800, 480, FOOT, 0, ground) + oval(330, 890, 190, 60, light, 0.8) + oval(40, 830, 110, 34, dark, 0.6)
     o += trail(0, road) + "".join(about[k % len(about)]((k * 97 + 130) % 480, 846 + k * 41 % 96) for k in range(1, 13))
     return Picture(480, FOOT, place(o + verge(0, beside), 0, -800))
@@ -465,9 +465,38 @@ def by_night(n):
     return Picture(480, day.h, f'<g style="isolation:isolate">{day.body}{tint}</g>{stars}')
 
 
+def paper_lamp(colour):
+    """On a stick in the ground, with its light round it."""
+    return lambda x, y: (
+        oval(x, y - 14, 32, 29, "#fff0b8", 0.25)
+        + oval(x, y - 15, 20, 19, "#fff0b8", 0.5)
+        + line(f"M{x:.1f} {y:.1f}V{y - 30:.1f}", "#8a6248", 2.4)
+        + oval(x, y - 17, 9, 10.5, colour)
+        + oval(x, y - 17, 4, 9.5, "#fff6d6", 0.75)
+        + rect(x - 4.5, y - 29.5, 9, 3, 1.5, "#8a6248")
+        + rect(x - 4.5, y - 8, 9, 3, 1.5, "#8a6248")
+    )
+
+
+FEAST = 4, 5  # the lands of an event's map
+
+
+def at_dusk(n):
+    """The same land on the evening of an event: paper lamps along its road. 0 lies below the first one."""
+    day, way = (page(n), 2 - n % 2) if n else (foot(FEAST[0]), 0)
+    tint = '<rect width="480" height="800" fill="#d9cdf2" style="mix-blend-mode:multiply"/>'
+    lamps = verge(way, [paper_lamp(c) for c in ("#ff9a86", "#ffc46b", "#f7a8c4", "#9fd6c4")], 68, 42)
+    lamps = lamps if n else place(lamps, 0, -800)
+    return Picture(480, day.h, f'<g style="isolation:isolate">{day.body}{tint}</g>{lamps}')
+
+
 def pages():
     days = {0: foot()} | {n: page(n) for n in LANDS}
-    return {f"Sprite/Map/map_{n}": day for n, day in days.items()} | {f"Sprite/Map/bg_d_{n}": by_night(n) for n in days}
+    return (
+        {f"Sprite/Map/map_{n}": day for n, day in days.items()}
+        | {f"Sprite/Map/bg_d_{n}": by_night(n) for n in days}
+        | {f"Sprite/Map/bg_e_{n}": at_dusk(n) for n in (0, *FEAST)}
+    )
 
 
 def table():

@@ -1,5 +1,5 @@
 """Writes the stage lists: NAME.txt in content/stages/ becomes stages/NAME.csv, one stage a line."""
-import os, re
+import functools, os, re
 
 from .sources import ReadText
 from .steps import TOP, Files, Mistake, Mistakes
@@ -20,7 +20,12 @@ DOORS = {"し": SQUARE, "す": SQUARE, "シ": ("111",) * 3, "ク": ("010", "111"
 
 def Read(path=MAIN):
     """The stages of a list, each as its seventeen fields."""
-    lines = ReadText(path).split("\n")
+    return Parsed(path, ReadText(path))
+
+
+@functools.cache
+def Parsed(path, text):
+    lines = text.split("\n")
     stages, mistakes, at = [], [], 0
     while at < len(lines):
         text = lines[at].strip()
@@ -29,7 +34,7 @@ def Read(path=MAIN):
             continue
         try:
             fields = Settings(path, at + 1, text, len(stages) + 1)
-            fields[16] = Board(path, at + 2, lines[at + 1:at + 1 + HEIGHT])
+            fields[16] = fields[16] or Board(path, at + 2, lines[at + 1:at + 1 + HEIGHT])
             Check(path, at + 1, fields)
             stages.append(fields)
         except Mistake as mistake:
@@ -49,14 +54,30 @@ def Settings(path, line, text, number):
         raise Mistake(path, line, "a stage begins with 'stage NUMBER: settings'")
     if int(found[1]) != number:
         raise Mistake(path, line, f"stage {found[1]} stands in place {number}")
-    fields = ["0"] * 17
-    for part in filter(None, map(str.strip, found[2].split(","))):
+    fields = ["0"] * 16 + [""]
+    parts = list(filter(None, map(str.strip, found[2].split(","))))
+    if parts and (like := re.fullmatch(r"like (\d+)", parts[0])):
+        fields = Mirrored(path, line, int(like[1]))
+        del parts[0]
+    for part in parts:
         name, numbers = re.match(r"\D*", part)[0].strip(), re.findall(r"\S+", part[re.match(r"\D*", part).end():])
         place, most = SETTINGS.get(name, (0, 0))
         if not 1 <= len(numbers) <= most or not all(map(str.isdecimal, numbers)):
             raise Mistake(path, line, f"{part!r} is no setting; there are "
                           + ", ".join(f"{n} ({c})" if c > 1 else n for n, (_, c) in SETTINGS.items()))
         fields[place:place + len(numbers)] = numbers
+    return fields
+
+
+def Mirrored(path, line, number):
+    """A stage of the main map with its board seen in a mirror: as hard, but not the same."""
+    stages = Read()
+    if path == MAIN or not 1 <= number <= len(stages):
+        raise Mistake(path, line, f"the main map has no stage {number} for another list")
+    fields = list(stages[number - 1])
+    if not set(DOORS) & set(fields[16]):  # a door area reaches to the right of its corner
+        rows = [fields[16][y:y + WIDTH][::-1] for y in range(0, WIDTH * HEIGHT, WIDTH)]
+        fields[16] = "".join(rows).translate(str.maketrans("←→", "→←"))
     return fields
 
 
