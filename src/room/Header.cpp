@@ -1,6 +1,7 @@
 #include "room/Header.h"
 
 #include "app/MessageWindow.h"
+#include "app/SceneParts.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
@@ -31,6 +32,12 @@ void Header::ShowButtons() {
             button->Refresh(now);
         }
         PlaceColumn(*column);
+    }
+    for (const Link<SceneObject>& row : rows) {
+        for (const Link<HeaderButton>& button : row->GetComponentsBelow<HeaderButton>(true)) {
+            button->Refresh(now);
+        }
+        Center(*row, 6);
     }
     if (bar) {
         for (const Link<HeaderButton>& button : bar->GetComponentsBelow<HeaderButton>(true)) {

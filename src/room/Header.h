@@ -14,12 +14,13 @@ public:
     bool CheckLevel(int required, bool window);
 
     // Set in the scene.
-    std::vector<Link<SceneObject>> columns;      // their shown buttons stand one below the other
+    std::vector<Link<SceneObject>> columns;      // their shown buttons stand one below the other …
+    std::vector<Link<SceneObject>> rows;         // … or side by side, round the row's middle
     Link<SceneObject> bar;                       // tiles from the left …
     Link<Sprite> mainTile;                       // … and this one takes what they leave
     Link<MessageWindow> levelShortageWindow;
 
-    FIELDS(Header, columns, bar, mainTile, levelShortageWindow)
+    FIELDS(Header, columns, rows, bar, mainTile, levelShortageWindow)
 
     void OnStart() override;
     void OnStep() override;

@@ -1,9 +1,9 @@
 #include "stage/GoalRow.h"
 
+#include "app/SceneParts.h"
 #include "engine/Grid.h"
-#include "engine/Label.h"
 #include "engine/Numbers.h"
-#include "engine/Sprite.h"
+#include "stage/StageFormat.h"
 #include "stage/StageGoals.h"
 
 COMPONENT(GoalRow)
@@ -21,6 +21,9 @@ void GoalRow::Show(const StageFormat& stage) {
         copy.GetComponentBelow<Label>(true)->text(NumberText(one.count));
         copy.active(true);
     }
+    const bool moves = stage.touchTotal > 0;
+    Write(limitTitle, LocalizationCustom::Get(moves ? "ready moves" : "ready time"));
+    Write(limitLabel, NumberText(moves ? stage.touchTotal : stage.timeTotal));
     Grid& grid = *GetComponent<Grid>();
     grid.cell.x = std::min(gap, width / float(std::max<std::size_t>(wanted.size(), 1)));
     grid.LayOut();

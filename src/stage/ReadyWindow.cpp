@@ -101,18 +101,10 @@ void ReadyWindow::Show(int stage, bool old, bool challenge) {
     WorldManager::SetStageNumber(stage);
     stageNum->text("Stage:" + std::to_string(stage));
     ShowStars(starList, star);
-    ShowGoals();
+    goals->Show(*WorldManager::GetStageData(stageNo - 1));
     ShowOldStage();
     ShowChallengeStage();
     ShowRewards();
-}
-
-void ReadyWindow::ShowGoals() {
-    const auto stage = WorldManager::GetStageData(stageNo - 1);
-    const bool moves = stage->touchTotal > 0;
-    limitTitle->text(LocalizationCustom::Get(moves ? "ready moves" : "ready time"));
-    limitLabel->text(NumberText(moves ? stage->touchTotal : stage->timeTotal));
-    goals->Show(*stage);
 }
 
 // A player may have stars for stages that this game doesn't know: they were withdrawn, or came with a newer one.

@@ -44,7 +44,7 @@ public:
     Link<SceneObject> playHeader;                      // what stands above the board, too
     Link<SceneObject> diamondObject;                   // what the player has, shown until Play
     Link<MessageWindow> messageWindow, noLifeWindow;
-    Link<Label> stageNum, limitLabel, limitTitle;
+    Link<Label> stageNum;
     std::vector<Link<Sprite>> starList, oldStarList, challengeStarList;
     Link<StageBoosters> boosters;
     Link<GoalRow> goals;
@@ -57,7 +57,7 @@ public:
     Link<Sprite> paperTutorial;                        // a page of help over everything
 
     FIELDS(ReadyWindow, stageNo, star, oldStageNo, challengeStageNo, oldReady, challengeReady, stageModeManager,
-           stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, limitLabel, limitTitle, starList,
+           stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, starList,
            oldStarList, challengeStarList, goals, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
            oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
            challengeTimerLabel, stageUnlockItemList, rewards, paperTutorial, boosters)
@@ -71,7 +71,6 @@ private:
     void TakeHeart();
     void Begin();                                      // the board's turn
     void Show(int stage, bool old, bool challenge);
-    void ShowGoals();
     void ShowOldStage();
     void ShowChallengeStage();
     void ShowPaper();                                  // what a challenge stage is, once

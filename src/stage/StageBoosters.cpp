@@ -1,19 +1,23 @@
 #include "stage/StageBoosters.h"
 
-#include "data/LocalizationCustom.h"
+#include "app/SceneParts.h"
 #include "engine/Label.h"
+#include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
 #include "room/Counts.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/Grants.h"
 #include "stage/StageItem.h"
+#include "stage/StageMapManager.h"
+#include "stage/WorldManager.h"
 
 COMPONENT(StageBoosters)
 
 void StageBoosters::Show(int cleared) {
     auto& taken = BlockManager::startCreateBlocks;
     for (const auto& item : items) {
-        item->locked(cleared >= 0 && cleared + 1 < item->unlockStage);
+        item->object().active(cleared < 0 ? MovePlusCheck(*item) : item->unlockStage <= StageMapManager::stageMax);
+        item->locked(!item->object().active() || (cleared >= 0 && cleared + 1 < item->unlockStage));
         if (item->locked()) {
             std::erase(taken, item->blockType);
         }
@@ -22,9 +26,20 @@ void StageBoosters::Show(int cleared) {
             UseItem(ToText(item->blockType));
         }
     }
+    constexpr float most = 420, gap = 14, each = 110;
+    Center(object(), gap);
+    const auto shown = std::ranges::count_if(items, [](const auto& item) { return item->object().active(); });
+    const float scale = std::min(most / (each * float(shown)), 1.0f);
+    object().localScale({scale, scale, 1});
     ItemDefaultUseNo = BlockType::Total;
     itemHelpLabel->text(LocalizationCustom::Get("414"));
     SetAside(Reserved(CurrencyType::Diamond));
+}
+
+// More moves are of use only where moves are counted.
+bool StageBoosters::MovePlusCheck(const StageItem& item) {
+    const auto stage = WorldManager::CurrentStage();
+    return item.buyButton->itemType != CatalogueItem::MovePlus || (!StageModeManager::CheckEvent() && stage && stage->touchTotal > 0);
 }
 
 int StageBoosters::Reserved(CurrencyType currency) const {

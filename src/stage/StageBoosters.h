@@ -16,8 +16,8 @@ public:
     // A booster that has just been granted: it is chosen once, where it is next shown. Total: none.
     inline static BlockType ItemDefaultUseNo = BlockType::Total;
 
-    // Those that BlockManager::startCreateBlocks holds and that are in stock are chosen. `cleared`: slots that open with a
-    // later stage are locked; -1: none are.
+    // Those that BlockManager::startCreateBlocks holds and that are in stock are chosen. `cleared`: of the main world, whose
+    // slots open with a later stage, or never: those are not there. -1: nothing is locked.
     void Show(int cleared = -1);
     void UseItem(std::string itemName);            // takes one along or leaves it here, by its kind of block
     // Pays, and hands them over to the board in startCreateBlocks. False: something had to stay here, and nothing was paid.
@@ -33,6 +33,7 @@ public:
     CALLS(StageBoosters, UseItem)
 
 private:
+    static bool MovePlusCheck(const StageItem& item);
     int Reserved(CurrencyType currency) const;     // for what is chosen and not in stock
     void SetAside(int diamonds);
     bool paid = false;

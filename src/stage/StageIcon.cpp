@@ -124,7 +124,7 @@ void StageIcon::ShowLook() {
     } else if (treasureFlag && !clearFlag) {
         cat->object().active(true);
         BuyDiamondWindow::SetSpriteName(*cat, treasureCategory, treasureId);
-        cat->color(unlockFlag ? Color(1, 1, 1) : Color(0.29f, 0.2f, 0.15f));
+        cat->color({1, 1, 1});
         cat->FitInto(38);
     }
     cat->object().localPosition({0, float(look.height) / 2 + 3, 0});

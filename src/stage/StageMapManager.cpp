@@ -203,10 +203,11 @@ void StageMapManager::MoveCatIconPoint(int stage) {
 
 void StageMapManager::ShowFinger() {
     const int cleared = WorldManager::GetStageStarsCount();
-    finger->active(cleared <= kFingerStages && !autoNextStageOpen);
+    const bool nameless = !NameInputWindow::AlreadyNameInputFlag();                // one hand is enough
+    Show(homeFinger, nameless);
+    finger->active(cleared <= kFingerStages && !autoNextStageOpen && !nameless);
     const Vec2 at = PlaceOf(cleared + 1);
     finger->localPosition({at.x + 46, at.y - 34, 0});
-    Show(homeFinger, !NameInputWindow::AlreadyNameInputFlag());
 }
 
 // --------------------------------------------------------------------------------------------------- the next stage opens

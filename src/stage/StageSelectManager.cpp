@@ -12,6 +12,7 @@
 #include "puzzle/BlockManager.h"
 #include "room/Header.h"
 #include "shop/BuyDiamondWindow.h"
+#include "stage/GoalRow.h"
 #include "stage/Heart.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageBoosters.h"
@@ -85,7 +86,7 @@ void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
         return;
     }
     stageNumLabel->text("STAGE:" + NumberText(stage));
-    ShowStars(icon->starTotal);
+    ShowStage(icon->starTotal);
     ShowCat(*icon);
     ShowTreasure(*icon);
     readyWindow->Open();
@@ -99,16 +100,17 @@ void StageSelectManager::OpenReadyWindow(const UserStage& stage) {
     StageModeManager::stageTreasureItem.reset();
     stageNumLabel->text("CREATE:" + stage.userName);
     const auto played = SaveData::instance->oRMAccess->LoadStageCreate(stage.id);
-    ShowStars(played ? played->Stage_Data : 0);
+    ShowStage(played ? played->Stage_Data : 0);
     descriptionWindow->active(false);
     treasureWindow->active(false);
     readyWindow->Open();
 }
 
-void StageSelectManager::ShowStars(int stars) {
+void StageSelectManager::ShowStage(int stars) {
     for (std::size_t i = 0; i < readyStars.size(); i++) {
         readyStars[i]->spriteName(int(i) < stars ? "result_star_1" : "result_star_2");
     }
+    goals->Show(*WorldManager::CurrentStage());
     const bool main = WorldManager::worldMode == WorldManager::Mode::Normal;
     boosters->Show(main ? WorldManager::GetStageStarsCount() : -1);
 }

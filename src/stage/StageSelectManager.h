@@ -4,6 +4,7 @@
 
 #include "engine/Component.h"
 
+class GoalRow;
 class Header;
 class Heart;
 class Label;
@@ -44,12 +45,13 @@ public:
     Link<Label> stageStarNum, stageNumLabel;               // the stars of this world; the stage in the window
     Link<Sprite> rankingStarSprite;                        // in the colour of this world
     std::vector<Link<Sprite>> readyStars;
+    Link<GoalRow> goals;                                   // what the stage asks for
     Link<SceneObject> descriptionWindow, treasureWindow;   // who or what waits there
     Link<Sprite> catSprite, treasureSprite, treasureCheck;
     Link<Label> descriptionLabel, treasureNum;
 
     FIELDS(StageSelectManager, header, worldDoor, worldLock, readyWindowList, readyWindow, noLifeWindow, gate, unlockManager, boosters, heart, playButton, animeFilter,
-           stageStarNum, stageNumLabel, rankingStarSprite, readyStars, descriptionWindow, treasureWindow, catSprite, treasureSprite,
+           stageStarNum, stageNumLabel, rankingStarSprite, readyStars, goals, descriptionWindow, treasureWindow, catSprite, treasureSprite,
            treasureCheck, descriptionLabel, treasureNum)
     CALLS(StageSelectManager, Play, PlayStage, GateOpened, SetDifficultWorld, SetNormalMap)
 
@@ -60,7 +62,7 @@ public:
 
 private:
     Routine OpenNextStage();
-    void ShowStars(int stars);
+    void ShowStage(int stars);
     void ShowCat(const StageIcon& icon);
     void ShowTreasure(const StageIcon& icon);
     Link<StageIcon> stageIcon;                             // of the stage in the window

@@ -7,6 +7,7 @@
 #include "engine/WorldSprite.h"
 #include "event/EventRankings.h"
 #include "play/StageModeManager.h"
+#include "play/Score.h"
 #include "room/CatManager.h"
 #include "room/CityFooter.h"
 #include "stage/Dog.h"
@@ -194,8 +195,13 @@ TEST(EventMap, HasItsOwnStagesAndTreasures) {
     WaitForScene("Stage");
     Steps(60);
     const int diamonds = Player().diamondPoint;
-    Get<StageModeManager>("StageModeManager").ClearForcing();
-    Steps(600);
+    StageModeManager& play = Get<StageModeManager>("StageModeManager");
+    Steps(180);
+    Get<Score>("Score").currentValue = 200000;
+    play.forcing = true;                                               // whatever the board says
+    WaitUntil([&] { return play.resultFlag || play.CheckClear(); }, "the clear");
+    play.forcing = false;
+    WaitUntilShown("/Result/Card");
     EXPECT_EQ(Player().diamondPoint, diamonds + 5);
     EXPECT_EQ(WorldManager::GetStageStarsCount(WorldManager::Mode::Event1), 1);
     EXPECT_EQ(WorldManager::GetStageStarsCount(WorldManager::Mode::Normal), 12);

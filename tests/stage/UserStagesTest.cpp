@@ -31,9 +31,9 @@ TEST(UserStages, AreListedAndPlayedForAHeart) {
     LoadScene("Start");
     SaveData::instance->data.chancePoint = 3;
     LoadScene("StageSelect000");
-    SceneFile::Template("UserStages").Copy().active(true);
-    UserStageManager& list = *World::FindComponent<UserStageManager>();
-    list.GetComponentAbove<MessageWindow>()->Open();
+    SceneFile::BuildText(R"({ "use": "UserStages", "name": "Player stages" })")[0]->SetParent(&SceneObject::Create("More"), false);
+    Get<MessageWindow>("Player stages").Open();
+    UserStageManager& list = Get<UserStageManager>("Player stages/Frame/Content/List");
     WaitUntil([&] { return list.stageList.size() == 2; }, "the whole ones");
     Steps(40);
     UserStage &first = *list.stageList[0], &second = *list.stageList[1];
