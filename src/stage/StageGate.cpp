@@ -34,7 +34,9 @@ void StageGate::Open() {
     }
     SaveData::instance->playLockFlag = true;
     door->spriteName("gate_shut");
-    unlockDiamondObject->active(DiamondShop::StageUnlockDiamond());
+    const bool diamonds = DiamondShop::StageUnlockDiamond();
+    unlockDiamondObject->active(diamonds);
+    unlockDiamondObject->parent()->localPosition({0, diamonds ? 0.0f : -46.0f, 0});        // the others stand in the middle
     Show(unlockDiamondSaleAnime, DiamondShop::StageUnlockSale());
     OnStep();
     playLockWindow->Open();

@@ -166,10 +166,16 @@ void StageSelectManager::SetDifficultWorld() {
         WorldManager::SetWorld(Mode::Normal);
     } else if (header->CheckLevel(kStarWorldLevel, true)) {
         WorldManager::SetWorld(Mode::Difficult);
+    } else {
+        return;
     }
+    WorldManager::SetStageNumber(-1);                      // it opens at its newest stage
 }
 
-void StageSelectManager::SetNormalMap() { WorldManager::SetPrevWorld(); }
+void StageSelectManager::SetNormalMap() {
+    WorldManager::SetPrevWorld();
+    WorldManager::SetStageNumber(-1);
+}
 
 // --------------------------------------------------------------------------------------------------------------- the play
 
