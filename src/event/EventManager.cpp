@@ -6,6 +6,8 @@
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Time.h"
+#include "event/EventGacha.h"
+#include "event/EventVisitor.h"
 #include "net/AtlasList.h"
 #include "net/Post.h"
 #include "net/URL.h"
@@ -53,10 +55,12 @@ void EventManager::SuccessGetEvent(const MstEvent& reply) {
     if (IsActive() && Player().eventVisitorOccurrenceNum <= 0) {
         SaveData::instance->InitializeEventVisitor();
     }
+    if (IsActive() && visitors) {
+        visitors->CheckCreateVisitor();
+    }
     if (IsActive() || IsReceive()) {
-        const Mst_Item* dish = SaveData::instance->GetMstItem(mstEvent->target_item);
-        if (dish && headerSprite) {
-            headerSprite->picture(AtlasList::GetItemAtlas(dish)->Find("item_" + NumberText(dish->id)));
+        if (headerSprite) {
+            headerSprite->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(mstEvent->target_item)));
         }
         CheckReward();
     }
@@ -126,6 +130,8 @@ void EventManager::AddProgress(const Link<FurnitureManager>& kitchen, int itemId
     SaveData::instance->oRMAccess->UpdateEventData(*row);
     if (Instance) {
         Instance->CheckReward();
+        Instance->gacha->Delivered(kitchen);
+        Instance->visitors->Delivered();
     }
 }
 
@@ -147,6 +153,11 @@ std::string EventManager::DateText(DateTime date, bool withTime) {
 
 std::string EventManager::GetRankingText(int rank) {
     return rank <= 0 ? "--" : NumberText(rank) + (rank == 1 ? "st" : rank == 2 ? "nd" : rank == 3 ? "rd" : "th");
+}
+
+std::string EventManager::ServerText(const std::string& key) {
+    const std::string text = LocalizationSrv::Get(key, LocalizationCustom::LocalizeType::Normal);
+    return text == key ? LocalizationCustom::Get("1006") : text;
 }
 
 void EventManager::StartTelop(std::string text, int loop) {

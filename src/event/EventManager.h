@@ -12,6 +12,8 @@
 #include "event/MstEvent.h"
 #include "shop/GetWindow.h"
 
+class EventGacha;
+class EventVisitor;
 class FurnitureManager;
 class Label;
 class MessageWindow;
@@ -44,6 +46,7 @@ public:
     static std::string RestTime();                     // until its end, then until the rewards are gone: "5d"
     static std::string DateText(DateTime date, bool withTime);
     static std::string GetRankingText(int rank);       // "3rd"
+    static std::string ServerText(const std::string& key);     // written by the server; else the word for any event
 
     // News that walk through a band at the upper edge, so many times. One at a time; none over the event's window.
     void StartTelop(std::string text, int loop);
@@ -54,8 +57,10 @@ public:
     Link<Sprite> headerSprite;                         // its dish
     Link<MessageWindow> telopWindow, topWindow;
     Link<Label> telopLabel;
+    Link<EventGacha> gacha;
+    Link<EventVisitor> visitors;
     float telopSpeed = 4;                              // seconds that a letter takes from edge to edge
-    FIELDS(EventManager, headerNotice, headerSprite, telopWindow, topWindow, telopLabel, telopSpeed)
+    FIELDS(EventManager, headerNotice, headerSprite, telopWindow, topWindow, telopLabel, telopSpeed, gacha, visitors)
 
     void OnStart() override;
 

@@ -22,9 +22,7 @@ void EventRewardItem::ShowPicture(const MstEventReward& reward) const {
 }
 
 void EventRewardItem::InitializeCollect(const MstEventReward& reward, bool isReceived, int eventItemId) {
-    if (const Mst_Item* dish = SaveData::instance->GetMstItem(eventItemId)) {
-        eventItemSprite->picture(AtlasList::GetItemAtlas(dish)->Find("item_" + NumberText(dish->id)));
-    }
+    eventItemSprite->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(eventItemId)));
     needLabel->text(NumberText(reward.value));
     rewardLabel->text(Line(reward, selectColor));
     ShowPicture(reward);

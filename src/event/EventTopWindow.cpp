@@ -12,6 +12,7 @@
 #include "engine/ScrollView.h"
 #include "event/EventManager.h"
 #include "event/EventRewardItem.h"
+#include "event/EventVisitor.h"
 #include "event/RankingIndex.h"
 #include "net/AtlasList.h"
 #include "room/CageWindowManager.h"
@@ -25,14 +26,6 @@ COMPONENT(EventTopWindow)
 
 using namespace Velmora::Scenic::WWW::Json;
 using Text = LocalizationCustom;
-
-namespace {
-// What the server has written, else the game's own text.
-std::string ServerText(const std::string& key, const char* otherwise) {
-    const std::string text = LocalizationSrv::Get(key, Text::LocalizeType::Normal);
-    return text == key ? Text::Get(otherwise) : text;
-}
-}
 
 // -------------------------------------------------------------------------------------------------------- how far it is
 
@@ -50,18 +43,15 @@ void EventTopWindow::OpenEventTop() {
     ShowEvent();
     topWindow->Open();
     getWindow->Open(presents);
-    AskForRanks(false, [this](EventRankJson& reply) { ShowOwnRank(reply); }, {});
+    LoadOwnRank();
 }
 
 void EventTopWindow::ShowEvent() {
     const MstEvent& event = *EventManager::mstEvent;
     const bool active = EventManager::IsActive();
-    const Mst_Item* dish = SaveData::instance->GetMstItem(event.target_item);
-    eventTitleLabel->text(ServerText("en" + NumberText(event.id), "1006"));
+    eventTitleLabel->text(EventManager::ServerText("en" + NumberText(event.id)));
     taskLabel->text(Text::Format("event task", Text::LocalizeType::Normal, {SaveData::instance->GetMstItemName(event.target_item)}));
-    if (dish) {
-        dishSprite->picture(AtlasList::GetItemAtlas(dish)->Find("item_" + NumberText(dish->id)));
-    }
+    dishSprite->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(event.target_item)));
     const int prize = event.GetRewardCatNo();
     crown->active(prize > 0);
     const std::vector<int>& guests = event.visitorList;
@@ -76,20 +66,7 @@ void EventTopWindow::ShowEvent() {
     kitchenButton->active(active);
     thanksButton->active(!active);
 
-    // Who came by, from the outside to the middle one in front of the other.
-    constexpr float apart = 46;
-    const int cats = std::min(int(guests.size()), int(finishCatList.size()));
-    for (int i = 0; i < int(finishCatList.size()); i++) {
-        SceneObject& cat = *finishCatList[std::size_t(i)];
-        cat.active(i < cats);
-        if (i < cats) {
-            Sprite& sprite = *cat.GetComponent<Sprite>();
-            CatManager::SetImageQuil(sprite, guests[std::size_t(i)]);
-            sprite.flip(i < cats / 2);
-            sprite.depth(4 + std::min(i, cats - 1 - i));
-            cat.localPosition({apart * (float(i) - float(cats - 1) / 2), cat.localPosition().y, 0});
-        }
-    }
+    EventVisitor::ShowGuests(finishCatList);
     const std::optional<Tbl_Event> row = EventManager::GetEventData();
     ShowProgress(row ? row->count() : 0);
 }
@@ -225,11 +202,18 @@ void EventTopWindow::AskForRanks(bool all, std::function<void(EventRankJson&)> t
                                             {{"deviceId", Global::deviceId}, {"eventId", EventManager::mstEvent->id}, {"list", int(all)}}, this);
 }
 
+void EventTopWindow::LoadOwnRank() {
+    AskForRanks(false, [this](EventRankJson& reply) { ShowOwnRank(reply); }, {});
+}
+
 void EventTopWindow::ShowOwnRank(const EventRankJson& reply) const {
     topRankingText->text(EventManager::GetRankingText(reply.selfRank));
-    reply.selfRank > 0 ? ShowPoints(reply.selfScore) : topRankPointText->text("--");
+    topRankPointText->text(reply.selfRank > 0 ? NumberText(reply.selfScore) + "pt" : "--");
 }
-void EventTopWindow::ShowPoints(int points) const { topRankPointText->text(NumberText(points) + "pt"); }
+void EventTopWindow::ShowPoints(int points) {
+    topRankPointText->text(NumberText(points) + "pt");
+    LoadOwnRank();
+}
 
 void EventTopWindow::OpenRanking() {
     if (!EventManager::mstEvent || std::exchange(isConnect, true)) {

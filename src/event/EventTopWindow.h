@@ -43,7 +43,7 @@ public:
 
     void OpenRanking();
 
-    void ShowPoints(int points) const;                 // as the server has them now
+    void ShowPoints(int points);                       // new ones; the place may be another one now
 
     // ---- set in the scene
     Link<MessageWindow> topWindow, ruleWindow, rewardWindow, rankingWindow;
@@ -71,6 +71,7 @@ private:
     void ShowEvent();
     void ShowProgress(int count);
     void ShowRule(int page);
+    void LoadOwnRank();
     void ShowOwnRank(const EventRankJson& reply) const;
     void AskForRanks(bool all, std::function<void(EventRankJson&)> then, std::function<void()> otherwise);
 

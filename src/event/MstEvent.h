@@ -16,6 +16,8 @@ struct MstEventReward {
 };
 
 struct MstEventLottery {
+    static constexpr int Cooking = 1, Present = 2;     // types
+
     int weight = 0;
     int type = 0;                                      // 1: value_1 dishes can be cooked at once; 2: value_2 of the flower value_1
     int value_1 = 0, value_2 = 0;

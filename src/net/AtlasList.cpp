@@ -33,6 +33,10 @@ AtlasRef AtlasList::GetItemAtlas(const Mst_Item* row) { return Find(row, "itemat
 AtlasRef AtlasList::GetCatEffectAtlas(const Mst_Cat_Effect* row) { return Find(row, "effectatlas_", "paradiseAtlas"); }
 AtlasRef AtlasList::GetCatAtlas(const Mst_Cat* row) { return Find(row, "catatlas_", "backgroundAtlas"); }
 
+PictureRef AtlasList::ItemPicture(const Mst_Item* row) {
+    return row ? GetItemAtlas(row)->Find("item_" + NumberText(row->id)) : nullptr;
+}
+
 void AtlasList::SetServerAtlas(const std::string& name, AtlasRef atlas) {
     for (const char* kind : {"itematlas_", "buildingatlas_", "effectatlas_", "catatlas_"}) {
         if (atlas && name.starts_with(kind)) {

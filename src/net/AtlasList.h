@@ -15,6 +15,7 @@ public:
     static AtlasRef GetItemAtlas(const Mst_Item* row);               // the built-in one until then, and so the next two
     static AtlasRef GetCatEffectAtlas(const Mst_Cat_Effect* row);
     static AtlasRef GetCatAtlas(const Mst_Cat* row);
+    static PictureRef ItemPicture(const Mst_Item* row);              // none without a row
 
     // "itematlas_3" and its like are known from here on, a newer one in place of the older. Others are ignored.
     static void SetServerAtlas(const std::string& name, AtlasRef atlas);

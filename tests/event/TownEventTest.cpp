@@ -1,8 +1,11 @@
 // The town event: when it runs, and what it owes the player.
 #include "room/Home.h"
 
+#include "data/Global.h"
 #include "data/SaveData.h"
 #include "event/EventManager.h"
+#include "event/EventVisitor.h"
+#include "net/UserStatus.h"
 
 namespace {
 MstEvent Dishes(int dish) {
@@ -86,4 +89,34 @@ TEST(TownEvent, GivesEachRewardOnce) {
     Clock::Advance(TimeSpan::Days(3));                 // its end: dishes count no more
     EventManager::AddProgress(nullptr, dish, 5);
     EXPECT_EQ(EventManager::GetEventData()->count(), 103);
+}
+
+TEST(TownEvent, AGuestIsServedOnceAlsoWhenItHasToGoMeanwhile) {
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    SaveData& save = *SaveData::instance;
+    EventVisitor& guests = Get<EventVisitor>("Event/Guest");
+    WaitUntil([] { return EventManager::IsActive(); }, "the event");
+    const int dish = EventManager::mstEvent->target_item = 21;         // one that this game knows without its server
+    save.AddItemCityFromItemId(dish, 2, true);
+    save.data.eventVisitorOccurrenceNum = 2;
+    guests.Delivered();
+    guests.Delivered();                                // two dishes are too few for a guest
+    Steps(30);
+    EXPECT_TRUE(home.server.requests("/Event/CreateEventVisitor").empty());
+    save.AddItemCityFromItemId(dish, 8, true);
+    guests.Delivered();
+    WaitUntil([] { return EventVisitor::Present(); }, "a guest");
+    const int wish = save.data.eventVisitorNeedNum;
+    ASSERT_GT(wish, 0);
+
+    guests.ClickRespond();
+    guests.ClickRespond();
+    save.MinusEventVisitor(600);                       // its time is over before the answer is here
+    EXPECT_FALSE(EventVisitor::Present());
+    Steps(120);
+    EXPECT_EQ(save.GetItemCityNumFromItemId(dish), 10 - wish);
+    EXPECT_EQ(home.server.requests("/Event/FinishEventVisitor").size(), 1u);
+    EXPECT_TRUE(Find("Guest/Served/Frame").active());
 }

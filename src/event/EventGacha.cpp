@@ -1,0 +1,62 @@
+#include "event/EventGacha.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+#include "engine/Tween.h"
+#include "event/EventManager.h"
+#include "net/AtlasList.h"
+#include "town/FurnitureManager.h"
+
+COMPONENT(EventGacha)
+
+void EventGacha::Delivered(const Link<FurnitureManager>& kitchen) {
+    currentFurniture = kitchen;
+    if (EventManager::mstEvent->isLottery() && Random::Range(0, 100) < EventManager::mstEvent->lottery_percent && kitchen) {
+        OpenStartGacha();
+    }
+}
+
+void EventGacha::OpenStartGacha() {
+    capsule->active(false);
+    startGachaWindow->Open();
+}
+
+void EventGacha::StartGachaAnimation() {
+    if (!std::exchange(drawing, true)) {
+        StartRoutine(UpdateDrawGacha());
+    }
+}
+
+// What falls out is the player's from the first turn on; the show comes after that.
+Routine EventGacha::UpdateDrawGacha() {
+    const std::optional<MstEventLottery> drawn = EventManager::mstEvent ? EventManager::mstEvent->GetRandomEventGacha() : std::nullopt;
+    const Mst_Item* flower = drawn && drawn->type == MstEventLottery::Present ? SaveData::instance->GetMstItem(drawn->value_1) : nullptr;
+    if (flower) {
+        SaveData::instance->AddItemCityFromItemId(flower->id, drawn->value_2, true);
+        SaveData::instance->Save();
+    }
+    animationFilter->active(true);
+    SoundManager::PlaySE("Gacha");
+    constexpr int turns = 3;
+    for (int i = 0; i < turns; i++) {                  // it takes its time: 4.5 seconds in all
+        Tween::ScaleFrom(machine, Vec2(1.05f, 0.94f), {.duration = 1, .curve = Curve::OutBounce});
+        co_await Tween::TurnTo(turner, -360, {.duration = 1.1f, .curve = Curve::OutQuad});
+        turner->localEulerAngles({0, 0, 0});
+    }
+    capsule->active(true);
+    co_await Tween::MoveFrom(capsule, capsule->localPosition() + Vec3(0, 60, 0), {.duration = 0.5f, .curve = Curve::OutBounce});
+    co_await Seconds(0.7f);
+    animationFilter->active(false);
+    drawing = false;
+    startGachaWindow->Close();
+    if (flower) {
+        presentTitleLabel->text(LocalizationCustom::Get("1045") + flower->GetName(LocalizationCustom::LocalizeType::Normal) + LocalizationCustom::Get("1046"));
+        presentSprite->picture(AtlasList::ItemPicture(flower));
+        presentNumLabel->text("x" + NumberText(drawn->value_2));
+        resultPresentWindow->Open();
+    }
+}

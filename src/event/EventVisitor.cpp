@@ -1,0 +1,192 @@
+#include "event/EventVisitor.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "app/SoundManager.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+#include "event/EventManager.h"
+#include "event/EventTopWindow.h"
+#include "net/AtlasList.h"
+#include "net/Post.h"
+#include "net/URL.h"
+#include "room/CatManager.h"
+#include "town/EmergencyOrderManager.h"
+#include "town/OrderManager.h"
+
+#include <algorithm>
+
+COMPONENT(EventVisitor)
+
+using namespace Velmora::Scenic::WWW::Json;
+using Text = LocalizationCustom;
+
+namespace {
+SaveData::Data& Player() { return SaveData::instance->data; }
+int Owned() { return EmergencyOrderManager::Have(EventManager::mstEvent->target_item); }
+}
+
+bool EventVisitor::Present() { return EventManager::IsActive() && Player().eventVisitorTblId != 0; }
+
+// --------------------------------------------------------------------------------------------------------- somebody comes
+
+void EventVisitor::OnStart() {
+    visitorCommentIdx = Random::Range(0, 2);
+    OnStep();
+}
+
+void EventVisitor::Delivered() {
+    Player().eventVisitorCollectCount++;
+    CheckCreateVisitor();
+}
+
+void EventVisitor::CheckCreateVisitor() {
+    constexpr int least = 3;                           // dishes that the player must have
+    SaveData::Data& player = Player();
+    if (player.eventVisitorOccurrenceNum <= 0) {
+        player.eventVisitorOccurrenceNum = EventManager::mstEvent->GetEventVisitorOccurrenceNum();
+    }
+    if (Present() || player.eventVisitorCollectCount < player.eventVisitorOccurrenceNum || Owned() < least || std::exchange(isConnect, true)) {
+        return;
+    }
+    Vm::Json::JsonController<EventVisitorJson>(URL::CreateEventVisitor(), [this](EventVisitorJson& reply) {
+        isConnect = false;
+        if (reply.GetValue(1) == 1) {
+            Arrive(reply);
+            visitorCommentIdx = Random::Range(0, 2);
+            EventManager::Instance->StartTelop(Text::Get("1082"), 2);
+        }
+    }, [this] { isConnect = false; }, {{"deviceId", Global::deviceId}, {"possesion", Owned()}, {"collectCount", player.eventVisitorCollectCount},
+                                       {"appVer", Post::AppVerCode}}, this);
+}
+
+void EventVisitor::Arrive(const EventVisitorJson& reply) {
+    constexpr int patience = 600;                      // seconds
+    SaveData::Data& player = Player();
+    player.eventVisitorTblId = reply.GetValue(2);
+    player.eventVisitorNeedNum = reply.GetValue(3);
+    player.eventVisitorPoint = reply.GetValue(4);
+    player.eventVisitorCatId = reply.GetValue(5);
+    player.eventVisitorId = reply.GetValue(6);
+    player.eventVisitorTimer = patience;
+    SaveData::instance->Save();
+}
+
+// ------------------------------------------------------------------------------------------------------------ it is served
+
+void EventVisitor::ClickRespond() {
+    if (!Present()) {
+        return;
+    }
+    const SaveData::Data& player = Player();
+    const Served served{player.eventVisitorTblId, player.eventVisitorCatId, EventManager::mstEvent->target_item, player.eventVisitorNeedNum};
+    if (Owned() < served.number) {
+        failureWindow->Open();
+        return;
+    }
+    if (std::exchange(isConnect, true)) {
+        return;
+    }
+    // The answer counts wherever the player is by then: the server has given the points.
+    const auto answer = [self = Link<EventVisitor>(this), served](EventVisitorJson& reply) {
+        const bool taken = reply.GetValue(1) == 1;
+        if (taken) {
+            Serve(served);
+        }
+        if (!self) {
+            return;
+        }
+        self->isConnect = false;
+        if (taken) {
+            CatManager::SetImageQuil(*self->successVisitorSprite, served.cat);
+            self->getPointLabel->text(NumberText(reply.GetValue(4)) + "pt");
+            self->topWindow->ShowPoints(reply.GetValue(3));
+            self->visitorWindow->openFlag(false);
+            SoundManager::PlaySE("OrderRewardReceive");
+            self->successWindow->Open();
+        }
+    };
+    Vm::Json::JsonController<EventVisitorJson>(URL::FinishEventVisitor(), answer, [self = Link<EventVisitor>(this)] {
+        if (self) {
+            self->isConnect = false;
+        }
+    }, {{"deviceId", Global::deviceId}, {"id", served.id}, {"appVer", Post::AppVerCode}});
+}
+
+void EventVisitor::Serve(const Served& served) {
+    SaveData& save = *SaveData::instance;
+    save.AddItemCityFromItemId(served.dish, -served.number, true);
+    if (save.data.eventVisitorTblId == served.id) {
+        save.InitializeEventVisitor();
+    }
+    save.Save();
+}
+
+// ------------------------------------------------------------------------------------------------------------ what is seen
+
+void EventVisitor::OnStep() {
+    const bool here = SaveData::instance && Present();
+    for (const Link<SceneObject>& object : visitorOnObjects) {
+        object->active(here);
+    }
+    if (!here) {
+        if (visitorWindow->openFlag()) {               // it had to go
+            visitorWindow->CloseWhenOpened();
+        }
+        return;
+    }
+    for (const Link<Sprite>& face : visitorFaces) {
+        face->spriteName("face_" + NumberText(Player().eventVisitorCatId));
+    }
+    if (visitorWindow->openFlag()) {
+        ShowWish();
+    }
+}
+
+void EventVisitor::ShowWish() const {
+    const SaveData::Data& player = Player();
+    const MstEvent& event = *EventManager::mstEvent;
+    CatManager::SetImageQuil(*visitorCatSprite, player.eventVisitorCatId);
+    const std::string key = "ec" + NumberText(event.id) + "_" + NumberText(player.eventVisitorId) + "_" + NumberText(visitorCommentIdx + 1);
+    visitorCommentLabel->text(EventManager::ServerText(key));
+    const std::int64_t rest = std::int64_t(player.eventVisitorTimer);
+    visitorTimeLabel->text(NumberText(rest / 3600, 2) + ":" + NumberText(rest / 60 % 60, 2) + ":" + NumberText(rest % 60, 2));
+    visitorPointLabel->text(NumberText(player.eventVisitorPoint) + "pt");
+    const std::string wish = Text::Get("1055") + NumberText(player.eventVisitorNeedNum) + Text::Get("1056");
+    OrderManager::ShowLine(*visitorLine, "", wish, Owned(), player.eventVisitorNeedNum);
+    visitorLine->Find("Icon")->GetComponent<Sprite>()->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(event.target_item)));
+}
+
+void EventVisitor::Cook() {
+    visitorWindow->CloseWhenOpened();
+    topWindow->ClickJump();
+}
+
+void EventVisitor::Open() {
+    if (Present()) {
+        ShowWish();
+        visitorWindow->Open();
+    } else if (EventManager::IsActive()) {
+        ShowGuests(nobodyCats);
+        nobodyWindow->Open();
+    }
+}
+
+void EventVisitor::ShowGuests(const std::vector<Link<SceneObject>>& places) {
+    const std::vector<int>& guests = EventManager::mstEvent->visitorList;
+    const int cats = std::min(int(guests.size()), int(places.size()));
+    const float apart = cats > 3 ? 60 : 84;
+    for (int i = 0; i < int(places.size()); i++) {
+        SceneObject& cat = *places[std::size_t(i)];
+        cat.active(i < cats);
+        if (i < cats) {
+            Sprite& sprite = *cat.GetComponent<Sprite>();
+            CatManager::SetImageQuil(sprite, guests[std::size_t(i)]);
+            sprite.flip(i < cats / 2);
+            sprite.depth(4 + std::min(i, cats - 1 - i));
+            cat.localPosition({apart * (float(i) - float(cats - 1) / 2), cat.localPosition().y, 0});
+        }
+    }
+}
