@@ -1,5 +1,5 @@
 """Help pages: three little stories each, told without words. 420 x 520; the game's paper lies behind them."""
-from . import furniture, gimmicks, goods, guests, icons
+from . import furniture, gimmicks, goods, guests, icons, machines, season
 from .blocks import rainbow, special, toy
 from .draw import CARD, INK, LINE, Picture, line, place, rect, text
 from .items import DISHES, FLOWERS
@@ -228,6 +228,30 @@ def pages():
     }
 
 
+def event_rules():
+    """How a town event is played, the same two pages with its own flowers, dish and prize."""
+    kitchen, machine = wide(furniture.kitchen("stove"), 136), wide(place(machines.capsule_cat().body, -50, -68, 0.3), 100)
+    events = {
+        1: (season.FLOWERS[41], season.FLOWERS[42], season.DISHES[43], "peach"),
+        2: (FLOWERS[7], FLOWERS[2], DISHES[29], "dusk"),
+        3: (FLOWERS[6], FLOWERS[6], DISHES[28], "tortie"),
+    }
+    pages = {}
+    for n, (one, other, dish, prize) in events.items():
+        one, other, dish = one(), other(), dish()
+        pages[f"Sprite/Rules/event_{n}_1"] = page(
+            [(also(one, other, 26, 8, 0.9), 1.5), (kitchen, 0.74, 16), (dish, 1.8)],
+            [(dish, 1.8), (also(icons.gift(), STAR, 20, -18, 0.7), 2)],
+            [(also(also(dish, dish, -26, 8, 0.8), dish, 26, 8, 0.8), 1.6), (also(kitten("stand", prize), HEART, 44, -40, 0.9), 0.9)],
+        )
+        pages[f"Sprite/Rules/event_{n}_2"] = page(
+            [(kitten("look-a", "tabby"), 0.85), (dish, 1.6), (also(kitten("purr-a", "tabby"), STAR, 44, -40, 0.9), 0.85)],
+            [(also(STAR, STAR, 26, -8, 0.8), 1.5), (goods.badge(), 2), (icons.diamond(), 1.8)],
+            [(dish, 1.8), (machine, 1), (also(one, dish, 28, 6, 0.9), 1.5)],
+        )
+    return pages
+
+
 def gimmicks_pages():
     g, y, f_, l = gimmicks, *(toy(k) for k in ("yarn", "fish", "leaf"))
     stone = g.stone()
@@ -289,6 +313,6 @@ def gimmicks_pages():
 
 
 def pictures():
-    return {f"Sprite/Help/help_{n}": p for n, p in pages().items()} | {
+    return event_rules() | {f"Sprite/Help/help_{n}": p for n, p in pages().items()} | {
         f"Sprite/Help/gimmick_{n}": p for n, p in gimmicks_pages().items()
     }

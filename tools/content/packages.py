@@ -22,6 +22,10 @@ def Build(output):
         with open(os.path.join(output.folder, name), "rb") as file:
             return file.read()
 
+    def Inside(name, file):
+        """A single picture is named like its package."""
+        return name + ".png" if file.startswith("resources/") else os.path.basename(file)
+
     packages = {}  # name -> (version, files)
     for cat in Read()["mst_cat"]:
         if cat["id"] != 1:  # the first cat's pictures are the game's own
@@ -33,10 +37,14 @@ def Build(output):
     for file in sorted(os.listdir(os.path.join(output.folder, "atlases"))):
         if re.fullmatch(r"(item|building|effect|cat)atlas_\d+\.json", file):
             packages[file[:-5]] = OTHERS, [f"atlases/{file}", f"atlases/{file[:-5]}.png"]
+    rules = os.path.join(output.folder, "resources/Sprite/Rules")
+    for file in sorted(os.listdir(rules)):  # of events, without words: the same for all languages
+        for language in ("jp", "en"):
+            packages[file[:-4].replace("event_", f"event_{language}_")] = OTHERS, [f"resources/Sprite/Rules/{file}"]
 
     index = {}
     for name, (version, files) in packages.items():
-        data = Pack({"package.json": json.dumps({"name": name}), **{os.path.basename(file): Load(file) for file in files}})
+        data = Pack({"package.json": json.dumps({"name": name}), **{Inside(name, file): Load(file) for file in files}})
         file = f"{name}.{version}.zip"
         output.Write("packages/" + file, data)
         index[name] = {"version": version, "file": file, "size": len(data), "sha256": hashlib.sha256(data).hexdigest()}
