@@ -5,6 +5,7 @@
 #include "engine/Script.h"
 #include "engine/World.h"
 #include "puzzle/BlockPlayer.h"
+#include "room/CityTutorial.h"
 #include "shop/BuyDiamondWindow.h"
 #include "stage/WorldManager.h"
 
@@ -66,6 +67,8 @@ void Trials::AddCommands() {
         }
         Give(*category, Number(words, 1, 0), Number(words, 2, 1));
     });
+    Script::Add("newcomer", "before the home opens for the first time: it is shown to the player step by step. Else scripts begin behind that",
+                [](const Words&) { CityTutorial::Guides = true; });
     Script::Add("stars 20 3", "wins the first so many stages with so many stars each",
                 [](const Words& words) { Stars(Number(words, 0), Number(words, 1, 3)); });
     Script::Add("homelevel 5", "brings the home to this level", [](const Words& words) { HomeLevel(Number(words, 0)); });

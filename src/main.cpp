@@ -13,6 +13,7 @@
 #include "engine/Texture.h"
 #include "engine/World.h"
 #include "net/URL.h"
+#include "room/CityTutorial.h"
 #include "stage/ReadyWindow.h"
 #include "Trials.h"
 
@@ -98,6 +99,7 @@ int Play(const Options& options) {
     if (!options.script.empty() || !options.seed.empty()) {
         Random::Seed(std::strtoull(options.seed.c_str(), nullptr, 10));
     }
+    CityTutorial::Guides = options.script.empty() && options.scene == "Start";
     ReadyWindow::SameStage = std::atoi(options.stage.c_str());
     std::string scene = options.stage.empty() ? options.scene : "Stage";
     SaveData::StageFreePlay = scene == "Stage";

@@ -7,6 +7,7 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Sound.h"
+#include "room/CityTutorial.h"
 
 #include <sqlite3.h>
 #include <sys/mman.h>
@@ -53,6 +54,7 @@ class EachTest : public testing::EmptyTestEventListener {
         Random::Seed(1);
         HoldClock({2024, 5, 1, 12});
         MainManager::firstScene.clear();
+        CityTutorial::Guides = false;
     }
     void OnTestEnd(const testing::TestInfo&) override {
         for (const std::string& part : expectedErrors) {

@@ -45,7 +45,7 @@ void AnimalSelectWindow::Open() {
     Create();
     animalSelectWindow->Open();
     scrollView->Reset();
-    CityTutorial::OpenPaperTutorialStatic(CityTutorial::Paper::Animal);
+    CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Animal);
     if (const int loves = std::exchange(LoveMaxAnimalNo, 0)) {
         const Mst_Cat* kind = SaveData::instance->GetMstCat(loves);
         animalSpriteAnime->SetAnimalNo(loves);

@@ -71,7 +71,7 @@ void CageManager::OnEnable() {
     if (PostManager::Visiting()) {
         constexpr float near = 8;
         touchMove->camera->size = near;
-        CityTutorial::OpenPaperTutorialStatic(CityTutorial::Paper::Vote);
+        CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Vote);
     }
     CreateCat();
     createFurniture->Init();

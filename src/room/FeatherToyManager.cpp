@@ -26,7 +26,7 @@ void FeatherToyManager::SetFeatherToy(const Mst_Feather_Toy* toy) {
     if (!toy || PostManager::Visiting()) {
         return;
     }
-    CityTutorial::OpenPaperTutorialStatic(CityTutorial::Paper::FeatherToy);
+    CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::FeatherToy);
     currentFeatherToy = toy;
     featherToySprite->spriteName(GetImageNameQuil(toy->id));
     Toy().localPosition({0, 0, 0});

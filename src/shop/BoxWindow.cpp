@@ -41,7 +41,7 @@ void BoxWindow::Open() {
     CageWindowManager::CancelFunctionStatic();
     Create();
     messageWindow->Open();
-    CityTutorial::OpenPaperTutorialStatic(CityTutorial::Paper::Box);
+    CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Box);
 }
 
 void BoxWindow::SetTab(RewardCategory category, int kind) {
@@ -72,10 +72,10 @@ void BoxWindow::SetMode(const std::string& value) {
 
 void BoxWindow::Create() {
     if (!isPlacement) {
-        CityTutorial::OpenPaperTutorialStatic(CityTutorial::Paper::BuildingSale);
+        CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::BuildingSale);
     }
     if (baseCategory == RewardCategory::Interior) {
-        CityTutorial::OpenPaperTutorialStatic(CityTutorial::Paper::Tidy);
+        CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Tidy);
     }
     Show(placementMode, isPlacement);
     Show(saleMode, !isPlacement);

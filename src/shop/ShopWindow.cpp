@@ -58,6 +58,11 @@ void ShopWindow::Open() {
     NoteNewReleases();
     ::Show(newItemNotice, SaveData::instance->data.newestShopFlag < GetNewFlag());
     newItems = false;
+    if (CityTutorial::Tutorial) {                    // it leads to the first kitchen
+        constexpr int kitchens = 1;
+        baseCategory = RewardCategory::Decoration;
+        typeTabs->Choose(kitchens);
+    }
     CreateShopitemList();
     messageWindow->Open();
     CityTutorial::SetData(CityTutorial::Place::SelectKitchen, false);

@@ -11,8 +11,10 @@
 #include "engine/Preferences.h"
 #include "engine/Sprite.h"
 #include "net/DiamondShop.h"
+#include "net/ResourcesBytesLoader.h"
 #include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
+#include "room/CityTutorial.h"
 #include "stage/GoalRow.h"
 #include "stage/StageBoosters.h"
 #include "stage/StageData.h"
@@ -165,6 +167,10 @@ void ReadyWindow::ShowChallengeStage() {
     challengeReturnButton->active(!newest());
 }
 void ReadyWindow::ShowPaper() {
+    const Link<SceneObject> page = paperTutorial->object();
+    if (CityTutorial::CheckStageTutorial("11", page, page->GetComponent<ResourcesBytesLoader>())) {
+        return;
+    }
     if (challengeStageObject->active() && Preferences::GetInt(challengeTutorialKey) == 0) {
         Preferences::SetInt(challengeTutorialKey, 1);
         Preferences::Save();
@@ -172,7 +178,12 @@ void ReadyWindow::ShowPaper() {
         paperTutorial->object().active(true);
     }
 }
-void ReadyWindow::EndPaper() { paperTutorial->object().active(false); }
+void ReadyWindow::EndPaper() {
+    paperTutorial->object().active(false);
+    if (CityTutorial::Tutorial) {
+        CityTutorial::End();
+    }
+}
 
 void ReadyWindow::ShowRewards() {
     const int newestStage = WorldManager::GetStageStarsCount() + 1;

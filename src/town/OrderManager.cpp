@@ -235,6 +235,7 @@ void OrderManager::ClickGo(std::string line) {
     createGoSprite->picture(FindPicture(PictureOf(wish)));
     Write(chargeButtonText, NumberText(price));
     goMessageWindow->Open();
+    CityTutorial::SetData(CityTutorial::Place::OrderJump, false);
 }
 void OrderManager::ClickCreateGo() { Lead(current.at(std::size_t(currentLine))); }
 
@@ -300,6 +301,7 @@ void OrderManager::Lead(const OrderRow& wish) {
         return;
     }
     Close();
+    CityTutorial::SetData(CityTutorial::Place::SelectCat, false);
     if (kind == Kind::Funiture) {
         CageWindowManager::Window<ShopWindow>()->SetTabOpenCity(RewardCategory::Decoration);
         return;

@@ -7,6 +7,7 @@
 #include "engine/Panel.h"
 #include "engine/Time.h"
 #include "engine/WorldSprite.h"
+#include "room/CityTutorial.h"
 #include "social/PostManager.h"
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
@@ -71,9 +72,11 @@ void SelectBuilding::ShowThing() {
     using Ground = StationaryMove::Ground;
     const Link<FurnitureManager> thing = Held()->furnitureManager;
     const Ground ground = Held()->CheckGround();
+    const bool guided = CityTutorial::Tutorial;      // it shall stand here
     finishCollider->enabled(ground == Ground::Free);
-    boxCollider->enabled(thing && thing->MayPutAway());
-    reverceCollider->enabled(thing && thing->mstBuilding && thing->mstBuilding->reverce != 0);
+    cancelCollider->enabled(!guided);
+    boxCollider->enabled(!guided && thing && thing->MayPutAway());
+    reverceCollider->enabled(!guided && thing && thing->mstBuilding && thing->mstBuilding->reverce != 0);
     using Text = LocalizationCustom;
     label->color(ground == Ground::Free ? kInk : kRefusal);
     label->text(ground == Ground::Taken     ? Text::Get("place taken")

@@ -25,11 +25,11 @@ public:
     // ---- set in the scene
     Link<Panel> panel;                               // its place at the start is where it rests; the other one is (0, 0)
     Link<Label> label;                               // what it is, or why it can't stand here
-    Link<Collider> finishCollider, boxCollider, reverceCollider;
+    Link<Collider> finishCollider, cancelCollider, boxCollider, reverceCollider;
     Link<SceneObject> gridContent;
     std::vector<Link<WorldSprite>> grids;            // of floor 1, 2 …
     std::vector<Link<SceneObject>> aside;            // what isn't there meanwhile
-    FIELDS(SelectBuilding, panel, label, finishCollider, boxCollider, reverceCollider, gridContent, grids, aside)
+    FIELDS(SelectBuilding, panel, label, finishCollider, cancelCollider, boxCollider, reverceCollider, gridContent, grids, aside)
     CALLS(SelectBuilding, BuildingMoveFinish, BuildingMoveCancel, BuildingBox, BuildingReverse)
 
     void OnStart() override;

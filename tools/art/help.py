@@ -152,9 +152,9 @@ def pages():
             ],
         ),
         8: page(
-            play,
-            [(run(y, y, y, y), 0.62), (wide(special("yarn", "row"), 60), 1.2), (run(*[y] * 5), 0.52)],
-            [(run(f_, f_, f_, f_, f_), 0.52), (wide(rainbow(), 54), 1.4), (also(STAR, STAR, 26, -8, 0.9), 1.5)],
+            [(kitten("look-a", "calico"), 0.85), (also(icons.wishes(), HEART, 18, -18, 0.7), 1.9), (bed, 0.74)],
+            [(bed, 0.74), (kitten("sleep-a", "calico"), 0.9), (also(icons.wishes(), HAND, 22, 22, 1), 1.9)],
+            [(icons.wishes(), 1.9), (also(HEART, STAR, 26, -8, 0.9), 1.5), (goods.coins(3), 1.8)],
         ),
         11: page(
             play,

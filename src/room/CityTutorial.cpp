@@ -1,0 +1,428 @@
+#include "room/CityTutorial.h"
+
+#include "app/MainManager.h"
+#include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
+#include "app/SceneParts.h"
+#include "app/Spotlight.h"
+#include "data/SaveData.h"
+#include "engine/Collider.h"
+#include "engine/Numbers.h"
+#include "engine/ScrollView.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "engine/WorldSprite.h"
+#include "net/ResourcesBytesLoader.h"
+#include "room/CageWindowManager.h"
+#include "room/NameInputWindow.h"
+#include "room/TouchMove.h"
+#include "room/WorldImage.h"
+#include "social/PostManager.h"
+#include "town/CreateFurniture.h"
+#include "town/FurnitureManager.h"
+#include "town/OrderManager.h"
+#include "town/StationaryMove.h"
+
+#include <algorithm>
+#include <cmath>
+
+// The flag stands before others start, who ask for it.
+COMPONENT(CityTutorial, wakeOrder = 20)
+
+namespace {
+using Place = CityTutorial::Place;
+using WorkState = FurnitureManager::WorkState;
+
+constexpr Rect kScreen{-kScreenWidth / 2, -kScreenHeight / 2, kScreenWidth, kScreenHeight};
+constexpr float kToRead = 0.42f, kToTouch = 0.64f;               // how dark the rest is
+
+WorkState StateOf(const Link<FurnitureManager>& thing) { return thing ? thing->state() : WorkState::None; }
+
+template <class Points> Rect Around(const Points& points) {
+    Vec2 low = Vec2(points[0]), high = low;
+    for (const auto& point : points) {
+        low = {std::min(low.x, point.x), std::min(low.y, point.y)};
+        high = {std::max(high.x, point.x), std::max(high.y, point.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+Rect Wider(const Rect& rect, float by) { return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by}; }
+}
+
+// ------------------------------------------------------------------------------------------------------------ from step to step
+
+Place CityTutorial::Step() { return Place(SaveData::instance->data.tutorial); }
+
+void CityTutorial::OnWake() {
+    Instance = *this;
+    SaveData::Data& player = SaveData::instance->data;
+    if (!Guides || player.trainingExp > 0 || !player.stageStars.empty()) {       // who has played before knows the home
+        player.tutorial = int(Place::Finish);
+    }
+    Tutorial = !PostManager::Visiting() && Step() < Place::Finish;
+}
+
+void CityTutorial::OnStart() {
+    if (!Tutorial) {
+        Finish();
+        return;
+    }
+    const bool named = Step() == Place::NameInput && !SaveData::instance->data.userName.empty();
+    Show(named ? Place::First : Reached(Resume(Step())));
+    Create();
+}
+void CityTutorial::OnDestroy() {
+    if (Step() != Place::PuzzleHelp) {
+        Tutorial = false;
+    }
+}
+
+Place CityTutorial::Resume(Place step) {
+    constexpr std::pair<Place, Place> sequences[] = {{Place::GotoOrder, Place::StartCare}, {Place::Planting, Place::StartPlant},
+                                                     {Place::ShopKitchen, Place::PutKitchen}, {Place::TapKitchen, Place::StartCooking}};
+    for (const auto& [first, last] : sequences) {
+        if (step >= first && step <= last) {
+            return first;
+        }
+    }
+    return step;
+}
+
+// What the player has done counts, though the game ended before the step was stored.
+Place CityTutorial::Reached(Place step) {
+    if (step >= Place::GotoOrder && step <= Place::FinishCare) {
+        switch (StateOf(Find(Thing::Care))) {
+        case WorkState::Working: return Place::SkipCare;
+        case WorkState::Finished: return Place::FinishCare;
+        case WorkState::Resting: return Place::GetCoin;
+        default: return step >= Place::SkipCare ? Place::GetCoin : step;
+        }
+    }
+    if (step >= Place::Planting && step <= Place::CollectPansy) {
+        switch (StateOf(Find(Thing::Planter))) {
+        case WorkState::Working: return Place::SkipPlant;
+        case WorkState::Finished: return Place::CollectPansy;
+        default: return step >= Place::SkipPlant ? Place::ShopKitchen : step;
+        }
+    }
+    const WorkState kitchen = StateOf(Find(Thing::Kitchen));
+    if (step >= Place::ShopKitchen && step <= Place::PutKitchen) {
+        return kitchen == WorkState::None ? step : Place::TapKitchen;
+    }
+    if (step >= Place::Cooking && step <= Place::StartCooking) {
+        return kitchen == WorkState::Idle ? step : Place::GotoPuzzle;
+    }
+    return step;
+}
+
+bool CityTutorial::SetData(Place place, bool oneBackOK) {
+    if (!Instance || !Tutorial) {
+        return false;
+    }
+    if (place >= Place::Finish) {
+        Instance->Finish();
+        return false;
+    }
+    if (place < Step() && !(oneBackOK && int(place) == int(Step()) - 1)) {
+        return false;
+    }
+    Instance->Show(place);
+    return true;
+}
+void CityTutorial::NextData() { SetData(Place(int(Step()) + 1), false); }
+
+void CityTutorial::End() {
+    SaveData::instance->data.tutorial = int(Place::Finish);
+    SaveData::instance->Save();
+    Tutorial = false;
+}
+
+void CityTutorial::Show(Place step) {
+    SaveData::instance->data.tutorial = int(step);
+    SaveData::instance->Save();
+    const Data& data = DataList()[std::size_t(step)];
+    lit = nullptr;
+    seen.reset();
+    still = lost = 0;
+    activeFalseObject->active(data.messageData || data.fingerData || !data.paperName.empty());
+    for (const auto& part : {window, underWindow, fingers, thingObject, touchObject}) {
+        part->active(false);
+    }
+    spotlight->Light({});
+    spotlight->LetThrough({});
+    spotlight->Darkness(!data.fingerData && data.messageData ? kToRead : 0);
+    if (data.messageData && data.messageData->nextMarkFlag) {
+        touchObject->active(true);
+        SetMessage();
+    }
+    if (!data.paperName.empty()) {
+        tutorialFlow = true;
+        OpenPaper(LocalizationCustom::Get("Sprite69") + data.paperName, paperTutorial, paperResources);
+    }
+    SetAction(step);
+}
+
+// The cat stands where the lit thing is not.
+void CityTutorial::SetMessage() {
+    const Data& data = DataList()[std::size_t(Step())];
+    const bool under = seen && seen->y + seen->height > 60;
+    const Link<SceneObject>& speaker = under ? underWindow : window;
+    ::Show(under ? window : underWindow, false);
+    ::Show(speaker, bool(data.messageData));
+    if (data.messageData) {
+        speaker->Find("Bubble/Text")->GetComponent<Label>()->text(LocalizationCustom::Get(data.messageData->message));
+        speaker->Find("Bubble/Next")->active(data.messageData->nextMarkFlag);
+        Tween::ScaleFrom(speaker->Find("Bubble"), 0.9f, {.duration = 0.3f, .curve = Curve::OutBack});
+        Tween::MoveFrom(speaker->Find("Guide"), Axes::Y(speaker->Find("Guide")->localPosition().y + 10), {.duration = 0.3f, .curve = Curve::OutBounce});
+    }
+}
+
+// What a step needs of the room.
+void CityTutorial::SetAction(Place step) {
+    constexpr float near = 12, below = 40;
+    const auto& finger = DataList()[std::size_t(step)].fingerData;
+    // The sign over it says how long it takes.
+    FurnitureManager::touchEventDownFurniture = Find(step == Place::SkipCare ? Thing::Care : step == Place::SkipPlant ? Thing::Planter : Thing::None);
+    if (step == Place::PutKitchen) {
+        touchMove->object().localPosition({-100, 50, touchMove->object().localPosition().z});
+    }
+    if (const auto thing = finger ? Find(finger->thing) : nullptr) {
+        const Vec3 place = thing->object().localPosition();
+        touchMove->FlyTo({place.x, place.y + below, touchMove->object().localPosition().z}, near);
+    }
+}
+
+void CityTutorial::Create() {
+    for (const auto& list : scrollViews) {
+        list->enabled(false);
+    }
+    if (Step() == Place::NameInput) {
+        nameInputWindow->Open();
+        worldImage->StartWorldImage();
+    }
+}
+void CityTutorial::Finish() {
+    Tutorial = false;
+    activeFalseObject->active(false);
+    for (const auto& list : scrollViews) {
+        list->enabled(true);
+    }
+}
+
+// ---------------------------------------------------------------------------------------------------------- what is lit
+
+Link<FurnitureManager> CityTutorial::Find(Thing thing) {
+    const auto& all = thing == Thing::Care ? CreateFurniture::buildingList : CreateFurniture::makerList;
+    const auto found = std::ranges::find_if(all, [thing](const Link<FurnitureManager>& one) {
+        if (!one || !one->userItem || !one->object().activeInHierarchy()) {
+            return false;
+        }
+        switch (thing) {
+        case Thing::Care: return one->mstBuilding->type == 1;
+        case Thing::Planter: return one->kind() == FurnitureManager::Kind::Planter;
+        case Thing::Kitchen: return one->kind() == FurnitureManager::Kind::Kitchen;
+        default: return false;
+        }
+    });
+    return found == all.end() ? nullptr : *found;
+}
+
+std::optional<Rect> CityTutorial::Target() {
+    const FingerData& finger = *DataList()[std::size_t(Step())].fingerData;
+    if (const auto thing = Find(finger.thing)) {
+        const WorldSprite& picture = *thing->spriteRenderer;
+        const Vec2 half = picture.size() / 2.0f;
+        const Vec2 middle{kScreenWidth / 2, kScreenHeight / 2};
+        return Around(std::array{Picking::ToScreen(picture.object(), {-half, 0}) - middle, Picking::ToScreen(picture.object(), {half, 0}) - middle});
+    }
+    lit = nullptr;
+    for (const std::string& path : finger.widgets) {
+        SceneObject* widget = World::Find(path);
+        const Collider* collider = widget ? widget->GetComponent<Collider>() : nullptr;
+        if (collider && collider->enabled()) {
+            lit = widget;
+            return Around(collider->Corners());
+        }
+    }
+    return {};
+}
+
+bool CityTutorial::CanBeTouched(const Rect& target) const {
+    if (!lit) {
+        return true;                                 // furniture: its touches are taken here
+    }
+    const Collider* hit = Picking::At(target.center() + Vec2(kScreenWidth, kScreenHeight) / 2.0f);
+    return hit && hit->object().IsBelow(*lit);
+}
+
+void CityTutorial::OnStep() {
+    constexpr float rests = 0.12f, patience = 2.5f;
+    if (!Tutorial || Step() == Place::NameInput || Step() >= Place::PuzzleHelp || SceneManager2::instance->isLeaving()) {
+        return;
+    }
+    if (const Place now = Reached(Step()); now != Step()) {
+        Show(now);
+        return;
+    }
+    const auto& finger = DataList()[std::size_t(Step())].fingerData;
+    if (!finger) {
+        return;
+    }
+    const std::optional<Rect> target = Target();
+    still = target && target == seen ? still + Time::delta() : 0;
+    seen = target;
+    if (still < rests) {
+        // It is on its way, or the player has shut the window in which it stands.
+        const bool waits = Step() == Place::SkipCare || Step() == Place::SkipPlant;
+        lost += waits || finger->room || skipConfirmationWindow->openFlag() ? 0 : Time::delta();
+        if (lost > patience) {
+            Recover();
+        }
+        return;
+    }
+    Point(*target);
+    lost = CanBeTouched(*target) || skipConfirmationWindow->openFlag() ? 0 : lost + Time::delta();
+    if (lost > patience) {
+        Recover();
+    }
+}
+
+void CityTutorial::Point(const Rect& target) {
+    const FingerData& finger = *DataList()[std::size_t(Step())].fingerData;
+    if (!fingers->active()) {
+        tapTimer = 0;
+        SetMessage();
+        fingers->active(true);
+        thingObject->active(finger.thing != Thing::None);
+        spotlight->Darkness(finger.room ? 0 : kToTouch);
+    }
+    spotlight->Light(Wider(target, 4));
+    if (finger.room) {
+        constexpr float header = 310, bar = -264;
+        spotlight->LetThrough({target, {-kScreen.width, bar, 2 * kScreen.width, header - bar}});
+    } else {
+        spotlight->LetThrough({target});
+    }
+    if (thingObject->active()) {
+        Collider& touches = *thingObject->GetComponent<Collider>();
+        touches.center = Vec3(target.center(), 0);
+        touches.size = {target.width, target.height, 0};
+    }
+    // The paw taps at the lower right; over the bar at the lower edge it comes from above.
+    constexpr float low = -270, beside = 196, way = 8;
+    tapTimer += Time::delta();
+    const bool above = target.y + target.height / 2 < low;
+    const float away = way * std::abs(std::sin(tapTimer * 3.14159f));
+    const Vec2 corner = above ? Vec2(target.x + target.width * 0.72f, target.y + target.height * 0.85f)
+                              : Vec2(target.x + target.width - std::min(target.width * 0.2f, 24.0f), target.y + std::min(target.height * 0.25f, 20.0f));
+    const Vec2 out = above ? Vec2(1, 1) : Vec2(1, -1);
+    const Vec2 place = corner + out * (26 + away);
+    fingers->localEulerAngles({0, 0, above ? 90.0f : 0.0f});
+    fingers->localPosition({std::min(place.x, beside), place.y, 0});
+}
+
+// The way to what the step is about is gone: it begins again where the player finds it.
+void CityTutorial::Recover() {
+    CageWindowManager::CancelFunctionStatic();
+    for (const Link<MessageWindow>& open : World::FindComponents<MessageWindow>()) {
+        if (open->openFlag() && open->isStopCamera && !open->object().GetComponentAbove<MainManager>()) {
+            open->CloseWhenOpened();
+        }
+    }
+    Show(Reached(Resume(Step())));
+}
+
+void CityTutorial::TapThing() {
+    if (const auto thing = Find(DataList()[std::size_t(Step())].fingerData->thing)) {
+        thing->FurnitureTap();
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------ pages of help
+
+void CityTutorial::OpenPaper(const std::string& paperName, const Link<SceneObject>& paper, const Link<ResourcesBytesLoader>& loader) {
+    if (paper) {
+        paper->active(true);
+    }
+    if (loader) {
+        loader->Set("Sprite/Help/" + paperName);
+    }
+}
+
+bool CityTutorial::GetPaperFlag(PaperTutorialType type) { return (SaveData::instance->data.paper & int(type)) != 0; }
+
+std::string CityTutorial::GetPaperName(PaperTutorialType type) {
+    using Type = PaperTutorialType;
+    constexpr std::pair<Type, const char*> pictures[] = {
+        {Type::Animal, "7"}, {Type::Box, "4"}, {Type::Post, "12"}, {Type::Friend, "13"}, {Type::Love, "14"}, {Type::Vote, "15"},
+        {Type::Roulette, "17"}, {Type::Tidy, "5"}, {Type::Album, "18"}, {Type::Stamp, "21"}, {Type::Collection, "20"},
+        {Type::Babyroom, "22"}, {Type::BuildingSale, "23"}, {Type::FeatherToy, "24"}};
+    const auto found = std::ranges::find(pictures, type, &std::pair<Type, const char*>::first);
+    return found == std::end(pictures) ? "" : LocalizationCustom::Get("Sprite69") + found->second;
+}
+
+void CityTutorial::OpenPaperTutorialStatic(PaperTutorialType type) {
+    if (Instance) {
+        Instance->tutorialFlow = false;
+        OpenPaperTutorialStatic(Instance->paperTutorial, Instance->paperResources, type);
+    }
+}
+void CityTutorial::OpenPaperTutorialStatic(const Link<SceneObject>& paper, const Link<ResourcesBytesLoader>& loader, PaperTutorialType type) {
+    const std::string name = GetPaperName(type);
+    if (name.empty() || GetPaperFlag(type)) {
+        return;
+    }
+    SaveData::instance->data.paper |= int(type);
+    SaveData::instance->Save();
+    OpenPaper(name, paper, loader);
+}
+
+bool CityTutorial::CheckStageTutorial(const std::string& paperName, const Link<SceneObject>& paper, const Link<ResourcesBytesLoader>& loader) {
+    if (Step() != Place::PuzzleHelp) {
+        return false;
+    }
+    OpenPaper(LocalizationCustom::Get("Sprite69") + paperName, paper, loader);
+    return true;
+}
+
+void CityTutorial::EndPaper() {
+    paperTutorial->active(false);
+    if (std::exchange(tutorialFlow, false)) {
+        NextData();
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------------- skipping
+
+void CityTutorial::OpenSkipConfirmation() { skipConfirmationWindow->Open(); }
+
+// Leaves what the steps would have left: two diamonds fewer at most, a wish that has begun to come true, and a kitchen that cooks.
+void CityTutorial::SkipTutorial() {
+    using Category = ORMAccess::CategoryType;
+    using ItemCategory = SaveData::ItemCategory;
+    constexpr int diamondsLeft = 20, kitchen = 97, price = 500, salad = 21, cooks = 120, pansy = 1, chamomile = 2, firstCat = 1;
+    SaveData& save = *SaveData::instance;
+    int& diamonds = save.data.diamondPoint;
+    const Place step = Step();
+    const int ahead = int(step <= Place::SkipCare) + int(step <= Place::SkipPlant);      // diamonds that would still have been paid
+    diamonds = std::max(diamonds - ahead, std::min(diamonds, diamondsLeft));
+    Orders::Create();
+    if (step < Place::SkipCare) {                                    // else the cat is in its bed, or was
+        OrderManager::OrderAddProgress(OrderManager::OrderType::Care, 1, 1, false, firstCat, -1, 0);
+    }
+    if (save.GetDefaultItem(Category::Maker, kitchen, {-118, 40}, false, false)) {
+        save.data.coinNum = std::max(save.data.coinNum - price, 0);
+    }
+    save.AddBuildingItem(Category::Maker, kitchen, 0, 0, 0, 0);      // unless it is there
+    BuildingItem& work = *save.GetBuildingItem(Category::Maker, kitchen, 0);
+    if (work.createNo == 0) {
+        work.maxTime = work.restTime = cooks;
+        work.createNo = salad;
+        work.SaveBuildingItem();
+        save.SetItemCity(ItemCategory::plant, pansy, 2, true);
+        save.SetItemCity(ItemCategory::plant, chamomile, 0, true);
+    }
+    save.data.tutorial = int(Place::Finish);
+    save.Save();
+    SceneManager2::To("Cage");
+}

@@ -1,0 +1,124 @@
+// The first play at home, by a player who touches only what is lit.
+#include "app/App.h"
+
+#include "app/MessageWindow.h"
+#include "app/Spotlight.h"
+#include "engine/Preferences.h"
+#include "room/CityTutorial.h"
+#include "town/FurnitureManager.h"
+#include "town/Orders.h"
+
+#include <filesystem>
+
+using Where = CityTutorial::Place;
+namespace fs = std::filesystem;
+
+namespace {
+struct Tour : App {
+    Tour() { CityTutorial::Guides = true; }
+
+    static int Step() { return Player().data.tutorial; }
+    static void GoHome(bool first = false) {
+        StartToTitle();
+        if (first) {                                     // a present waits
+            WaitUntilShown("Notice/Frame");
+            Steps(60);
+            Tap("Notice/Frame/Content/Yes");
+            Steps(60);
+        }
+        SceneManager2::To("Cage");
+        WaitForScene("Cage");
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
+    }
+    // One touch, if anything asks for one.
+    static void Touch() {
+        const auto shown = [](const char* path) { return Find(path).activeInHierarchy(); };
+        const auto& lit = Get<Spotlight>("Tour/Step/Light").lit();
+        if (shown("Tour/Page")) {
+            Tap("Tour/Page/Got it");
+        } else if (Step() == int(Where::NameInput)) {
+            shown("Tour/Story") ? Steps(60) : Tap("Name window/Frame/Content/Save");
+        } else if (shown("Tour/Step/Anywhere")) {
+            Tap({240, 400});
+        } else if (shown("Tour/Step/Paw") && lit) {
+            Tap({lit->center().x + 240, lit->center().y + 400});
+        }
+        Steps(20);
+    }
+    static void PlayUntil(const std::function<bool()>& there) {
+        for (int touches = 0; !there(); touches++) {
+            ASSERT_LT(touches, 300) << "stuck at step " << Step();
+            Touch();
+        }
+    }
+    static bool InStage() { return World::activeScene() == "Stage"; }
+
+    static int Kitchens() {
+        return int(Player().oRMAccess->GetDataItemList(ORMAccess::CategoryType::Maker, ORMAccess::UseFlagType::Cage1, 97).size());
+    }
+};
+}
+
+// Each step's state is kept as a killed game would leave it; from there the player comes home again and goes on, or leaves the tour.
+TEST_F(Tour, LeadsToTheFirstStageFromWhereverItWasBrokenOff) {
+    const fs::path folder = TestFolder(), kept = folder.string() + "-steps";
+    GoHome(true);
+    const int coins = Player().data.coinNum, diamonds = Player().data.diamondPoint;
+    std::vector<int> steps;
+    PlayUntil([&] {
+        if (steps.empty() || steps.back() != Step()) {
+            steps.push_back(Step());
+            fs::create_directories(kept);
+            fs::copy(folder, kept / std::to_string(Step()), fs::copy_options::recursive);
+        }
+        return InStage();
+    });
+    Steps(90);
+    Tap("ReadyWindow/Frame/Content/Paper");
+    EXPECT_EQ(Step(), int(Where::Finish));
+    EXPECT_FALSE(CityTutorial::Tutorial);
+    EXPECT_EQ(Kitchens(), 1);
+    EXPECT_EQ(Player().data.diamondPoint, diamonds - 2);
+    EXPECT_LE(std::abs(Player().data.coinNum - (coins - 500)), 10);
+    EXPECT_GE(steps.size(), 24u);
+
+    const auto comeBack = [&](int step) {
+        World::Clear();
+        fs::remove_all(folder);
+        fs::copy(kept / std::to_string(step), folder, fs::copy_options::recursive);
+        Preferences::Reload();
+        GoHome();
+    };
+    for (int step : steps) {
+        SCOPED_TRACE("broken off at " + std::to_string(step));
+        if (step < int(Where::PuzzleHelp)) {
+            comeBack(step);
+            PlayUntil([step] { return Step() > step; });
+        }
+    }
+    for (int step : {1, 4, 9, 10, 12, 16, 17, 19, 24, 28}) {
+        SCOPED_TRACE("left at " + std::to_string(step));
+        comeBack(step);
+        Player().data.coinNum = std::min(Player().data.coinNum, 300);
+        Invoke("Tour", "SkipTutorial");
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the home");
+        EXPECT_FALSE(CityTutorial::Tutorial);
+        EXPECT_EQ(Kitchens(), 1);
+        EXPECT_GE(Player().data.diamondPoint, diamonds - 2);         // who waits keeps them
+        EXPECT_EQ(Player().data.coinNum, step < 24 ? 0 : 300);
+        EXPECT_EQ(Orders::Open().size(), 1u);
+    }
+    fs::remove_all(kept);
+}
+
+// Whatever shuts the window that a step is about: the way there is shown again.
+TEST_F(Tour, FindsTheWayBackFromAShutWindow) {
+    GoHome(true);
+    for (const auto& [step, window] : {std::pair(Where::AnimalOrderItem, "Wish"), {Where::StartCare, "Care"}, {Where::BuyKitchen, "Shop/Question"},
+                                       {Where::StartCooking, "Cook question"}}) {
+        PlayUntil([step] { return Step() >= int(step); });
+        Steps(60);
+        Invoke(window, "Close");
+    }
+    PlayUntil(InStage);
+}
