@@ -56,6 +56,9 @@ Place CityTutorial::Step() { return Place(SaveData::instance->data.tutorial); }
 void CityTutorial::OnWake() {
     Instance = *this;
     SaveData::Data& player = SaveData::instance->data;
+    if (!Guides) {
+        player.paper = 2 * int(PaperTutorialType::FeatherToy) - 1;               // all of them
+    }
     if (!Guides || player.trainingExp > 0 || !player.stageStars.empty()) {       // who has played before knows the home
         player.tutorial = int(Place::Finish);
     }

@@ -31,7 +31,7 @@ public:
 
     inline static Link<CityTutorial> Instance;               // of the home scene
     inline static bool Tutorial = false;                     // it runs
-    inline static bool Guides = true;                        // false: new players count as shown round, as in scripts and tests
+    inline static bool Guides = true;                        // false: new players know it all, as in scripts and tests
 
     // The player has done what leads to that step. False: no step was shown, as it lies behind the player. One step back may be allowed.
     static bool SetData(Place place, bool oneBackOK);
