@@ -27,7 +27,7 @@
 #include <cmath>
 
 // The flag stands before others start, who ask for it.
-COMPONENT(CityTutorial, wakeOrder = 20)
+COMPONENT(CityTutorial, wakeOrder = 5)
 
 namespace {
 using Place = CityTutorial::Place;

@@ -26,6 +26,9 @@ struct KnownHome : Home {
 std::string Inventory() {
     std::string all;
     for (int category = 1; category < int(ORMAccess::CategoryType::Max); category++) {
+        if (category == int(UserItemCategory::Sale)) {   // the own home shows its offer again, and counts that
+            continue;
+        }
         for (const Tbl_User_Item& row : SaveData::instance->oRMAccess->GetDataItemList(ORMAccess::CategoryType(category))) {
             all += ToJson(row).Write() + "\n";
         }
