@@ -125,6 +125,20 @@ void CheckVisitedUser(Call& call) {
     call.reply["int2"] = thanks;
 }
 
+// A few homes to walk to, other ones each day.
+void LoadWalk(Call& call) {
+    constexpr std::size_t Homes = 6;
+    constexpr std::int64_t Beds = 22;
+    std::vector<Person> people = Neighbours(call);
+    std::erase_if(people, [](const Person& person) { return person.otherOS != 0; });
+    if (people.empty()) return;
+    std::ranges::rotate(people, people.begin() + Day(call.now) % std::int64_t(people.size()));
+    for (const Person& person : people)
+        if (call.reply["userList"].size() < Homes)
+            call.reply["userList"].push_back({{"userId", person.id}, {"userName", person.name}, {"catId", person.icon},
+                                              {"bedId", person.id % Beds + 1}});
+}
+
 // Somebody at the door with an urgent wish, another one every 18 minutes.
 void GetVisitor(Call& call) {
     std::vector<Person> people = Neighbours(call);
@@ -239,6 +253,7 @@ const std::map<std::string_view, Handler> friendEndpoints = {
     {"/Friend/GetVisitedHistory", GetVisitedHistory},
     {"/Friend/CheckVisitedUser2", CheckVisitedUser},
     {"/Friend/GetVisitor", GetVisitor},
+    {"/friend/loadOuchiUserList", LoadWalk},
     {"/Friend/GetCityData2", GetCityData},
     {"/Friend/VisitFriend2", VisitFriend},
     {"/Friend/StrokeAnimal2", StrokeAnimal},

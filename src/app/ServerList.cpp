@@ -35,13 +35,17 @@ void ServerList::Show(int count, RecycledRows::Fill fill) {
     }
 }
 
-void ServerList::Fail(const std::string& what) {
+bool ServerList::Arrives(const std::string& what) {
     if (!Awaits(what)) {
-        return;
+        return false;
     }
     question.clear();
     ::Show(waiting, false);
-    if (known == 0) {
+    return true;
+}
+
+void ServerList::Fail(const std::string& what) {
+    if (Arrives(what) && known == 0) {
         Tell("350");
     }
 }

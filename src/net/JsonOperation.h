@@ -139,13 +139,28 @@ using JsonManager = Velmora::Scenic::WWW::Json::JsonManagerOf<false>;
 //
 //     Ask<NewsJson>(*this, URL::GetNews(), {{"deviceId", Global::deviceId}}, [this](NewsJson& news) { Show(news); },
 //                   [this] { noNews->Open(); });
+//
+// Without a component they are called whatever happens to the scenes, so they reach objects through links: for answers that
+// bring what was paid for.
+template <class Reply> using Answered = std::type_identity_t<std::function<void(Reply&)>>;
+
+namespace Velm {
 template <class Reply>
-void Ask(Component& owner, std::string url, FormFields form, std::type_identity_t<std::function<void(Reply&)>> then,
-         std::function<void()> otherwise = {}) {
-    auto fail = [otherwise](Velm::JsonOperation&) { otherwise ? otherwise() : void(); };
-    auto arrive = [then = std::move(then), fail](Velm::JsonOperation& reply) {
+auto Question(std::string url, FormFields form, Answered<Reply> then, std::function<void()> otherwise) {
+    auto fail = [otherwise = std::move(otherwise)](JsonOperation&) { otherwise ? otherwise() : void(); };
+    auto arrive = [then = std::move(then), fail](JsonOperation& reply) {
         auto record = reply.GetJson<Reply>();
         record ? then(*record) : fail(reply);
     };
-    Velm::JsonManager::Create(std::move(url), arrive, fail, nullptr, std::move(form))->Start(owner);
+    return JsonManager::Create(std::move(url), arrive, fail, nullptr, std::move(form));
+}
+}
+
+template <class Reply>
+void Ask(Component& owner, std::string url, FormFields form, Answered<Reply> then, std::function<void()> otherwise = {}) {
+    Velm::Question<Reply>(std::move(url), std::move(form), std::move(then), std::move(otherwise))->Start(owner);
+}
+template <class Reply>
+void Ask(std::string url, FormFields form, Answered<Reply> then, std::function<void()> otherwise = {}) {
+    Velm::Question<Reply>(std::move(url), std::move(form), std::move(then), std::move(otherwise))->Start();
 }

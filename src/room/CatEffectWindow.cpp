@@ -25,6 +25,7 @@
 #include "social/FriendManager.h"
 #include "social/ParadiseManager.h"
 #include "social/PostManager.h"
+#include "social/SocialPrice.h"
 #include "social/StampShopWindow.h"
 
 #include <algorithm>
@@ -343,43 +344,42 @@ void CatEffectWindow::ClickPurchase() {
         return;
     }
     const CatEffectDto offer = *currentCatEffect;
-    const auto currency = offer.moneyType == 1 ? CurrencyType::Diamond : CurrencyType::Coin;
-    if (offer.moneyType != 2 && !buyDiamondWindow->CheckCurrency(true, currency, offer.money)) {
+    const SocialPrice price{offer.moneyType, offer.money};
+    if (!price.Affordable(*buyDiamondWindow)) {
         return;
     }
     isConnecting = true;
-    const auto answered = [this, offer](Velm::JsonOperation& reply) {
-        isConnecting = false;
-        const auto answer = reply.GetJson<FriendInfoJson>();
-        if (!answer) {
-            return;
-        }
-        if (catEffectJson) {
-            catEffectJson->friendPoint = answer->friendPoint;
-        }
+    const Link<CatEffectWindow> self = *this;                  // the effect is paid for wherever the player is by then
+    const auto answered = [self, offer, price](const FriendInfoJson& answer) {
         StampShopWindow::StampShopData = nullptr;              // it tells of friend points, too
-        purchaseWindow->CloseWhenOpened();
-        if (answer->receiveReward == 2) {
-            buyFailureWindow->Open();
-        } else {
-            GetEffect(offer);
+        if (answer.receiveReward != 2) {
+            GetEffect(offer, price);
         }
-        Initialize();
+        if (self) {
+            self->ShowPurchase(answer);
+        }
     };
-    Velm::JsonManager::Create(URL::BuyCatEffect(), answered, [this](Velm::JsonOperation&) { isConnecting = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"mstShopId", offer.id}})->Start(*this);
+    Ask<FriendInfoJson>(URL::BuyCatEffect(), {{"deviceId", Global::deviceId}, {"mstShopId", offer.id}}, answered, [self] {
+        if (self) {
+            self->isConnecting = false;
+        }
+    });
 }
 
-// The server keeps the friend points; coins and diamonds are the player's own.
-void CatEffectWindow::GetEffect(const CatEffectDto& offer) {
-    SaveData& save = *SaveData::instance;
-    int before = 0, after = 0;
-    if (offer.moneyType != 2) {
-        int& purse = offer.moneyType == 1 ? save.data.diamondPoint : save.data.coinNum;
-        before = purse;
-        after = purse = std::max(0, purse - offer.money);
+void CatEffectWindow::ShowPurchase(const FriendInfoJson& answer) {
+    isConnecting = false;
+    if (catEffectJson) {
+        catEffectJson->friendPoint = answer.friendPoint;
     }
+    purchaseWindow->CloseWhenOpened();
+    if (answer.receiveReward == 2) {
+        buyFailureWindow->Open();
+    }
+    Initialize();
+}
+
+void CatEffectWindow::GetEffect(const CatEffectDto& offer, const SocialPrice& price) {
+    const auto [before, after] = price.Pay();
     BuyDiamondWindow::GetItem(RewardCategory::CatEffect, offer.mstId, 1);
     BuyDiamondWindow::SendUserItemsData(int(RewardCategory::CatEffect), offer.id, offer.moneyType, 0, 0, 0, offer.money, before, after);
-    save.Save();
 }

@@ -18,6 +18,8 @@ class MessageWindow;
 class ParadiseManager;
 class Sprite;
 class Tabs;
+struct FriendInfoJson;
+struct SocialPrice;
 
 // What is on sale, as the server tells.
 struct CatEffectDto {
@@ -88,7 +90,8 @@ private:
     void CreateEffectBoxList();
     void CheckEquip(int effectId);
     void CheckPurchase(int effectId);
-    void GetEffect(const CatEffectDto& offer);
+    void ShowPurchase(const FriendInfoJson& answer);
+    static void GetEffect(const CatEffectDto& offer, const SocialPrice& price);
     void OpenError(const std::string& key);
 
     std::map<int, PossessionEffect> possessionEffectList;

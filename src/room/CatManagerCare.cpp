@@ -16,6 +16,7 @@
 #include "shop/AchieveManager.h"
 #include "social/FriendManager.h"
 #include "social/PostManager.h"
+#include "social/VisitManager.h"
 #include "town/CityLevelUpManager.h"
 #include "town/CityMissionManager.h"
 #include "town/EmergencyOrderManager.h"
@@ -63,6 +64,7 @@ void CatManager::SetStroke() {
     }
     if (PostManager::Visiting()) {
         SetStrokeAction(TakeVisitStroke());
+        VisitManager::AddFriendStrokeValue(VisitManager::StrokeType::Stroke);
         return;
     }
     SaveData& save = *SaveData::instance;

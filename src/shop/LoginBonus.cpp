@@ -17,6 +17,7 @@
 #include "room/CityTutorial.h"
 #include "shop/BuyDiamondWindow.h"
 #include "social/AlbumManager.h"
+#include "social/NewsManager.h"
 #include "social/PostManager.h"
 #include "town/CityMissionManager.h"
 
@@ -58,7 +59,9 @@ void LoginBonus::OnStart() {
         PostManager::Visiting()) {
         return;
     }
-    ShowNext();
+    if (!waiting.empty()) {
+        ShowNext();
+    }
     JsonManager::Create(URL::UtilFlags(), [](JsonOperation& reply) {
         if (const auto today = reply.GetJson<LoginBonusFlag>()) {
             Grant(*today);
@@ -136,7 +139,11 @@ void LoginBonus::Grant(const LoginBonusFlag& today) {
 // ----------------------------------------------------------------------------------------------------------- what is shown
 
 void LoginBonus::ShowNext() {
-    if (waiting.empty() || messageWindow->openFlag()) {
+    if (messageWindow->openFlag()) {
+        return;
+    }
+    if (waiting.empty()) {
+        NewsManager::OpenOnce();
         return;
     }
     const Calendar calendar = waiting.front();

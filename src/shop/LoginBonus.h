@@ -43,7 +43,7 @@ public:
     CALLS(LoginBonus, Take, ShowNext)
 
     void OnStart() override;
-    void ShowNext();                             // the next calendar, or none
+    void ShowNext();                             // the next calendar; after the last one, the news
 
 private:
     struct Calendar {

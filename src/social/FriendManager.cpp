@@ -58,10 +58,8 @@ void FriendManager::OnStart() {
     if (std::exchange(AutoOpen, false)) {
         OpenFriendWindow();
     } else if (!CityTutorial::Tutorial && !Global::deviceId.empty()) {
-        Velm::JsonManager::Create(URL::OpenFriend2(), [this](Velm::JsonOperation& reply) {
-            const auto answer = reply.GetJson<FriendInfoJson>();
-            visited = answer && answer->visitedFlag == 1;
-        }, {{"deviceId", Global::deviceId}})->Start(*this);
+        Ask<FriendInfoJson>(*this, URL::OpenFriend2(), {{"deviceId", Global::deviceId}},
+                            [this](const FriendInfoJson& answer) { visited = answer.visitedFlag == 1; });
     }
 }
 
@@ -97,9 +95,8 @@ void FriendManager::OpenFriendWindow() {
     Show(popularityFlag, activePopularityFlag());
     friendWindow->Open();
     ShowPage(lastPage);
-    const auto open = [this](Velm::JsonOperation& reply) {
+    const auto opened = [this](const FriendInfoJson& answer) {
         openFriendWindow = false;
-        const FriendInfoJson answer = reply.GetJson<FriendInfoJson>() ? *reply.GetJson<FriendInfoJson>() : FriendInfoJson();
         visited = answer.visitedFlag == 1;
         SetFriendPoint(answer.friendPoint);
         const int seen = SaveData::instance->data.newestFriendShopFlag;
@@ -109,8 +106,8 @@ void FriendManager::OpenFriendWindow() {
             stampRewardWindow->Open();
         }
     };
-    Velm::JsonManager::Create(URL::OpenFriend2(), open, [this](Velm::JsonOperation&) { openFriendWindow = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"getStamp", 1}, {"appVer", Post::AppVerCode}})->Start(*this);
+    Ask<FriendInfoJson>(*this, URL::OpenFriend2(), {{"deviceId", Global::deviceId}, {"getStamp", 1}, {"appVer", Post::AppVerCode}},
+                        opened, [this] { openFriendWindow = false; });
 }
 
 void FriendManager::SetFriendPoint(int point) {
@@ -138,36 +135,22 @@ void FriendManager::Turn(Page page) {
 
 // ---------------------------------------------------------------------------------------------------------- the lists
 
-void FriendManager::Ask(const Link<ServerList>& list, People& people, const std::string& url, FormFields question,
-                        std::function<void(const FriendInfoJson&)> then) {
-    std::string what = url;
-    for (const FormField& field : question) {
-        what += " " + field.value.value_or("");
-    }
-    if (!list || !list->Ask(what)) {
-        return;
-    }
+void FriendManager::Load(const Link<ServerList>& list, People& people, const std::string& url, FormFields question,
+                         std::function<void(const FriendInfoJson&)> then) {
     question.insert(question.begin(), {"deviceId", Global::deviceId});
-    const auto answered = [this, list, &people, then, what](Velm::JsonOperation& reply) {
-        const auto answer = reply.GetJson<FriendInfoJson>();
-        if (!answer || !list->Awaits(what)) {
-            list->Fail(what);
-            return;
-        }
+    list->Load<FriendInfoJson>(url, std::move(question), [this, list, &people, then](const FriendInfoJson& answer) {
         people.clear();
-        for (const FriendInfoDto& info : answer->friendInfo) {
+        for (const FriendInfoDto& info : answer.friendInfo) {
             people.push_back({info, 0});
         }
-        for (const FriendInfoDto& info : answer->otherFriendInfo) {
+        for (const FriendInfoDto& info : answer.otherFriendInfo) {
             people.push_back({info, 1});
         }
         ShowPeople(list, people);
         if (then) {
-            then(*answer);
+            then(answer);
         }
-    };
-    Velm::JsonManager::Create(url, answered, [list, what](Velm::JsonOperation&) { list->Fail(what); }, nullptr, std::move(question))
-        ->Start(*this);
+    });
 }
 
 void FriendManager::ShowPeople(const Link<ServerList>& list, People& people) {
@@ -179,7 +162,7 @@ void FriendManager::ShowPeople(const Link<ServerList>& list, People& people) {
 
 void FriendManager::OpenMyList() {
     Turn(Page::MyList);
-    Ask(myList, friends, URL::GetFriendList(), {}, [this](const FriendInfoJson& answer) {
+    Load(myList, friends, URL::GetFriendList(), {}, [this](const FriendInfoJson& answer) {
         maxNum = answer.int1;
         ShowFriendCount();
     });
@@ -190,7 +173,7 @@ void FriendManager::ShowFriendCount() {
 
 void FriendManager::OpenVisitor() {
     Turn(Page::Visitors);
-    Ask(visitorList, visitors, URL::GetVisitedHistory(), {});
+    Load(visitorList, visitors, URL::GetVisitedHistory(), {});
 }
 
 void FriendManager::OpenRecommend() {
@@ -202,7 +185,7 @@ void FriendManager::OpenRecommend() {
         input->SetQuietly("");
         foundList->Forget();
     }
-    Ask(foundList, found, URL::GetRecommendedFriend(), {});
+    Load(foundList, found, URL::GetRecommendedFriend(), {});
 }
 void FriendManager::Search() {
     if (input && !input->value().empty()) {
@@ -211,13 +194,13 @@ void FriendManager::Search() {
 }
 void FriendManager::OpenSearch(const std::string& friendName) {
     foundList->Forget();
-    Ask(foundList, found, URL::SearchFriend2(), {{"friendName", friendName}});
+    Load(foundList, found, URL::SearchFriend2(), {{"friendName", friendName}});
 }
 
 void FriendManager::OpenLetter() {
     Write(addFriendPointLabel, "");
     letterWindow->Open();
-    Ask(letterList, letters, URL::CheckVisitedUser2(), {}, [this](const FriendInfoJson& answer) {
+    Load(letterList, letters, URL::CheckVisitedUser2(), {}, [this](const FriendInfoJson& answer) {
         SetFriendPoint(answer.int1);
         Write(addFriendPointLabel, "x" + NumberText(answer.int2));
         visited = false;
@@ -232,13 +215,9 @@ void FriendManager::AddFriend(int friendId, int otherOS) {
     if (std::exchange(addFriend, true)) {
         return;
     }
-    const auto added = [this, friendId, otherOS](Velm::JsonOperation& reply) {
+    const auto added = [this, friendId, otherOS](const FriendInfoJson& answer) {
         addFriend = false;
-        const auto answer = reply.GetJson<FriendInfoJson>();
-        if (!answer) {
-            return;
-        }
-        if (answer->int1 != 1) {
+        if (answer.int1 != 1) {
             overFriendWindow->Open();
             return;
         }
@@ -262,9 +241,9 @@ void FriendManager::AddFriend(int friendId, int otherOS) {
             PostManager::IsFriend = true;
         }
     };
-    Velm::JsonManager::Create(URL::AddFriend2(), added, [this](Velm::JsonOperation&) { addFriend = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"friendId", friendId}, {"otherOS", otherOS}, {"addFlag", "1"}})
-        ->Start(*this);
+    Ask<FriendInfoJson>(*this, URL::AddFriend2(),
+                        {{"deviceId", Global::deviceId}, {"friendId", friendId}, {"otherOS", otherOS}, {"addFlag", "1"}}, added,
+                        [this] { addFriend = false; });
 }
 
 void FriendManager::OpenCancleMyList(const FriendInfoDto& info, int otherOS) {
@@ -277,13 +256,13 @@ void FriendManager::DeleteFriend() {
         return;
     }
     const Person former = *std::exchange(currentDeleteFriend, std::nullopt);
-    const auto deleted = [this, id = former.info.friendId](Velm::JsonOperation&) {
+    const auto deleted = [this, id = former.info.friendId](const FriendInfoJson&) {
         deleteFriend = false;
         std::erase_if(friends, [id](const Person& person) { return person.info.friendId == id; });
         ShowPeople(myList, friends);
         ShowFriendCount();
     };
-    Velm::JsonManager::Create(URL::AddFriend2(), deleted, [this](Velm::JsonOperation&) { deleteFriend = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"friendId", former.info.friendId},
-                               {"otherOS", former.otherOS}, {"addFlag", "0"}})->Start(*this);
+    Ask<FriendInfoJson>(*this, URL::AddFriend2(), {{"deviceId", Global::deviceId}, {"friendId", former.info.friendId},
+                                                   {"otherOS", former.otherOS}, {"addFlag", "0"}}, deleted,
+                        [this] { deleteFriend = false; });
 }

@@ -13,7 +13,6 @@
 #include <functional>
 #include <optional>
 
-class BuyDiamondButton;
 class Label;
 class MessageWindow;
 class PopularityFloorItem;
@@ -87,7 +86,6 @@ public:
     Link<Sprite> itemIcon;
     Link<Label> itemName, itemNumText, priceLabel;
     Link<ServerList> friendShopList;             // rows of three offers
-    Link<BuyDiamondButton> buyDiamondButtonDummy;              // grants what was bought
 
     Link<MessageWindow> popularityWindow, clearPopularityWindow;
     std::vector<Link<PopularityFloorItem>> popularityFloorItems;
@@ -97,8 +95,7 @@ public:
            stampRewardWindow, cancelMyListWindow, overFriendWindow, letterWindow, stampRewardLabel, myListNum,
            addFriendPointLabel, friendPointNumList, tabs, pages, myList, stampList, visitorList, foundList, letterList, input,
            sendStampManager, friendShopWindow, confirmationWindow, buyFailureWindow, itemIcon, itemName, itemNumText,
-           priceLabel, friendShopList, buyDiamondButtonDummy, popularityWindow, clearPopularityWindow,
-           popularityFloorItems, unVoteObject)
+           priceLabel, friendShopList, popularityWindow, clearPopularityWindow, popularityFloorItems, unVoteObject)
     CALLS(FriendManager, OpenFriendWindow, OpenMyList, OpenStampList, OpenVisitor, OpenRecommend, Search, OpenLetter,
           AddFriend, DeleteFriend, OpenFriendShop, BuyFriendItem, OpenPopularity, OpenClearPopularity, ClearPopularity)
 
@@ -116,14 +113,15 @@ private:
 
     void ShowPage(Page page);
     void Turn(Page page);
-    void Ask(const Link<ServerList>& list, People& people, const std::string& url, FormFields question,
-             std::function<void(const FriendInfoJson&)> then = {});
+    void Load(const Link<ServerList>& list, People& people, const std::string& url, FormFields question,
+              std::function<void(const FriendInfoJson&)> then = {});
     void ShowPeople(const Link<ServerList>& list, People& people);
     void ShowFriendCount();
     void SetFriendPoint(int point);
     void ShowStamps();
     void ShowOffers(const FriendShopJson& answer);
-    void BuySuccess(const FriendShopDto& offer, int friendPoint);
+    void ShowPurchase(const FriendShopJson& answer);
+    static void BuySuccess(const FriendShopDto& offer, int friendPoint);
     void ShowVotes(const VoteFloorJson& votes);
     bool activePopularityFlag() const;
 

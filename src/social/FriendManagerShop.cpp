@@ -3,15 +3,17 @@
 #include "social/FriendManager.h"
 
 #include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
 #include "app/SceneParts.h"
+#include "app/SoundManager.h"
 #include "app/UpdateWindow.h"
 #include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/World.h"
 #include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
-#include "shop/BuyDiamondButton.h"
 #include "shop/BuyDiamondWindow.h"
 #include "social/FriendShopItem.h"
 #include "social/StampShopWindow.h"
@@ -26,19 +28,12 @@ bool IsFurniture(RewardCategory category) { return category >= RewardCategory::B
 
 void FriendManager::OpenFriendShop() {
     friendShopWindow->Open();
-    if (!friendShopList->Ask("shop")) {
-        return;
-    }
-    const auto answered = [this](Velm::JsonOperation& reply) {
-        if (const auto answer = reply.GetJson<FriendShopJson>()) {
-            ShowOffers(*answer);
-        } else {
-            friendShopList->Fail("shop");
-        }
-    };
-    Velm::JsonManager::Create(URL::LoadMstFriendShop(), answered,
-                              [this](Velm::JsonOperation&) { friendShopList->Fail("shop"); }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"appVer", Post::AppVerCode}})->Start(*this);
+    friendShopList->Load<FriendShopJson>(URL::LoadMstFriendShop(), {{"deviceId", Global::deviceId}, {"appVer", Post::AppVerCode}},
+                                         [this](const FriendShopJson& answer) {
+        int& seen = SaveData::instance->data.newestFriendShopFlag;
+        seen = std::max(seen, answer.int2);
+        ShowOffers(answer);
+    });
 }
 
 void FriendManager::ShowOffers(const FriendShopJson& answer) {
@@ -51,10 +46,6 @@ void FriendManager::ShowOffers(const FriendShopJson& answer) {
     std::erase_if(shop.friendShop, [](const FriendShopDto& offer) {
         return offer.needVer > Post::AppVerCode || !IsAmount(std::max(offer.volume, 0)) || !IsAmount(offer.buyPrice);
     });
-    int& seen = SaveData::instance->data.newestFriendShopFlag;
-    for (const FriendShopDto& offer : answer.friendShop) {
-        seen = std::max(seen, offer.id);
-    }
     Show(newItemFlag, false);
     SetFriendPoint(answer.int1);
     friendShopList->Show(int(shop.friendShop.size()), [this](SceneObject& cell, int place) {
@@ -75,42 +66,51 @@ void FriendManager::OpenConfirmation(const FriendShopDto& offer) {
     confirmationWindow->Open();
 }
 
+// The server takes the points at once, so what they paid for is granted wherever the player is when the answer comes.
 void FriendManager::BuyFriendItem() {
     if (!wanted || std::exchange(buyConnect, true)) {
         return;
     }
-    const FriendShopDto offer = *wanted;
-    const auto answered = [this, offer](Velm::JsonOperation& reply) {
-        buyConnect = false;
-        const auto answer = reply.GetJson<FriendShopJson>();
-        if (!answer) {
-            return;
+    const Link<FriendManager> self = *this;
+    const auto answered = [self, offer = *wanted](const FriendShopJson& answer) {
+        if (answer.int2 == 1) {
+            BuySuccess(offer, answer.int1);
+            StampShopWindow::StampShopData = nullptr;          // it tells of friend points, too
         }
-        if (answer->int2 != 1) {
-            buyFailureWindow->text(LocalizationCustom::Get(answer->int2 == 2 ? "801" : "804"));
-            buyFailureWindow->Open();
-            return;
+        if (self) {
+            self->ShowPurchase(answer);
         }
-        BuySuccess(offer, answer->int1);
-        confirmationWindow->CloseWhenOpened();
-        ShowOffers(*answer);
-        StampShopWindow::StampShopData = nullptr;              // it tells of friend points, too
     };
-    Velm::JsonManager::Create(URL::BuyFriendShop(), answered, [this](Velm::JsonOperation&) { buyConnect = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"mstShopId", offer.id}})->Start(*this);
+    Ask<FriendShopJson>(URL::BuyFriendShop(), {{"deviceId", Global::deviceId}, {"mstShopId", wanted->id}}, answered, [self] {
+        if (self) {
+            self->buyConnect = false;
+        }
+    });
+}
+
+void FriendManager::ShowPurchase(const FriendShopJson& answer) {
+    buyConnect = false;
+    if (answer.int2 == 1) {
+        SoundManager::PlaySE("BuyShop");
+        confirmationWindow->CloseWhenOpened();
+        ShowOffers(answer);
+        if (RewardCategory(wanted->category) == RewardCategory::Cat) {
+            SceneManager2::To(World::activeScene());           // it is there
+        }
+    } else {
+        buyFailureWindow->text(LocalizationCustom::Get(answer.int2 == 2 ? "801" : "804"));
+        buyFailureWindow->Open();
+    }
 }
 
 void FriendManager::BuySuccess(const FriendShopDto& offer, int friendPoint) {
     const auto category = RewardCategory(offer.category);
-    // Where the amount tells which one it is, the pieces are counted apart.
-    const bool byId = IsFurniture(category) || category == RewardCategory::FeatherToy || category == RewardCategory::Food ||
-                      category == RewardCategory::Recipe || category == RewardCategory::CatEffect || offer.volume <= 0;
+    const bool pieces = category == RewardCategory::Food || category == RewardCategory::FeatherToy;
     if (IsFurniture(category)) {
         OrderManager::OrderAddProgress(OrderManager::OrderType::Funiture, 0, 1);
     }
-    buyDiamondButtonDummy->AddItem(category, byId ? offer.itemId : offer.volume, true, true,
-                                   category == RewardCategory::Food ? std::max(1, offer.volume) : 1);
+    // Of mere counts an offer without an amount says it in place of the item.
+    BuyDiamondWindow::GetItem(category, offer.itemId, offer.volume > 0 ? offer.volume : pieces ? 1 : offer.itemId);
     BuyDiamondWindow::SendUserItemsData(int(RewardCategory::FriendShop), 0, 0, offer.category, offer.itemId, offer.volume,
                                         offer.buyPrice, friendPoint + offer.buyPrice, friendPoint);
-    SaveData::instance->Save();
 }

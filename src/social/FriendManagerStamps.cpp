@@ -2,7 +2,6 @@
 #include "social/FriendManager.h"
 
 #include "data/Global.h"
-#include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
 #include "social/SendStampManager.h"
@@ -15,19 +14,10 @@ int StampDataDto::GetStampId() const { return needVer > Post::AppVerCode || stam
 
 void FriendManager::OpenStampList() {
     Turn(Page::Stamps);
-    if (!stampList->Ask("stamps")) {
-        return;
-    }
-    const auto answered = [this](Velm::JsonOperation& reply) {
-        if (const auto answer = reply.GetJson<StampDataJo>()) {
-            stamps = *answer;
-            ShowStamps();
-        } else {
-            stampList->Fail("stamps");
-        }
-    };
-    Velm::JsonManager::Create(URL::GetStampData2(), answered, [this](Velm::JsonOperation&) { stampList->Fail("stamps"); }, nullptr,
-                              {{"deviceId", Global::deviceId}})->Start(*this);
+    stampList->Load<StampDataJo>(URL::GetStampData2(), {{"deviceId", Global::deviceId}}, [this](const StampDataJo& answer) {
+        stamps = answer;
+        ShowStamps();
+    });
 }
 
 void FriendManager::ShowStamps() {

@@ -25,17 +25,15 @@ void FriendManager::OpenPopularity() {
     if (std::exchange(votesBusy, true)) {
         return;
     }
-    const auto answered = [this](Velm::JsonOperation& reply) {
+    const auto answered = [this](const VoteFloorJson& votes) {
         votesBusy = false;
         Preferences::SetInt(firstPopularityKey, 1);
         Preferences::Save();
         Show(popularityFlag, false);
-        const auto votes = reply.GetJson<VoteFloorJson>();
-        ShowVotes(votes ? *votes : VoteFloorJson());
+        ShowVotes(votes);
         popularityWindow->Open();
     };
-    Velm::JsonManager::Create(URL::GetVoteData(), answered, [this](Velm::JsonOperation&) { votesBusy = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}})->Start(*this);
+    Ask<VoteFloorJson>(*this, URL::GetVoteData(), {{"deviceId", Global::deviceId}}, answered, [this] { votesBusy = false; });
 }
 
 void FriendManager::ShowVotes(const VoteFloorJson& votes) {
@@ -57,10 +55,9 @@ void FriendManager::ClearPopularity() {
     if (std::exchange(votesBusy, true)) {
         return;
     }
-    const auto answered = [this](Velm::JsonOperation&) {
+    const auto answered = [this](const VoteFloorJson&) {
         votesBusy = false;
         ShowVotes({});
     };
-    Velm::JsonManager::Create(URL::ResetVoteFloor(), answered, [this](Velm::JsonOperation&) { votesBusy = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}})->Start(*this);
+    Ask<VoteFloorJson>(*this, URL::ResetVoteFloor(), {{"deviceId", Global::deviceId}}, answered, [this] { votesBusy = false; });
 }

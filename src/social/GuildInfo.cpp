@@ -6,7 +6,7 @@
 #include "engine/Numbers.h"
 #include "social/FriendInfo.h"
 #include "social/GuildManager.h"
-#include "social/PostManager.h"
+#include "social/VisitManager.h"
 
 COMPONENT(GuildInfo)
 
@@ -63,7 +63,7 @@ void GuildInfo::GuildInj() {
         guildManager->GuildInj(guildData);
     }
 }
-void GuildInfo::Visit() { PostManager::VisitFromUserId(userId, 0); }
+void GuildInfo::Visit() { VisitManager::SetVisitCage(userId); }
 void GuildInfo::Leave() {
     if (guildManager) {
         guildManager->leaveWindow->Open();

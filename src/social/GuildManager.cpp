@@ -12,6 +12,7 @@
 #include "shop/BuyDiamondButton.h"
 #include "shop/BuyDiamondWindow.h"
 #include "social/GuildInfo.h"
+#include "social/SocialPrice.h"
 
 #include <algorithm>
 
@@ -32,32 +33,17 @@ void GuildManager::Tell(const std::string& key) {
     messageWindow->Open();
 }
 
-void GuildManager::Ask(const std::string& url, FormFields question, Answer then) {
-    std::string what = url;
-    for (const FormField& field : question) {
-        what += " " + field.value.value_or("");
-    }
-    list->Forget();
-    if (!list->Ask(what)) {
-        return;
-    }
+// A page is of one question: what another one showed goes at once.
+void GuildManager::Load(const std::string& url, FormFields question, Answered<GuildAnswer> then) {
     question.insert(question.begin(), {"device_id", Global::deviceId});
-    const auto answered = [this, then, what](Velm::JsonOperation& reply) {
-        const auto answer = reply.GetJson<GuildAnswer>();
-        if (answer && list->Awaits(what)) {
-            then(*answer);
-        } else {
-            list->Fail(what);
-        }
-    };
-    Velm::JsonManager::Create(url, answered, [this, what](Velm::JsonOperation&) { list->Fail(what); }, nullptr, std::move(question))
-        ->Start(*this);
+    list->Forget();
+    list->Load<GuildAnswer>(url, std::move(question), std::move(then));
 }
 
 void GuildManager::GuildMy() {
     tabs->chosen(0);
     Show(searchRow, false);
-    Ask(URL::GuildMy(), {}, [this](const GuildAnswer& answer) {
+    Load(URL::GuildMy(), {}, [this](const GuildAnswer& answer) {
         isMember = !answer.guild_user_List.empty();
         Show(battle, isMember);
         Show(foundButton, !isMember);
@@ -77,15 +63,15 @@ void GuildManager::GuildList() {
     Show(battle, false);
     Show(foundButton, false);
     guildNameInput->SetQuietly("");
-    Ask(URL::GuildTop(), {}, [this](const GuildAnswer& answer) { ShowGuilds(answer); });
+    Load(URL::GuildTop(), {}, [this](const GuildAnswer& answer) { ShowGuilds(answer); });
 }
 void GuildManager::GuildPic() {
     if (!guildNameInput->value().empty()) {
-        Ask(URL::GuildPic(), {{"guild_name", guildNameInput->value()}}, [this](const GuildAnswer& answer) { ShowGuilds(answer); });
+        Load(URL::GuildPic(), {{"guild_name", guildNameInput->value()}}, [this](const GuildAnswer& answer) { ShowGuilds(answer); });
     }
 }
 void GuildManager::GuildMemberList(const GuildInfoData& guild) {
-    Ask(URL::GuildGuild(), {{"guild_id", guild.id}}, [this](const GuildAnswer& answer) { ShowMembers(answer); });
+    Load(URL::GuildGuild(), {{"guild_id", guild.id}}, [this](const GuildAnswer& answer) { ShowMembers(answer); });
 }
 
 void GuildManager::ShowGuilds(const GuildAnswer& answer) {
@@ -121,20 +107,28 @@ void GuildManager::ShowBattle(const GuildAnswer& answer) {
 
 // ------------------------------------------------------------------------------------------------------- joining and leaving
 
-void GuildManager::Do(const std::string& url, FormFields form, std::function<void()> then) {
+// Heard whatever happens to the scene: `done` comes first and may cost something, `then` only to an open window.
+void GuildManager::Do(const std::string& url, FormFields form, std::function<void(GuildManager&)> then, std::function<void()> done) {
     if (std::exchange(busy, true)) {
         return;
     }
     form.insert(form.begin(), {"device_id", Global::deviceId});
-    const auto done = [this, then](Velm::JsonOperation&) {
-        busy = false;
-        then();
+    const Link<GuildManager> self = *this;
+    const auto answered = [self, then, done](const GuildAnswer&) {
+        if (done) {
+            done();
+        }
+        if (self) {
+            self->busy = false;
+            then(*self);
+        }
     };
-    const auto failed = [this](Velm::JsonOperation&) {
-        busy = false;
-        Tell("guild failed");
-    };
-    Velm::JsonManager::Create(url, done, failed, nullptr, std::move(form))->Start(*this);
+    Ask<GuildAnswer>(url, std::move(form), answered, [self] {
+        if (self) {
+            self->busy = false;
+            self->Tell("guild failed");
+        }
+    });
 }
 
 void GuildManager::GuildInj(const GuildInfoData& guild) {
@@ -142,21 +136,21 @@ void GuildManager::GuildInj(const GuildInfoData& guild) {
         Tell("guild refused");
         return;
     }
-    Do(URL::GuildInj(), {{"guild_id", guild.id}}, [this] {
-        Tell("guild joined");
-        GuildMy();
+    Do(URL::GuildInj(), {{"guild_id", guild.id}}, [](GuildManager& guilds) {
+        guilds.Tell("guild joined");
+        guilds.GuildMy();
     });
 }
 
 void GuildManager::GuildDel() {
-    Do(URL::GuildDel(), {}, [this] { GuildMy(); });
+    Do(URL::GuildDel(), {}, [](GuildManager& guilds) { guilds.GuildMy(); });
 }
 void GuildManager::AskToSendAway(int userId) {
     leaving = userId;
     sendAwayWindow->Open();
 }
 void GuildManager::GuildIng() {
-    Do(URL::GuildIng(), {{"guild_id", leaving}}, [this] { GuildMy(); });
+    Do(URL::GuildIng(), {{"guild_id", leaving}}, [](GuildManager& guilds) { guilds.GuildMy(); });
 }
 
 // ----------------------------------------------------------------------------------------------------------------- founding
@@ -178,15 +172,20 @@ void GuildManager::OpenCheckMessageGen() {
 }
 
 void GuildManager::GuildGen() {
-    if (!myGuildCreateButton->buyDiamondWindow->CheckCurrency(true, CatalogueItem::GuildCreate)) {
+    const SocialPrice price{BuyDiamondButton::GetCurrencyType(CatalogueItem::GuildCreate) == CurrencyType::Diamond,
+                            BuyDiamondButton::GetPrice(CatalogueItem::GuildCreate)};
+    if (!price.Affordable(*buyDiamondWindow)) {
         return;
     }
-    Do(URL::GuildGen(), {{"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, [this] {
-        myGuildCreateButton->MinusPrice();
-        myGuildCreateButton->BuySccessItem();
+    const auto founded = [](GuildManager& guilds) {
+        guilds.foundWindow->CloseWhenOpened();
+        guilds.Tell("guild made");
+        guilds.GuildMy();
+    };
+    Do(URL::GuildGen(), {{"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, founded, [price] {
+        const auto [before, after] = price.Pay();
+        BuyDiamondWindow::SendUserItemsData(int(RewardCategory::GuildCreate), int(BuyDiamondWindow::ItemId::Buy), 0, 1, 0, 1, price.money,
+                                            before, after);
         SaveData::instance->Save();
-        foundWindow->CloseWhenOpened();
-        Tell("guild made");
-        GuildMy();
     });
 }

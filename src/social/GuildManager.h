@@ -2,12 +2,11 @@
 #pragma once
 
 #include "app/ServerList.h"
-#include "net/JsonOperation.h"
 #include "social/GuildData.h"
 
 #include <functional>
 
-class BuyDiamondButton;
+class BuyDiamondWindow;
 class MessageWindow;
 class Sprite;
 class Tabs;
@@ -41,17 +40,16 @@ public:
     Link<Label> myGuildName, otherGuildName, myPoints, otherPoints, memberNum, conditionNumLabel, priceLabel, listTitle;
     Link<Sprite> myMeter, otherMeter;
     Link<SceneObject> rival;
-    Link<BuyDiamondButton> myGuildCreateButton;
+    Link<BuyDiamondWindow> buyDiamondWindow;
 
     FIELDS(GuildManager, mainWindow, messageWindow, foundWindow, checkMessageWindow, leaveWindow, sendAwayWindow, tabs, battle,
            foundButton, searchRow, list, guildNameInput, guildGenNameInput, myGuildName, otherGuildName, myPoints, otherPoints,
-           memberNum, conditionNumLabel, priceLabel, listTitle, myMeter, otherMeter, rival, myGuildCreateButton)
+           memberNum, conditionNumLabel, priceLabel, listTitle, myMeter, otherMeter, rival, buyDiamondWindow)
     CALLS(GuildManager, Open, GuildMy, GuildList, GuildPic, OpenCheckMessageGen, GuildGen, ChangeConditionIndex, GuildDel, GuildIng)
 
 private:
-    using Answer = std::function<void(const GuildAnswer&)>;
-    void Ask(const std::string& url, FormFields question, Answer then);
-    void Do(const std::string& url, FormFields form, std::function<void()> then);
+    void Load(const std::string& url, FormFields question, Answered<GuildAnswer> then);
+    void Do(const std::string& url, FormFields form, std::function<void(GuildManager&)> then, std::function<void()> done = {});
     void ShowGuilds(const GuildAnswer& answer);
     void ShowMembers(const GuildAnswer& answer);
     void ShowBattle(const GuildAnswer& answer);

@@ -6,7 +6,7 @@
 #include "data/SaveData.h"
 #include "engine/Device.h"
 #include "engine/Text.h"
-#include "net/JsonOperation.h"
+#include "engine/World.h"
 #include "net/Post.h"
 #include "net/URL.h"
 #include "social/NewsItem.h"
@@ -37,35 +37,38 @@ NewsManager::NewsManager() : spriteLoader(URL::AssetBundle()) {}
 bool NewsManager::IsAlwaysOpen() const { return SaveData::instance->data.alwaysOpenNews == 1; }
 void NewsManager::IsAlwaysOpen(bool always) { SaveData::instance->data.alwaysOpenNews = always; }
 
+void NewsManager::OpenOnce() {
+    auto* news = World::FindComponent<NewsManager>(true);
+    if (news && !std::exchange(InitializeOpen, true)) {
+        news->Load([news] {
+            const bool unread = std::ranges::any_of(news->news, [](const NewsDto& one) { return one.isRead != 1; });
+            if (unread || news->IsAlwaysOpen()) {
+                news->ShowWindow();
+            }
+        });
+    }
+}
+
 void NewsManager::Open() {
-    if (InitializeOpen) {
-        listWindow->Open();
-        Show(checkMark, !IsAlwaysOpen());
-    }
-    if (!list->Ask("news")) {
-        return;
-    }
-    const auto answered = [this](Velm::JsonOperation& reply) {
-        const auto answer = reply.GetJson<NewsJson>();
-        if (!answer) {
-            list->Fail("news");
-            InitializeOpen = true;
-            return;
-        }
-        news = answer->news;
+    InitializeOpen = true;
+    ShowWindow();
+    Load();
+}
+
+void NewsManager::Load(std::function<void()> then) {
+    list->Load<NewsJson>(URL::GetNews(), {{"deviceId", Global::deviceId}}, [this, then](const NewsJson& answer) {
+        news = answer.news;
         std::ranges::sort(news, {}, [](const NewsDto& one) { return std::pair(-one.sort, -one.id); });
         ShowList();
-        const bool unread = std::ranges::any_of(news, [](const NewsDto& one) { return one.isRead != 1; });
-        if (!std::exchange(InitializeOpen, true) && (unread || IsAlwaysOpen())) {
-            listWindow->Open();
-            Show(checkMark, !IsAlwaysOpen());
+        if (then) {
+            then();
         }
-    };
-    const auto failed = [this](Velm::JsonOperation&) {
-        list->Fail("news");
-        InitializeOpen = true;
-    };
-    Velm::JsonManager::Create(URL::GetNews(), answered, failed, nullptr, {{"deviceId", Global::deviceId}})->Start(*this);
+    });
+}
+
+void NewsManager::ShowWindow() {
+    listWindow->Open();
+    Show(checkMark, !IsAlwaysOpen());
 }
 
 void NewsManager::ShowList() {
@@ -84,7 +87,7 @@ void NewsManager::ClickItem(int id) {
         return;
     }
     current = id;
-    const auto read = [this, id](Velm::JsonOperation&) {
+    const auto read = [this, id](const NewsJson&) {
         current.reset();
         if (const auto now = std::ranges::find(news, id, &NewsDto::id); now != news.end()) {
             now->isRead = 1;
@@ -92,8 +95,7 @@ void NewsManager::ClickItem(int id) {
             OpenDetail(*now);
         }
     };
-    Velm::JsonManager::Create(URL::SetRead(), read, [this](Velm::JsonOperation&) { current.reset(); }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"mstId", id}})->Start(*this);
+    Ask<NewsJson>(*this, URL::SetRead(), {{"deviceId", Global::deviceId}, {"mstId", id}}, read, [this] { current.reset(); });
 }
 
 void NewsManager::OpenDetail(const NewsDto& one) {

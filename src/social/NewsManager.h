@@ -1,5 +1,5 @@
-// The makers' news: a list, newest first, and one to read. The first load of a run opens the list by itself when something is
-// unread, or when the player always wants to see it.
+// The makers' news: a list, newest first, and one to read. Once a run the list opens by itself when something is unread, or when
+// the player always wants to see it.
 #pragma once
 
 #include "app/ServerList.h"
@@ -27,9 +27,10 @@ struct NewsJson {
 
 class NewsManager : public Component {
 public:
-    inline static bool InitializeOpen = false;   // a load has ended in this run
+    inline static bool InitializeOpen = false;   // the list was asked for in this run
 
     NewsManager();
+    static void OpenOnce();                      // after the day's gifts: once a run, and only when there is something to read
     void Open();
     void ClickItem(int id);
     void ClickCheckBox();                        // "don't show this again"
@@ -49,6 +50,8 @@ public:
     CALLS(NewsManager, Open, ClickCheckBox, OpenStore)
 
 private:
+    void Load(std::function<void()> then = {});
+    void ShowWindow();
     void ShowList();
     void OpenDetail(const NewsDto& news);
     std::vector<NewsDto> news;

@@ -10,11 +10,11 @@
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/Tween.h"
-#include "net/JsonOperation.h"
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
 #include "room/FeatherToyManager.h"
+#include "shop/Grants.h"
 #include "social/FriendManager.h"
 #include "social/ReceiveItem.h"
 #include "social/RequestBoxItem.h"
@@ -32,7 +32,7 @@ void PostManager::OnStart() {
     if (std::exchange(AutoOpen, false)) {
         Click();
     } else if (!Global::deviceId.empty()) {
-        Check(URL::CheckPost(), nullptr);
+        Ask<CheckList>(*this, URL::CheckPost(), {{"deviceId", Global::deviceId}}, [this](const CheckList& answer) { checkList = answer; });
     }
 }
 
@@ -56,22 +56,6 @@ void PostManager::OnStep() {
 // The box speaks.
 void PostManager::Tell(const std::string& key) { Write(speech, LocalizationCustom::Get(key)); }
 
-void PostManager::Check(const std::string& url, void (PostManager::*then)()) {
-    if (std::exchange(checking, true)) {
-        return;
-    }
-    const auto answered = [this, then](Velm::JsonOperation& reply) {
-        checking = false;
-        const auto answer = reply.GetJson<CheckList>();
-        checkList = answer ? *answer : CheckList();
-        if (then) {
-            (this->*then)();
-        }
-    };
-    Velm::JsonManager::Create(url, answered, [this](Velm::JsonOperation&) { checking = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}})->Start(*this);
-}
-
 void PostManager::Click() {
     if (VisitMode || CityTutorial::Tutorial || FeatherToyManager::IsUse || !postmanWindow ||
         !FriendManager::CheckLevel(needLevel, notEnoughLevelWindow)) {
@@ -80,7 +64,7 @@ void PostManager::Click() {
     CageWindowManager::CancelFunctionStatic();
     postmanWindow->Open();
     OpenRequestWindow();
-    Check(URL::CheckRequest(), &PostManager::TakeGifts);
+    FetchGifts();
     SetUserIcon();
 }
 
@@ -91,23 +75,46 @@ void PostManager::Turn(int page) {
     }
 }
 
-// The server gives them out once: they are the player's in the same frame.
-void PostManager::TakeGifts() {
-    gifts = std::exchange(checkList.request, {});
-    if (gifts.empty()) {
+// The server gives them out once: they are the player's with the answer, wherever the player is by then.
+void PostManager::FetchGifts() {
+    if (std::exchange(checking, true)) {
         return;
     }
+    const Link<PostManager> self = *this;
+    const auto answered = [self](const CheckList& answer) {
+        Take(answer.request);
+        if (self) {
+            self->checking = false;
+            self->checkList = answer;
+            self->checkList.request.clear();
+            self->ShowGifts(answer.request);
+        }
+    };
+    Ask<CheckList>(URL::CheckRequest(), {{"deviceId", Global::deviceId}}, answered, [self] {
+        if (self) {
+            self->checking = false;
+        }
+    });
+}
+
+void PostManager::Take(const std::vector<ReceiveData>& given) {
     SaveData& save = *SaveData::instance;
-    for (const ReceiveData& gift : gifts) {
+    for (const ReceiveData& gift : given) {
         save.AddItemCityFromItemId(gift.mstId, 1, false);
         save.SetRequestItemData(gift.slotId - 1, 0);
         save.SetRequestItemData(gift.slotId - 1, 0.0f);
     }
-    for (const ItemCategory category : {ItemCategory::plant, ItemCategory::food}) {
-        save.SaveItemCityList(category);
+    if (!given.empty()) {
+        for (const ItemCategory category : {ItemCategory::plant, ItemCategory::food}) {
+            save.SaveItemCityList(category);
+        }
+        save.SaveRequestItemData();
+        save.Save();
     }
-    save.SaveRequestItemData();
-    save.Save();
+}
+
+void PostManager::ShowGifts(std::vector<ReceiveData> given) {
+    gifts = std::move(given);
     std::erase_if(gifts, [](const ReceiveData& gift) { return !gift.CheckExist(); });
     if (gifts.empty()) {
         return;
@@ -186,19 +193,17 @@ void PostManager::Request() {
         return;
     }
     const int slot = currentRequestItem->index, item = currentRequestItem->data().mstId;
-    const auto sent = [this, slot](Velm::JsonOperation&) {
+    const auto sent = [this, slot](const CheckList&) {
         request = false;
         SaveData::instance->SetRequestItemData(slot, RequestTime);
         SaveData::instance->SaveRequestItemData();
         OpenRequestWindow();
         Tell("wish sent");
     };
-    const auto failed = [this](Velm::JsonOperation&) {
+    Ask<CheckList>(*this, URL::InsertRequest(), {{"deviceId", Global::deviceId}, {"mstId", item}, {"slotId", slot + 1}}, sent, [this] {
         request = false;
         Tell("350");
-    };
-    Velm::JsonManager::Create(URL::InsertRequest(), sent, failed, nullptr,
-                              {{"deviceId", Global::deviceId}, {"mstId", item}, {"slotId", slot + 1}})->Start(*this);
+    });
 }
 
 // ---------------------------------------------------------------------------------------------------------- helping others
@@ -206,26 +211,16 @@ void PostManager::Request() {
 void PostManager::OpenReceiveRequestWindow() {
     Turn(1);
     Tell("who needs help");
-    if (!receiveItemList->Ask("requests")) {
-        return;
-    }
-    const auto answered = [this](Velm::JsonOperation& reply) {
-        const auto answer = reply.GetJson<CheckList>();
-        if (!answer) {
-            receiveItemList->Fail("requests");
-            return;
-        }
-        requests = answer->request;
-        std::erase_if(requests, [](const ReceiveData& wish) { return !wish.CheckExist(); });
-        SetDailyLimit(answer->dailyLimit);
-        ShowRequests();
-    };
     const SaveData& save = *SaveData::instance;
     const std::string plants = save.GetItemCitywSortString(ItemCategory::plant);
-    Velm::JsonManager::Create(URL::GetRequestList(), answered, [this](Velm::JsonOperation&) { receiveItemList->Fail("requests"); },
-                              nullptr, {{"deviceId", Global::deviceId}, {"fruit", plants}, {"vegetables", plants},
-                                        {"food", save.GetItemCitywSortString(ItemCategory::food)},
-                                        {"slotCount", RequestItem::GetSlotCount()}})->Start(*this);
+    const FormFields owned = {{"deviceId", Global::deviceId}, {"fruit", plants}, {"vegetables", plants},
+                              {"food", save.GetItemCitywSortString(ItemCategory::food)}, {"slotCount", RequestItem::GetSlotCount()}};
+    receiveItemList->Load<CheckList>(URL::GetRequestList(), owned, [this](const CheckList& answer) {
+        requests = answer.request;
+        std::erase_if(requests, [](const ReceiveData& wish) { return !wish.CheckExist(); });
+        SetDailyLimit(answer.dailyLimit);
+        ShowRequests();
+    });
 }
 
 void PostManager::ShowRequests() {
@@ -261,31 +256,40 @@ void PostManager::ReceiveOK() {
         return;
     }
     const ReceiveData wish = *std::exchange(currentReceiveItem, std::nullopt);
-    const auto answered = [this, wish](Velm::JsonOperation& reply) {
-        recieveOk = false;
-        const auto answer = reply.GetJson<CheckList>();
-        if (!answer || answer->result < 0 || answer->result > 2) {
-            return;
-        }
-        if (answer->result == 1) {
+    const Link<PostManager> self = *this;
+    const auto answered = [self, wish](const CheckList& answer) {
+        if (answer.result == 1) {                              // it has gone, wherever the player is by then
             SaveData& save = *SaveData::instance;
             save.data.supportNum++;
             save.data.dailySupportNum++;
             save.AddItemCityFromItemId(wish.mstId, -1, true);
             save.Save();
         }
-        static const char* const texts[] = {"793", "given", "803"};
-        receiveRequestMessage->text(LocalizationCustom::Get(texts[answer->result]));
-        receiveRequestMessage->Open();
-        if (answer->result != 2) {                             // it is done, by whomever
-            std::erase_if(requests, [&wish](const ReceiveData& each) { return each.requestId == wish.requestId; });
+        if (self) {
+            self->ShowHelp(wish, answer);
         }
-        SetDailyLimit(answer->dailyLimit);
-        ShowRequests();
     };
-    Velm::JsonManager::Create(URL::ExecuteRequest(), answered, [this](Velm::JsonOperation&) { recieveOk = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"requestId", wish.requestId},
-                               {"slotCount", RequestItem::GetSlotCount()}})->Start(*this);
+    Ask<CheckList>(URL::ExecuteRequest(), {{"deviceId", Global::deviceId}, {"requestId", wish.requestId},
+                                            {"slotCount", RequestItem::GetSlotCount()}}, answered, [self] {
+        if (self) {
+            self->recieveOk = false;
+        }
+    });
+}
+
+void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer) {
+    recieveOk = false;
+    static const char* const texts[] = {"793", "given", "803"};
+    if (answer.result < 0 || answer.result >= int(std::size(texts))) {
+        return;
+    }
+    receiveRequestMessage->text(LocalizationCustom::Get(texts[answer.result]));
+    receiveRequestMessage->Open();
+    if (answer.result != 2) {                                  // it is done, by whomever
+        std::erase_if(requests, [&wish](const ReceiveData& each) { return each.requestId == wish.requestId; });
+    }
+    SetDailyLimit(answer.dailyLimit);
+    ShowRequests();
 }
 
 // ---------------------------------------------------------------------------------------------------------------- letters
@@ -294,42 +298,53 @@ void PostManager::OpenThankYouWindow() {
     if (std::exchange(checkLetter, true)) {
         return;
     }
-    const auto answered = [this](Velm::JsonOperation& reply) {
-        checkLetter = false;
-        const auto answer = reply.GetJson<CheckList>();
-        if (!answer || answer->letter.empty()) {
-            Tell("no letters");
-            return;
+    const Link<PostManager> self = *this;
+    const auto answered = [self](const CheckList& answer) {
+        const Thanks thanks = Earn(answer.letter);
+        if (self) {
+            self->checkLetter = false;
+            self->checkList.letter.clear();
+            self->ShowLetters(answer.letter, thanks);
         }
-        checkList.letter.clear();
-        ShowLetters(answer->letter);
     };
-    const auto failed = [this](Velm::JsonOperation&) {
-        checkLetter = false;
-        Tell("350");
-    };
-    Velm::JsonManager::Create(URL::CheckLetter(), answered, failed, nullptr, {{"deviceId", Global::deviceId}})->Start(*this);
+    Ask<CheckList>(URL::CheckLetter(), {{"deviceId", Global::deviceId}}, answered, [self] {
+        if (self) {
+            self->checkLetter = false;
+            self->Tell("350");
+        }
+    });
 }
 
-// Each letter pays; who has written several stands there once.
-void PostManager::ShowLetters(const std::vector<ReceiveData>& written) {
-    PlayerRecord& player = SaveData::instance->data;
-    int coins = 0, diamonds = 0;
-    letters.clear();
+// Each letter pays once, wherever the player is by then.
+PostManager::Thanks PostManager::Earn(const std::vector<ReceiveData>& written) {
+    Thanks thanks;
     for (const ReceiveData& each : written) {
-        coins += IsAmount(each.coin) ? each.coin : 0;
-        diamonds += IsAmount(each.diamond) ? each.diamond : 0;
+        thanks.coins += IsAmount(each.coin) ? each.coin : 0;
+        thanks.diamonds += IsAmount(each.diamond) ? each.diamond : 0;
+    }
+    if (!written.empty()) {
+        Grants::Raise(Grants::Balance(CurrencyType::Coin), thanks.coins);
+        Grants::Raise(Grants::Balance(CurrencyType::Diamond), thanks.diamonds);
+        SaveData::instance->Save();
+    }
+    return thanks;
+}
+
+void PostManager::ShowLetters(const std::vector<ReceiveData>& written, const Thanks& thanks) {
+    if (written.empty()) {
+        Tell("no letters");
+        return;
+    }
+    letters.clear();
+    for (const ReceiveData& each : written) {                  // who has written several stands there once
         if (std::ranges::find(letters, each.userId, &ReceiveData::userId) == letters.end()) {
             letters.push_back(each);
         }
     }
-    player.coinNum += coins;
-    player.diamondPoint += diamonds;
-    SaveData::instance->Save();
-    WriteName(dearText, LocalizationCustom::Get("767") + player.userName + LocalizationCustom::Get("768"));
-    Write(coinNum, "x" + NumberText(coins));
-    Write(diamondNum, "x" + NumberText(diamonds));
-    Show(diamondObject, diamonds > 0);
+    WriteName(dearText, LocalizationCustom::Get("767") + SaveData::instance->data.userName + LocalizationCustom::Get("768"));
+    Write(coinNum, "x" + NumberText(thanks.coins));
+    Write(diamondNum, "x" + NumberText(thanks.diamonds));
+    Show(diamondObject, thanks.diamonds > 0);
     letterItemList->Show(int(letters.size()), [this](SceneObject& row, int place) {
         row.GetComponent<ReceiveItem>()->Init(*this, letters[std::size_t(place)], place);
     });

@@ -11,7 +11,6 @@
 #include "social/CityData.h"
 #include "social/FriendManager.h"
 
-
 using Velmora::Scenic::WWW::Json::JsonOperation;
 using Velmora::Scenic::WWW::Json::URL;
 
@@ -78,7 +77,7 @@ void PostManager::SetUserIcon() {
     const auto cat = save.oRMAccess->Find<CatRow>(iconId, copy);
     const int effect = cat ? CageManager::GetEquipEffectId(save.oRMAccess->List<CatEffectRow>(), iconId, copy) : 0;
     const auto done = [](JsonOperation&) { setIconId = false; };
-    Velm::JsonManager::Create(URL::SetUserIcon(), done, done, nullptr,
+    Velm::JsonManager::Create(URL::SetUserIcon(), nullptr, nullptr, done,
                               {{"deviceId", Global::deviceId}, {"iconId", iconId},
                                {"size", cat && cat->form == 2 ? 1 : 0}, {"effect", effect}})->Start();
 }

@@ -99,12 +99,18 @@ public:
     void OnStep() override;
 
 private:
-    void Check(const std::string& url, void (PostManager::*then)());
-    void TakeGifts();
+    struct Thanks {
+        int coins = 0, diamonds = 0;
+    };
+    void FetchGifts();
+    static void Take(const std::vector<ReceiveData>& given);
+    void ShowGifts(std::vector<ReceiveData> given);
     void Turn(int page);
     void ShowBox();
     void ShowRequests();
-    void ShowLetters(const std::vector<ReceiveData>& written);
+    void ShowHelp(const ReceiveData& wish, const CheckList& answer);
+    static Thanks Earn(const std::vector<ReceiveData>& written);
+    void ShowLetters(const std::vector<ReceiveData>& written, const Thanks& thanks);
     void SetDailyLimit(const std::vector<int>& limits);
     void Tell(const std::string& key);
 

@@ -4,7 +4,6 @@
 #include "app/SceneParts.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
-#include "net/JsonOperation.h"
 #include "net/URL.h"
 #include "social/CityData.h"
 #include "social/PostManager.h"
@@ -35,24 +34,8 @@ void SendStampManager::OpenStampSend(int friendId, int otherOS, const std::strin
     WriteName(sendUserLabel, text("sent from", player.userName));
     ShowFace(favoriteIcon, std::max(player.favoriteAnimalId, 1));
     sendStampWindow->Open();
-    if (StampShopWindow::StampShopData) {
-        CreateStampList();
-        return;
-    }
     stampParent->Load(currentStamp = 0);
-    if (!list->Ask("stamps")) {
-        return;
-    }
-    const auto answered = [this](Velm::JsonOperation& reply) {
-        if (const auto shop = reply.GetJson<StampShopJson>()) {
-            StampShopWindow::StampShopData = shop;
-            CreateStampList();
-        } else {
-            list->Fail("stamps");
-        }
-    };
-    Velm::JsonManager::Create(URL::GetStampShop(), answered, [this](Velm::JsonOperation&) { list->Fail("stamps"); }, nullptr,
-                              {{"deviceId", Global::deviceId}})->Start(*this);
+    StampShopWindow::LoadStamps(*list, [this] { CreateStampList(); });
 }
 
 void SendStampManager::CreateStampList() {
@@ -76,16 +59,12 @@ void SendStampManager::SendStamp() {
         return;
     }
     isConnect = true;
-    const auto sent = [this, userId = replyUserId, otherOS = replyOtherOS](Velm::JsonOperation& reply) {
+    const auto sent = [this, userId = replyUserId, otherOS = replyOtherOS](const FriendInfoJson& answer) {
         isConnect = false;
-        const auto answer = reply.GetJson<FriendInfoJson>();
-        if (!answer) {
-            return;
-        }
         CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::SendStamp);
         sendStampWindow->CloseWhenOpened();
-        if (answer->friendPoint > 0) {
-            Write(stampRewardLabel, "x" + NumberText(answer->friendPoint));
+        if (answer.friendPoint > 0) {
+            Write(stampRewardLabel, "x" + NumberText(answer.friendPoint));
             stampRewardWindow->Open();
         }
         if (userId == PostManager::UserId && otherOS == PostManager::OtherOS) {
@@ -93,12 +72,11 @@ void SendStampManager::SendStamp() {
         }
         StampShopWindow::StampShopData = nullptr;              // the friend points have changed
         if (finishSendAction) {
-            finishSendAction(answer->visitedFlag == 1, answer->receiveReward);
+            finishSendAction(answer.visitedFlag == 1, answer.receiveReward);
         }
     };
-    Velm::JsonManager::Create(URL::SendStamp3(), sent, [this](Velm::JsonOperation&) { isConnect = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"friendId", replyUserId}, {"otherOS", replyOtherOS},
-                               {"stampId", currentStamp}})->Start(*this);
+    Ask<FriendInfoJson>(*this, URL::SendStamp3(), {{"deviceId", Global::deviceId}, {"friendId", replyUserId}, {"otherOS", replyOtherOS},
+                                                   {"stampId", currentStamp}}, sent, [this] { isConnect = false; });
 }
 
 void SendStampManager::ClickStampShopButton() {

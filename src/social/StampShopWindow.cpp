@@ -2,17 +2,18 @@
 
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
+#include "app/SoundManager.h"
 #include "app/Tabs.h"
 #include "app/UpdateWindow.h"
 #include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Text.h"
-#include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
 #include "shop/BuyDiamondWindow.h"
 #include "social/FriendManager.h"
+#include "social/SocialPrice.h"
 #include "social/StampItem.h"
 #include "social/StampLoader.h"
 
@@ -89,23 +90,21 @@ int StampShopWindow::GetNewestShopId() {
 
 // ----------------------------------------------------------------------------------------------------------- the window
 
-void StampShopWindow::OnStart() { Load(); }
-
-void StampShopWindow::Load() {
-    if (Global::deviceId.empty() || !list->Ask("stamp shop")) {
+void StampShopWindow::LoadStamps(ServerList& list, std::function<void()> then) {
+    if (StampShopData) {
+        then();
         return;
     }
-    const auto answered = [this](Velm::JsonOperation& reply) {
-        if (const auto shop = reply.GetJson<StampShopJson>()) {
-            StampShopData = shop;
-            SetNoticeObject();
-            CreateList();
-        } else {
-            list->Fail("stamp shop");
-        }
-    };
-    Velm::JsonManager::Create(URL::GetStampShop(), answered, [this](Velm::JsonOperation&) { list->Fail("stamp shop"); }, nullptr,
-                              {{"deviceId", Global::deviceId}})->Start(*this);
+    list.Load<StampShopJson>(URL::GetStampShop(), {{"deviceId", Global::deviceId}}, [then](const StampShopJson& answer) {
+        StampShopData = std::make_shared<StampShopJson>(answer);
+        then();
+    });
+}
+
+void StampShopWindow::OnStart() {
+    if (!Global::deviceId.empty()) {
+        LoadStamps(*list, [this] { ShowShop(); });
+    }
 }
 
 // A player who has never seen the shop finds nothing new in it.
@@ -122,22 +121,27 @@ void StampShopWindow::SetNoticeObject() {
 void StampShopWindow::Open() { Open(nullptr); }
 
 void StampShopWindow::Open(std::function<void()> bought) {
-    if (StampShopData && AssetBundleLoadManager::CheckUpdateVersion(StampShopData->versionList)) {
-        UpdateWindow::Open();
-        return;
-    }
     buyResult = std::move(bought);
     currentTab = -1;
     tabs->chosen(0);
     listWindow->Open();
-    if (StampShopData) {
-        CreateList();
-        int& seen = SaveData::instance->data.newestStampShopFlag;
-        seen = std::max(seen, GetNewestShopId());
-        SetNoticeObject();
-    } else {
-        Load();
+    LoadStamps(*list, [this] { ShowShop(); });
+}
+
+void StampShopWindow::ShowShop() {
+    SetNoticeObject();
+    if (!listWindow->openFlag()) {
+        return;
     }
+    if (AssetBundleLoadManager::CheckUpdateVersion(StampShopData->versionList)) {
+        listWindow->CloseWhenOpened();
+        UpdateWindow::Open();
+        return;
+    }
+    CreateList();                                // … marks what is new
+    int& seen = SaveData::instance->data.newestStampShopFlag;
+    seen = std::max(seen, GetNewestShopId());
+    SetNoticeObject();
 }
 
 void StampShopWindow::ChangeTab(const std::string& moneyType) {
@@ -194,44 +198,49 @@ void StampShopWindow::ClickBuyButton() {
         return;
     }
     const StampShopDto offer = *currentStampShop;
-    const auto currency = offer.moneyType == 1 ? CurrencyType::Diamond : CurrencyType::Coin;
-    if (offer.moneyType != 2 && !buyDiamondWindow->CheckCurrency(true, currency, offer.money)) {
+    const SocialPrice price{offer.moneyType, offer.money};
+    if (!price.Affordable(*buyDiamondWindow)) {
         return;
     }
     isConnect = true;
-    const auto answered = [this, offer](Velm::JsonOperation& reply) {
-        isConnect = false;
-        const auto shop = reply.GetJson<StampShopJson>();
-        if (!shop) {
-            return;
+    const Link<StampShopWindow> self = *this;                  // the stamp is paid for wherever the player is by then
+    const auto answered = [self, offer, price](const StampShopJson& shop) {
+        StampShopData = std::make_shared<StampShopJson>(shop);
+        if (shop.resultId != 2) {
+            Pay(offer, price);
         }
-        StampShopData = shop;
-        confirmWindow->CloseWhenOpened();
-        if (shop->resultId == 2) {
-            buyFailureWindow->Open();
-        } else {
-            Pay(offer);
-            if (buyResult) {
-                buyResult();
-            }
+        if (self) {
+            self->ShowPurchase(shop.resultId != 2);
         }
-        CreateList();
     };
-    Velm::JsonManager::Create(URL::BuyStampShop(), answered, [this](Velm::JsonOperation&) { isConnect = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"mstShopId", offer.id}})->Start(*this);
+    Ask<StampShopJson>(URL::BuyStampShop(), {{"deviceId", Global::deviceId}, {"mstShopId", offer.id}}, answered, [self] {
+        if (self) {
+            self->isConnect = false;
+        }
+    });
 }
 
-// The server keeps the friend points; coins and diamonds are the player's own.
-void StampShopWindow::Pay(const StampShopDto& offer) {
-    if (offer.moneyType == 2) {
+void StampShopWindow::Pay(const StampShopDto& offer, const SocialPrice& price) {
+    if (price.moneyType == 2) {
         return;
     }
     SaveData& save = *SaveData::instance;
-    const bool diamonds = offer.moneyType == 1;
-    int& purse = diamonds ? save.data.diamondPoint : save.data.coinNum;
-    const int before = purse;
-    purse = std::max(0, purse - offer.money);
+    const auto [before, after] = price.Pay();
     BuyDiamondWindow::SendUserItemsData(int(RewardCategory::StampShop), offer.id, offer.moneyType, offer.money,
-                                        diamonds ? save.data.coinNum : save.data.diamondPoint, 0, offer.money, before, purse);
+                                        price.moneyType == 1 ? save.data.coinNum : save.data.diamondPoint, 0, offer.money, before, after);
     save.Save();
+}
+
+void StampShopWindow::ShowPurchase(bool bought) {
+    isConnect = false;
+    confirmWindow->CloseWhenOpened();
+    if (!bought) {
+        buyFailureWindow->Open();
+    } else {
+        SoundManager::PlaySE("BuyShop");
+        if (buyResult) {
+            buyResult();
+        }
+    }
+    CreateList();
 }

@@ -14,11 +14,14 @@ class MessageWindow;
 class Sprite;
 class StampLoader;
 class Tabs;
+struct SocialPrice;
 
 class StampShopWindow : public Component {
 public:
     // None: not asked, or out of date.
     inline static std::shared_ptr<StampShopJson> StampShopData;
+    // Has `then` show stamps in that list: at once when they are known, else when the server has told.
+    static void LoadStamps(ServerList& list, std::function<void()> then);
     static const StampDto* GetStampDto(int id);
     static std::vector<StampDto> GetSendable();  // what the player may send: the free ones first
     static const StampShopDto* GetStampShopDto(int id);
@@ -48,10 +51,11 @@ public:
     void OnStart() override;
 
 private:
-    void Load();
+    void ShowShop();
     void SetNoticeObject();
     void CreateList();
-    void Pay(const StampShopDto& offer);
+    static void Pay(const StampShopDto& offer, const SocialPrice& price);
+    void ShowPurchase(bool bought);
 
     std::vector<StampShopDto> offers;            // as they are shown
     std::optional<StampShopDto> currentStampShop;

@@ -98,7 +98,7 @@ void VisitHeader::VoteFloor() {
     if (std::exchange(isConnect, true)) {
         return;
     }
-    const auto voted = [this](Velm::JsonOperation&) {
+    const auto voted = [this](const VoteFloorJson&) {
         isConnect = false;
         StampShopWindow::StampShopData = nullptr;              // it tells of friend points, too
         Write(voteRewardLabel, PostManager::VoteRewardNum > 0 ? "x" + NumberText(PostManager::VoteRewardNum) : "");
@@ -109,7 +109,7 @@ void VisitHeader::VoteFloor() {
             ChangeVoteMode();
         }
     };
-    Velm::JsonManager::Create(URL::VoteFloor2(), voted, [this](Velm::JsonOperation&) { isConnect = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"friendId", PostManager::UserId},
-                               {"otherOS", PostManager::OtherOS}, {"floorId", voteFloorId}})->Start(*this);
+    Ask<VoteFloorJson>(*this, URL::VoteFloor2(), {{"deviceId", Global::deviceId}, {"friendId", PostManager::UserId},
+                                                  {"otherOS", PostManager::OtherOS}, {"floorId", voteFloorId}}, voted,
+                       [this] { isConnect = false; });
 }

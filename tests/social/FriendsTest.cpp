@@ -2,11 +2,13 @@
 #include "Neighbourhood.h"
 
 #include "app/MessageWindow.h"
+#include "engine/Device.h"
 #include "social/FriendManager.h"
 #include "social/PopularityFloorItem.h"
 #include "social/PostManager.h"
 #include "social/StampListItem.h"
 #include "social/StampShopWindow.h"
+#include "social/VisitManager.h"
 #include "town/FloorManager.h"
 
 namespace {
@@ -146,4 +148,60 @@ TEST(StampShop, SellsEachStampOnce) {
     buy(3);                                      // 500 coins: too poor, so nobody is asked
     EXPECT_EQ(home.server.requests("/Friend/BuyStampShop").size(), 2u);
     EXPECT_EQ(save.data.coinNum, 350);
+}
+
+TEST(StampShop, WhatIsBoughtIsPaidForWhereverThePlayerGoes) {
+    Neighbourhood home;
+    PlayerRecord& player = SaveData::instance->data;
+    player.coinNum = 650;
+    StampShopWindow& window = Get<StampShopWindow>("Stamp shop");
+    window.Open();
+    Neighbourhood::Settle();
+    window.ClickStampItem(1);
+    Neighbourhood::Settle();
+    window.ClickBuyButton();
+    LoadScene("Title");                          // before the answer
+    WaitUntil([&] { return player.coinNum == 350; }, "the price");
+    EXPECT_EQ(StampShopWindow::GetSendable().size(), 5u);
+}
+
+TEST(Walk, PettingStrangersCatsBringsAHeartForEachVisit) {
+    Neighbourhood home;
+    PlayerRecord& player = SaveData::instance->data;
+    const int hearts = player.chancePoint;
+    Invoke("Walk", "OpenVisitWindow");
+    Neighbourhood::Settle();
+    Tap("Walk/Choice/Frame/Content/List/Rows/Row");
+    WaitUntil([] { return PostManager::Visiting() && !PostManager::VisitOperation; }, "the visit");
+    WaitForScene("Cage");
+    Steps(120);
+    EXPECT_TRUE(VisitManager::VisitMode());
+    Neighbourhood::Press("Walk/Welcome/Frame/Content/Ok");     // the first time it is explained
+    for (int i = 0; i < 25; i++) {
+        EXPECT_EQ(player.chancePoint, hearts + (i > 9));
+        VisitManager::AddFriendStrokeValue(VisitManager::StrokeType::Stroke);
+        Steps(1);
+    }
+    Steps(120);
+    Neighbourhood::Press("Walk/Present/Frame/Content/Ok");
+    EXPECT_EQ(player.friendStrokeGetNum, 1);
+    Tap("Tiles/Back");
+    WaitUntil([] { return !PostManager::Visiting(); }, "the way home");
+    WaitForScene("Cage");
+    EXPECT_FALSE(VisitManager::VisitMode());
+}
+
+TEST(ShareButtons, NeedTheirApp) {
+    Neighbourhood home;
+    Invoke("Account", "Open");
+    Neighbourhood::Settle();
+    EXPECT_FALSE(Find("Account/Frame/Content/Id/Talk").active()) << "it is for Japanese players";
+    Neighbourhood::Press("Id/Share");
+    EXPECT_TRUE(Find("No such app/Frame").active());
+    Neighbourhood::Press("No such app/Frame/Content/Ok");
+    TestDevice::Current().apps = {"com.twitter.android"};
+    Neighbourhood::Press("Id/Share");
+    EXPECT_FALSE(Find("No such app/Frame").active());
+    ASSERT_EQ(TestDevice::Current().links.size(), 1u);
+    EXPECT_EQ(TestDevice::Current().links[0].rfind("twitter://post?message=Enjoy%20Purrloft", 0), 0u) << TestDevice::Current().links[0];
 }

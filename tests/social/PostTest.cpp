@@ -4,6 +4,7 @@
 #include "engine/Button.h"
 #include "engine/Device.h"
 #include "social/GuildManager.h"
+#include "social/NewsManager.h"
 #include "social/PostManager.h"
 #include "social/ReceiveItem.h"
 #include "social/RequestItem.h"
@@ -131,4 +132,22 @@ TEST(NewPhone, AnotherServiceMaySayWhoThePlayerIs) {
         Expect("New phone/Told/Frame/Content/Text", "text", text);
         Neighbourhood::Press("New phone/Told/Frame/Content/Ok");
     }
+}
+
+TEST(News, OpenByThemselvesOnceARunWhileSomethingIsUnread) {
+    Neighbourhood home;
+    const auto opens = [] {
+        NewsManager::OpenOnce();
+        Neighbourhood::Settle();
+        return Find("News/Window/Frame").active();
+    };
+    EXPECT_TRUE(opens());
+    for (int i = 0; i < 2; i++) {
+        Neighbourhood::Press("News/Window/Frame/Content/List/Rows/Row");
+        EXPECT_TRUE(Find("News/One/Frame").active());
+        Neighbourhood::Press("News/One/Frame/Close");
+    }
+    EXPECT_EQ(home.server.requests("/News/SetRead").size(), 1u) << "it was read already";
+    Neighbourhood::Press("News/Window/Frame/Close");
+    EXPECT_FALSE(opens());
 }
