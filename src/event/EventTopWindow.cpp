@@ -57,13 +57,14 @@ void EventTopWindow::ShowEvent() {
     const std::vector<int>& guests = event.visitorList;
     CatManager::SetImageQuil(*eventRewardCatSprite, prize > 0 ? prize : guests.empty() ? 1 : guests.front());
     eventUITimeLabel->text(EventManager::RestTime());
-    eventDialogTimeLabel->text(EventManager::DateText(active ? event.EndDatetime() : event.ReceiveDatetime(), true));
+    eventDialogTimeLabel->text(EventManager::DateText(event.EndDatetime(), true));
+    receiveLabel->text(Text::Format("fetch until", Text::LocalizeType::Normal, {EventManager::DateText(event.ReceiveDatetime(), true)}));
     eventPeriodLabel->text(Text::Get("1059") + EventManager::DateText(event.RewardDatetime(), false) + Text::Get("1060"));
     ::Show(eventPeriodLabel, !event.RewardDatetime().isNever());
     ruleButton->active(event.rule_page > 0);
     running->active(active);
     topFinishObject->active(!active);
-    kitchenButton->active(active);
+    workButtons->active(active);
     thanksButton->active(!active);
 
     EventVisitor::ShowGuests(finishCatList);
@@ -96,7 +97,7 @@ void EventTopWindow::ShowProgress(int count) {
             continue;
         }
         const MstEventReward& present = presents[std::size_t(first + i)];
-        const bool done = EventManager::IsReceivedReward(received, present.data_id), isNext = next && next->data_id == present.data_id;
+        const bool done = EventManager::IsReceivedReward(received, present.data_id), isNext = EventManager::IsActive() && next && next->data_id == present.data_id;
         tile.GetComponent<Sprite>()->spriteName(done ? "row_grey" : isNext ? "row_sun" : "row");
         tile.GetComponent<BreathMove>()->enabled(isNext);
         Sprite& icon = *tile.Find("Icon")->GetComponent<Sprite>();

@@ -48,10 +48,10 @@ public:
     // ---- set in the scene
     Link<MessageWindow> topWindow, ruleWindow, rewardWindow, rankingWindow;
     Link<GetWindow> getWindow;
-    Link<Label> eventTitleLabel, taskLabel, eventUITimeLabel, eventDialogTimeLabel, topCurrentLabel, topNextLabel, topRewardLabel,
+    Link<Label> eventTitleLabel, taskLabel, eventUITimeLabel, eventDialogTimeLabel, receiveLabel, topCurrentLabel, topNextLabel, topRewardLabel,
         eventPeriodLabel, topRankingText, topRankPointText;
     Link<Sprite> eventRewardCatSprite, dishSprite, progressSprite;
-    Link<SceneObject> crown, ruleButton, running, topFinishObject, kitchenButton, thanksButton;
+    Link<SceneObject> crown, ruleButton, running, topFinishObject, workButtons, thanksButton;
     std::vector<Link<SceneObject>> tiles, finishCatList;       // the presents round the next one; who came by
     Link<Sprite> ruleSprite;
     Link<Label> rulePageLabel;
@@ -61,8 +61,8 @@ public:
     Link<RecycledRows> rankingList;
     Link<RankingIndex> indexSelf;
     FIELDS(EventTopWindow, topWindow, ruleWindow, rewardWindow, rankingWindow, getWindow, eventTitleLabel, taskLabel, eventUITimeLabel,
-           eventDialogTimeLabel, topCurrentLabel, topNextLabel, topRewardLabel, eventPeriodLabel, topRankingText, topRankPointText,
-           eventRewardCatSprite, dishSprite, progressSprite, crown, ruleButton, running, topFinishObject, kitchenButton, thanksButton,
+           eventDialogTimeLabel, receiveLabel, topCurrentLabel, topNextLabel, topRewardLabel, eventPeriodLabel, topRankingText, topRankPointText,
+           eventRewardCatSprite, dishSprite, progressSprite, crown, ruleButton, running, topFinishObject, workButtons, thanksButton,
            tiles, finishCatList, ruleSprite, rulePageLabel, rulePrevButton, ruleNextButton, rewardTabs, pointRewards, rankingRewards,
            rankingList, indexSelf)
     CALLS(EventTopWindow, OpenEventTop, ClickJump, OpenRule, ClickPrev, ClickNext, OpenReward, ClickRewardTab, OpenRanking)

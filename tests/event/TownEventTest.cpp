@@ -1,11 +1,14 @@
 // The town event: when it runs, and what it owes the player.
 #include "room/Home.h"
 
+#include "app/SceneManager2.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "event/EventGacha.h"
 #include "event/EventManager.h"
 #include "event/EventVisitor.h"
 #include "net/UserStatus.h"
+#include "town/FurnitureManager.h"
 
 namespace {
 MstEvent Dishes(int dish) {
@@ -89,6 +92,45 @@ TEST(TownEvent, GivesEachRewardOnce) {
     Clock::Advance(TimeSpan::Days(3));                 // its end: dishes count no more
     EventManager::AddProgress(nullptr, dish, 5);
     EXPECT_EQ(EventManager::GetEventData()->count(), 103);
+}
+
+TEST(TownEvent, AKitchensDishesCountAndMayBringTheMachine) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    save.oRMAccess->Insert(PlacedRow{.category = UserItemCategory::Maker, .id = 97, .floor = 1});
+    save.LoadBuildingItem();
+    for (const char* scene : {"Title", "Cage"}) {
+        SceneManager2::To(scene);
+        WaitForScene(scene);
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear scene");
+    }
+    WaitUntil([] { return EventManager::IsActive(); }, "the event");
+    constexpr int dish = 21, flower = 2, none = 0, always = 100;
+    EventManager::mstEvent->target_item = dish;
+    EventManager::mstEvent->lotteryList = {{.weight = 1, .type = MstEventLottery::Present, .value_1 = flower, .value_2 = 5}};
+    FurnitureManager& kitchen = Get<FurnitureManager>("Room/maker97_0");
+    for (int percent : {none, always}) {
+        EventManager::mstEvent->lottery_percent = percent;
+        kitchen.buildingItem->createNo = dish;
+        kitchen.buildingItem->catIdentityNo = 3;
+        kitchen.buildingItem->restTime = 0;
+        kitchen.FurnitureTap();
+        kitchen.FurnitureTap();
+        Steps(60);
+        EXPECT_EQ(Find("Machine/Turn/Frame").active(), percent == always);
+    }
+    EXPECT_EQ(EventManager::GetEventData()->count(), 6);
+    EXPECT_EQ(save.data.eventVisitorCollectCount, 2);
+
+    const int before = save.GetItemCityNumFromItemId(flower);
+    Tap("Machine/Turn/Frame/Content/Ok");
+    Steps(2);
+    EXPECT_EQ(save.GetItemCityNumFromItemId(flower) - before, 5) << "though the show has only begun";
+    Steps(60);
+    Get<EventGacha>("Event/Machine").StartGachaAnimation();
+    Steps(400);
+    EXPECT_EQ(save.GetItemCityNumFromItemId(flower) - before, 5);
+    EXPECT_TRUE(Find("Machine/Present/Frame").active());
 }
 
 TEST(TownEvent, AGuestIsServedOnceAlsoWhenItHasToGoMeanwhile) {
