@@ -3,7 +3,10 @@
 #include "engine/Csv.h"
 #include "engine/Files.h"
 #include "engine/Numbers.h"
+#include "event/EventRankings.h"
+#include "play/StageModeManager.h"
 #include "stage/StageFormat.h"
+#include "stage/WorldManager.h"
 
 #include <array>
 
@@ -33,3 +36,23 @@ const Table& InForce() {
 const std::vector<std::string>& Event1StageData::GetEventData() { return InForce().data; }
 int Event1StageData::stageTotal() { return int(Stages().size()); }
 const std::vector<std::shared_ptr<const StageFormat>>& Event1StageData::Stages() { return InForce().stages; }
+
+const EventRewardDto* Event1StageData::Treasure(int stage) {
+    const auto& event = EventRanking::Of(EventKind::Stage).eventReward;
+    if (WorldManager::worldMode != WorldManager::Mode::Event1 || !event) {
+        return nullptr;
+    }
+    const auto found = std::ranges::find(event->list(), stage, &EventRewardDto::ptNeededEnd);
+    return found == event->list().end() ? nullptr : &*found;
+}
+
+void Event1StageData::NoteTreasure(int stage) {
+    using Play = StageModeManager;
+    Play::stageTreasureItem.reset();
+    const EventRewardDto* treasure = Play::CreateFlag || Play::TryFlag || Play::CheckEvent() ? nullptr : Treasure(stage);
+    const std::vector<int>* stars = WorldManager::GetStageStars();
+    const bool cleared = stars && stage <= int(stars->size()) && (*stars)[std::size_t(stage - 1)] > 0;
+    if (treasure && !cleared) {
+        Play::stageTreasureItem = {RewardCategory(treasure->presentCatId), treasure->presentId, treasure->presentVolume, stage};
+    }
+}

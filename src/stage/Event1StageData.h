@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+struct EventRewardDto;
 struct StageFormat;
 
 class Event1StageData {
@@ -16,4 +17,7 @@ public:
     static const std::vector<std::string>& GetEventData();
     static int stageTotal();
     static const std::vector<std::shared_ptr<const StageFormat>>& Stages();        // of the table in force
+
+    static const EventRewardDto* Treasure(int stage);  // that the event has put there; none: nothing
+    static void NoteTreasure(int stage);               // the next play brings it, if it is of this world and the first clear
 };

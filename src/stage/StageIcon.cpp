@@ -7,8 +7,9 @@
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
 #include "engine/TweenComponents.h"
-#include "event/EventRankings.h"
+#include "event/EventRecords.h"
 #include "shop/BuyDiamondWindow.h"
+#include "stage/Event1StageData.h"
 #include "stage/StageMapManager.h"
 #include "stage/StageSelectManager.h"
 #include "stage/WorldManager.h"
@@ -71,17 +72,15 @@ void StageIcon::InitCat() {
 }
 
 void StageIcon::InitTreasure() {
-    const auto& event = EventRanking::Of(EventKind::Stage).eventReward;
-    for (const EventRewardDto& present : event ? event->list() : std::vector<EventRewardDto>()) {
-        if (present.ptNeededEnd == stageIndex) {
-            treasureFlag = true;
-            treasureCategory = RewardCategory(present.presentCatId);
-            treasureId = present.presentId;
-            treasureNum = present.presentVolume;
-            break;
-        }
+    const EventRewardDto* present = Event1StageData::Treasure(stageIndex);
+    treasureFlag = present != nullptr;
+    if (!present) {
+        return;
     }
-    if (treasureFlag && treasureCategory == RewardCategory::Cat) {
+    treasureCategory = RewardCategory(present->presentCatId);
+    treasureId = present->presentId;
+    treasureNum = present->presentVolume;
+    if (treasureCategory == RewardCategory::Cat) {
         catNo = treasureId;
         openFlag = SaveData::instance->CheckHaveCat(catNo);
     }

@@ -12,6 +12,7 @@
 #include "puzzle/BlockManager.h"
 #include "room/Header.h"
 #include "shop/BuyDiamondWindow.h"
+#include "stage/Event1StageData.h"
 #include "stage/GoalRow.h"
 #include "stage/Heart.h"
 #include "stage/ReadyWindow.h"
@@ -97,7 +98,6 @@ void StageSelectManager::OpenReadyWindow(const UserStage& stage) {
     StageModeManager::ProducerName = stage.userName;
     StageModeManager::Psid = NumberText(stage.id);
     StageData::SetCreateStageData(stage.data);
-    StageModeManager::stageTreasureItem.reset();
     stageNumLabel->text("CREATE:" + stage.userName);
     const auto played = SaveData::instance->oRMAccess->LoadStageCreate(stage.id);
     ShowStage(played ? played->Stage_Data : 0);
@@ -123,13 +123,8 @@ void StageSelectManager::ShowCat(const StageIcon& icon) {
     }
 }
 
-// Noted with its stage, so that no other one brings it.
 void StageSelectManager::ShowTreasure(const StageIcon& icon) {
-    auto& waiting = StageModeManager::stageTreasureItem;
-    waiting.reset();
-    if (icon.treasureFlag && !icon.clearFlag) {
-        waiting = {icon.treasureCategory, icon.treasureId, icon.treasureNum, icon.stageIndex};
-    }
+    Event1StageData::NoteTreasure(icon.stageIndex);
     treasureWindow->active(icon.treasureFlag && icon.catNo == 0);
     if (treasureWindow->active()) {
         BuyDiamondWindow::SetSpriteName(*treasureSprite, icon.treasureCategory, icon.treasureId);

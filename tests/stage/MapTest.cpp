@@ -206,10 +206,19 @@ TEST(EventMap, HasItsOwnStagesAndTreasures) {
     EXPECT_EQ(WorldManager::GetStageStarsCount(WorldManager::Mode::Event1), 1);
     EXPECT_EQ(WorldManager::GetStageStarsCount(WorldManager::Mode::Normal), 12);
 
+    EventRanking::Of(EventKind::Stage).eventReward->EventRewardBeanList[1] = {.ptNeededEnd = 2, .presentCatId = int(RewardCategory::Coin), .presentVolume = 5};
+    Invoke("/StageModeManager", "RetryCity");                          // on to the next one, past the map
+    WaitForScene("Stage");
+    Steps(60);
+    Invoke("ReadyWindow", "Play");
+    ASSERT_TRUE(StageModeManager::stageTreasureItem);
+    EXPECT_EQ(StageModeManager::stageTreasureItem->stageNo, 2);
+
     CityFooter::StageStartStatic();                                    // the home's way to the puzzle
     WaitForScene("Stage");
     Steps(30);
     EXPECT_EQ(Get<ReadyWindow>("ReadyWindow").stageNo, 13) << "of the main world again";
+    Invoke("ReadyWindow", "Play");
     EXPECT_FALSE(StageModeManager::stageTreasureItem);
 }
 
