@@ -170,7 +170,9 @@ Vec3 StageMapManager::BesideStage(int stage) {
             best = place;
         }
     }
+    constexpr float whole = 212;                 // there all of it can be seen
     mascotPlace = at + (at - best) * 0.62f - Vec2(0, height);  // on the other side, closer
+    mascotPlace.x = std::clamp(mascotPlace.x, -whole, whole);
     best.y -= height;                            // its feet
     return {best, best.y * StageMapData::Nearness};
 }
