@@ -40,6 +40,7 @@ void StageSelectManager::OnWake() {
 void StageSelectManager::OnStart() {
     using Mode = StageModeManager;
     Mode::CreateFlag = Mode::TryFlag = Mode::BattleFlag = Mode::GuildFlag = false;
+    Mode::stageTreasureItem.reset();
     if (!StageData::oldMapEventFlag) {
         StageData::EndlessEventFlag(false);
     }
