@@ -7,14 +7,17 @@
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
+#include "engine/WorldSprite.h"
 #include "event/EventManager.h"
 #include "event/EventTopWindow.h"
 #include "net/AtlasList.h"
 #include "net/Post.h"
 #include "net/URL.h"
 #include "room/CatManager.h"
+#include "social/PostManager.h"
 #include "town/EmergencyOrderManager.h"
 #include "town/OrderManager.h"
+#include "town/StationaryMove.h"
 
 #include <algorithm>
 
@@ -127,7 +130,7 @@ void EventVisitor::Serve(const Served& served) {
 // ------------------------------------------------------------------------------------------------------------ what is seen
 
 void EventVisitor::OnStep() {
-    const bool here = SaveData::instance && Present();
+    const bool here = Present() && !PostManager::Visiting();
     for (const Link<SceneObject>& object : visitorOnObjects) {
         object->active(here);
     }
@@ -140,9 +143,19 @@ void EventVisitor::OnStep() {
     for (const Link<Sprite>& face : visitorFaces) {
         face->spriteName("face_" + NumberText(Player().eventVisitorCatId));
     }
+    ShowInRoom();
     if (visitorWindow->openFlag()) {
         ShowWish();
     }
+}
+
+void EventVisitor::ShowInRoom() const {
+    const int cat = Player().eventVisitorCatId;
+    const Link<WorldSprite> body = roomGuest->Find("Body")->GetComponent<WorldSprite>(), crown = roomGuest->Find("Crown")->GetComponent<WorldSprite>();
+    body->picture(AtlasList::GetCatAtlas(SaveData::instance->GetMstCat(cat))->Find("chara_" + NumberText(cat) + "_1"));
+    StationaryMove::TileCheck(*roomGuest, {body}, false);
+    crown->sortingOrder(body->sortingOrder() + 1);
+    roomGuest->Find("Meal")->GetComponent<Sprite>()->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(EventManager::mstEvent->target_item)));
 }
 
 void EventVisitor::ShowWish() const {

@@ -37,9 +37,10 @@ public:
     std::vector<Link<SceneObject>> nobodyCats;
     Link<Sprite> visitorCatSprite, successVisitorSprite;
     Link<Label> visitorCommentLabel, visitorTimeLabel, visitorPointLabel, getPointLabel;
+    Link<SceneObject> roomGuest;                       // it waits in the room
     Link<SceneObject> visitorLine;                     // what it would like, and how much of it the player has
     FIELDS(EventVisitor, topWindow, visitorWindow, nobodyWindow, failureWindow, successWindow, visitorOnObjects, visitorFaces, nobodyCats,
-           visitorCatSprite, successVisitorSprite, visitorCommentLabel, visitorTimeLabel, visitorPointLabel, getPointLabel, visitorLine)
+           visitorCatSprite, successVisitorSprite, visitorCommentLabel, visitorTimeLabel, visitorPointLabel, getPointLabel, roomGuest, visitorLine)
     CALLS(EventVisitor, Open, ClickRespond, Cook)
 
     void OnStart() override;
@@ -51,6 +52,7 @@ private:
     };
     static void Arrive(const EventVisitorJson& reply);
     static void Serve(const Served& served);
+    void ShowInRoom() const;
     void ShowWish() const;
 
     int visitorCommentIdx = 0;
