@@ -147,10 +147,12 @@ def Check(tables, stages):
             if row[column] and row[column] not in skills:
                 yield row.Wrong(f"{column} {row[column]} is no row of mst_skill")
         if row["stage_no"] > 0:
-            if row["stage_no"] > stages and row["stage_no"] < 2000:
+            if row["stage_no"] > len(stages) and row["stage_no"] < 2000:
                 yield row.Wrong(f"there is no stage {row['stage_no']}")
             if row["condition_patterns1"] not in (1, 2):
                 yield row.Wrong("condition_patterns1 must be 1 (stars) or 2 (moves left), or the cat is never won")
+            elif row["condition_patterns1"] == 2 and [s for s in stages[(row["stage_no"] - 1) % 2000:][:1] if s[1] == "0"]:
+                yield row.Wrong("its stage counts no moves, so none can be left, and the cat is never won")
 
     flowers = [row for row in items if row["category"] == 1]
     if len(flowers) < 2 or flowers[1]["id"] != 2:
@@ -179,7 +181,7 @@ def Check(tables, stages):
         if (row["condition_id"] == 1) != (row["id"] in won):
             yield row.Wrong("condition_id 1 and a row of mst_stage_item belong together")
     for row in tables["mst_stage_item"]:
-        if not 1 <= row["stage"] <= stages:
+        if not 1 <= row["stage"] <= len(stages):
             yield row.Wrong(f"there is no stage {row['stage']}")
         if row["recipe"] == 1 and not 1 <= row["recipe_id"] <= len(recipes):
             yield row.Wrong(f"there is no recipe {row['recipe_id']}")
@@ -262,7 +264,7 @@ def Build(output):
     tables = Read()
     words = texts.Read()
     keys = {*words, *Hints(tables, words)}
-    mistakes = list(Check(tables, len(stages.Read())))
+    mistakes = list(Check(tables, stages.Read()))
     mistakes += [row.Wrong(f"no text has the key {key!r}") for key, row in TextKeys(tables) if key not in keys]
     if mistakes:
         raise Mistakes(mistakes)
