@@ -65,7 +65,8 @@ void FriendManager::OnStart() {
 
 void FriendManager::OnStep() {
     Show(visitedObject, visited);
-    const bool knocks = visited && SaveData::instance->GetCurrentLevelNum() >= needLevel;
+    const bool news = visited || !CityTutorial::GetPaperFlag(CityTutorial::PaperTutorialType::Friend);
+    const bool knocks = news && SaveData::instance->GetCurrentLevelNum() >= needLevel;
     if (!PostManager::Visiting() && knocks != bool(UINotice::GetNotice(UINoticeType::Friend))) {
         UINotice::SetNotice(UINoticeType::Friend, knocks);
     }
@@ -94,6 +95,7 @@ void FriendManager::OpenFriendWindow() {
     Show(newItemFlag, false);
     Show(popularityFlag, activePopularityFlag());
     friendWindow->Open();
+    CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Friend);
     ShowPage(lastPage);
     const auto opened = [this](const FriendInfoJson& answer) {
         openFriendWindow = false;
@@ -113,6 +115,9 @@ void FriendManager::OpenFriendWindow() {
 void FriendManager::SetFriendPoint(int point) {
     for (const Link<Label>& label : friendPointNumList) {
         Write(label, NumberText(point));
+    }
+    if (StampShopWindow::StampShopData) {
+        StampShopWindow::StampShopData->friendCoin = point;
     }
 }
 

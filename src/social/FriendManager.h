@@ -85,6 +85,7 @@ public:
     Link<MessageWindow> friendShopWindow, confirmationWindow, buyFailureWindow;
     Link<Sprite> itemIcon;
     Link<Label> itemName, itemNumText, priceLabel;
+    Link<SceneObject> buildingObject;            // on what will lie in the box of furniture
     Link<ServerList> friendShopList;             // rows of three offers
 
     Link<MessageWindow> popularityWindow, clearPopularityWindow;
@@ -95,7 +96,7 @@ public:
            stampRewardWindow, cancelMyListWindow, overFriendWindow, letterWindow, stampRewardLabel, myListNum,
            addFriendPointLabel, friendPointNumList, tabs, pages, myList, stampList, visitorList, foundList, letterList, input,
            sendStampManager, friendShopWindow, confirmationWindow, buyFailureWindow, itemIcon, itemName, itemNumText,
-           priceLabel, friendShopList, popularityWindow, clearPopularityWindow, popularityFloorItems, unVoteObject)
+           priceLabel, buildingObject, friendShopList, popularityWindow, clearPopularityWindow, popularityFloorItems, unVoteObject)
     CALLS(FriendManager, OpenFriendWindow, OpenMyList, OpenStampList, OpenVisitor, OpenRecommend, Search, OpenLetter,
           AddFriend, DeleteFriend, OpenFriendShop, BuyFriendItem, OpenPopularity, OpenClearPopularity, ClearPopularity)
 

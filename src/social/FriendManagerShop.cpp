@@ -63,6 +63,7 @@ void FriendManager::OpenConfirmation(const FriendShopDto& offer) {
     Write(priceLabel, NumberText(offer.buyPrice));
     BuyDiamondWindow::SetSpriteName(*itemIcon, category, offer.itemId);
     itemIcon->FitInto(104);
+    Show(buildingObject, IsFurniture(category) || category == RewardCategory::FeatherToy);
     confirmationWindow->Open();
 }
 

@@ -40,7 +40,8 @@ void PostManager::OnStep() {
     if (VisitMode || !postmanWindow) {
         return;
     }
-    const int waiting = int(checkList.request.size() + checkList.letter.size());
+    const bool unknown = !CityTutorial::GetPaperFlag(CityTutorial::PaperTutorialType::Post);
+    const int waiting = unknown + int(checkList.request.size() + checkList.letter.size());
     const int told = SaveData::instance->GetCurrentLevelNum() >= needLevel ? waiting : 0;
     if (UINotice::GetNotice(UINoticeType::Post) != told) {
         UINotice::SetNotice(UINoticeType::Post, told);
@@ -63,6 +64,7 @@ void PostManager::Click() {
     }
     CageWindowManager::CancelFunctionStatic();
     postmanWindow->Open();
+    CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Post);
     OpenRequestWindow();
     FetchGifts();
     SetUserIcon();

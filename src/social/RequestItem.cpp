@@ -52,6 +52,7 @@ void RequestItem::OnStep() {
     if (requestIcon) {
         requestIcon->alpha(sent ? 0.45f : 1);
     }
+    Show(emptyObject, !locked && now.mstId <= 0);
     Show(requestObject, sent);
     if (sent) {
         const int seconds = int(now.time);

@@ -26,11 +26,12 @@ public:
 
     // ---- set in the scene
     Link<Sprite> card, requestIcon;
+    Link<SceneObject> emptyObject;               // nothing is wished for yet
     Link<SceneObject> lockObject, conditionObject, requestObject;      // shut; how much is missing; on its way
     Link<Label> conditionNumLabel, restTimeLabel;
     Link<Button> button;
 
-    FIELDS(RequestItem, index, card, requestIcon, lockObject, conditionObject, requestObject, conditionNumLabel, restTimeLabel, button)
+    FIELDS(RequestItem, index, card, emptyObject, requestIcon, lockObject, conditionObject, requestObject, conditionNumLabel, restTimeLabel, button)
     CALLS(RequestItem, Select)
 
     void OnStep() override;
