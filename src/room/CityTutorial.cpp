@@ -10,7 +10,6 @@
 #include "engine/Numbers.h"
 #include "engine/ScrollView.h"
 #include "engine/Time.h"
-#include "engine/Tween.h"
 #include "engine/WorldSprite.h"
 #include "net/ResourcesBytesLoader.h"
 #include "room/CageWindowManager.h"
@@ -24,7 +23,6 @@
 #include "town/StationaryMove.h"
 
 #include <algorithm>
-#include <cmath>
 
 // The flag stands before others start, who ask for it.
 COMPONENT(CityTutorial, wakeOrder = 5)
@@ -33,20 +31,7 @@ namespace {
 using Place = CityTutorial::Place;
 using WorkState = FurnitureManager::WorkState;
 
-constexpr Rect kScreen{-kScreenWidth / 2, -kScreenHeight / 2, kScreenWidth, kScreenHeight};
-constexpr float kToRead = 0.42f, kToTouch = 0.64f;               // how dark the rest is
-
 WorkState StateOf(const Link<FurnitureManager>& thing) { return thing ? thing->state() : WorkState::None; }
-
-template <class Points> Rect Around(const Points& points) {
-    Vec2 low = Vec2(points[0]), high = low;
-    for (const auto& point : points) {
-        low = {std::min(low.x, point.x), std::min(low.y, point.y)};
-        high = {std::max(high.x, point.x), std::max(high.y, point.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
-Rect Wider(const Rect& rect, float by) { return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by}; }
 }
 
 // ------------------------------------------------------------------------------------------------------------ from step to step
@@ -144,40 +129,20 @@ void CityTutorial::Show(Place step) {
     SaveData::instance->data.tutorial = int(step);
     SaveData::instance->Save();
     const Data& data = DataList()[std::size_t(step)];
-    lit = nullptr;
-    seen.reset();
-    still = lost = 0;
-    activeFalseObject->active(data.messageData || data.fingerData || !data.paperName.empty());
-    for (const auto& part : {window, underWindow, fingers, thingObject, touchObject}) {
-        part->active(false);
-    }
-    spotlight->Light({});
-    spotlight->LetThrough({});
-    spotlight->Darkness(!data.fingerData && data.messageData ? kToRead : 0);
-    if (data.messageData && data.messageData->nextMarkFlag) {
-        touchObject->active(true);
-        SetMessage();
+    lost = 0;
+    data.fingerData || data.messageData ? guide->Wait() : guide->Hide();
+    guide->canBeLeft = step > Place::NameInput;
+    guide->spotlight->LetThrough({});
+    thingObject->active(false);
+    touchObject->active(data.messageData && data.messageData->nextMarkFlag);
+    if (touchObject->active()) {
+        guide->Tell(data.messageData->message);
     }
     if (!data.paperName.empty()) {
         tutorialFlow = true;
         OpenPaper(LocalizationCustom::Get("Sprite69") + data.paperName, paperTutorial, paperResources);
     }
     SetAction(step);
-}
-
-// The cat stands where the lit thing is not.
-void CityTutorial::SetMessage() {
-    const Data& data = DataList()[std::size_t(Step())];
-    const bool under = seen && seen->y + seen->height > 60;
-    const Link<SceneObject>& speaker = under ? underWindow : window;
-    ::Show(under ? window : underWindow, false);
-    ::Show(speaker, bool(data.messageData));
-    if (data.messageData) {
-        speaker->Find("Bubble/Text")->GetComponent<Label>()->text(LocalizationCustom::Get(data.messageData->message));
-        speaker->Find("Bubble/Next")->active(data.messageData->nextMarkFlag);
-        Tween::ScaleFrom(speaker->Find("Bubble"), 0.9f, {.duration = 0.3f, .curve = Curve::OutBack});
-        Tween::MoveFrom(speaker->Find("Guide"), Axes::Y(speaker->Find("Guide")->localPosition().y + 10), {.duration = 0.3f, .curve = Curve::OutBounce});
-    }
 }
 
 // What a step needs of the room.
@@ -206,7 +171,7 @@ void CityTutorial::Create() {
 }
 void CityTutorial::Finish() {
     Tutorial = false;
-    activeFalseObject->active(false);
+    guide->Hide();
     for (const auto& list : scrollViews) {
         list->enabled(true);
     }
@@ -230,36 +195,19 @@ Link<FurnitureManager> CityTutorial::Find(Thing thing) {
     return found == all.end() ? nullptr : *found;
 }
 
-std::optional<Rect> CityTutorial::Target() {
-    const FingerData& finger = *DataList()[std::size_t(Step())].fingerData;
-    if (const auto thing = Find(finger.thing)) {
-        const WorldSprite& picture = *thing->spriteRenderer;
-        const Vec2 half = picture.size() / 2.0f;
-        const Vec2 middle{kScreenWidth / 2, kScreenHeight / 2};
-        return Around(std::array{Picking::ToScreen(picture.object(), {-half, 0}) - middle, Picking::ToScreen(picture.object(), {half, 0}) - middle});
+std::optional<TourGuide::Target> CityTutorial::Target(const FingerData& finger) {
+    const auto thing = Find(finger.thing);
+    if (!thing) {
+        return TourGuide::Find(finger.widgets);
     }
-    lit = nullptr;
-    for (const std::string& path : finger.widgets) {
-        SceneObject* widget = World::Find(path);
-        const Collider* collider = widget ? widget->GetComponent<Collider>() : nullptr;
-        if (collider && collider->enabled()) {
-            lit = widget;
-            return Around(collider->Corners());
-        }
-    }
-    return {};
-}
-
-bool CityTutorial::CanBeTouched(const Rect& target) const {
-    if (!lit) {
-        return true;                                 // furniture: its touches are taken here
-    }
-    const Collider* hit = Picking::At(target.center() + Vec2(kScreenWidth, kScreenHeight) / 2.0f);
-    return hit && hit->object().IsBelow(*lit);
+    const WorldSprite& picture = *thing->spriteRenderer;
+    const Vec2 half = picture.size() / 2.0f;
+    const Vec2 low = Picking::ToScreen(picture.object(), {-half, 0}), high = Picking::ToScreen(picture.object(), {half, 0});
+    return TourGuide::Target{{low.x - kScreenWidth / 2, low.y - kScreenHeight / 2, high.x - low.x, high.y - low.y}, nullptr};
 }
 
 void CityTutorial::OnStep() {
-    constexpr float rests = 0.12f, patience = 2.5f;
+    constexpr float dark = 0.64f, patience = 2.5f;
     if (!Tutorial || Step() == Place::NameInput || Step() >= Place::PuzzleHelp || SceneManager2::instance->isLeaving()) {
         return;
     }
@@ -267,61 +215,35 @@ void CityTutorial::OnStep() {
         Show(now);
         return;
     }
-    const auto& finger = DataList()[std::size_t(Step())].fingerData;
-    if (!finger) {
+    const Data& data = DataList()[std::size_t(Step())];
+    if (!data.fingerData) {
         return;
     }
-    const std::optional<Rect> target = Target();
-    still = target && target == seen ? still + Time::delta() : 0;
-    seen = target;
-    if (still < rests) {
-        // It is on its way, or the player has shut the window in which it stands.
-        const bool waits = Step() == Place::SkipCare || Step() == Place::SkipPlant;
-        lost += waits || finger->room || skipConfirmationWindow->openFlag() ? 0 : Time::delta();
-        if (lost > patience) {
-            Recover();
-        }
-        return;
+    const FingerData& finger = *data.fingerData;
+    const auto target = Target(finger);
+    const bool points = guide->Point(data.messageData ? data.messageData->message : "", target, finger.room ? 0 : dark);
+    if (points) {
+        LetTouch(finger, target->place);
     }
-    Point(*target);
-    lost = CanBeTouched(*target) || skipConfirmationWindow->openFlag() ? 0 : lost + Time::delta();
+    // The player has shut the window in which it stands, or something else lies over it. Work goes on by itself, though.
+    const bool waits = Step() == Place::SkipCare || Step() == Place::SkipPlant || finger.room || skipConfirmationWindow->openFlag();
+    lost = waits || (points && TourGuide::CanBeTouched(*target)) ? 0 : lost + Time::delta();
     if (lost > patience) {
         Recover();
     }
 }
 
-void CityTutorial::Point(const Rect& target) {
-    const FingerData& finger = *DataList()[std::size_t(Step())].fingerData;
-    if (!fingers->active()) {
-        tapTimer = 0;
-        SetMessage();
-        fingers->active(true);
-        thingObject->active(finger.thing != Thing::None);
-        spotlight->Darkness(finger.room ? 0 : kToTouch);
-    }
-    spotlight->Light(Wider(target, 4));
+void CityTutorial::LetTouch(const FingerData& finger, const Rect& target) {
+    std::vector<Rect> open{target};
     if (finger.room) {
         constexpr float header = 310, bar = -264;
-        spotlight->LetThrough({target, {-kScreen.width, bar, 2 * kScreen.width, header - bar}});
-    } else {
-        spotlight->LetThrough({target});
+        open.push_back({-kScreenWidth, bar, 2 * kScreenWidth, header - bar});
     }
-    if (thingObject->active()) {
-        Collider& touches = *thingObject->GetComponent<Collider>();
-        touches.center = Vec3(target.center(), 0);
-        touches.size = {target.width, target.height, 0};
-    }
-    // The paw taps at the lower right; over the bar at the lower edge it comes from above.
-    constexpr float low = -270, beside = 196, way = 8;
-    tapTimer += Time::delta();
-    const bool above = target.y + target.height / 2 < low;
-    const float away = way * std::abs(std::sin(tapTimer * 3.14159f));
-    const Vec2 corner = above ? Vec2(target.x + target.width * 0.72f, target.y + target.height * 0.85f)
-                              : Vec2(target.x + target.width - std::min(target.width * 0.2f, 24.0f), target.y + std::min(target.height * 0.25f, 20.0f));
-    const Vec2 out = above ? Vec2(1, 1) : Vec2(1, -1);
-    const Vec2 place = corner + out * (26 + away);
-    fingers->localEulerAngles({0, 0, above ? 90.0f : 0.0f});
-    fingers->localPosition({std::min(place.x, beside), place.y, 0});
+    guide->spotlight->LetThrough(open);
+    thingObject->active(finger.thing != Thing::None);
+    Collider& touches = *thingObject->GetComponent<Collider>();
+    touches.center = Vec3(target.center(), 0);
+    touches.size = {target.width, target.height, 0};
 }
 
 // The way to what the step is about is gone: it begins again where the player finds it.

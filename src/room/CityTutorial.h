@@ -5,16 +5,13 @@
 // It also shows help in pictures that every player sees once, and lets who knows the game leave with all that the steps would bring.
 #pragma once
 
-#include "engine/Component.h"
-
-#include <optional>
+#include "room/TourGuide.h"
 
 class FurnitureManager;
 class MessageWindow;
 class NameInputWindow;
 class ResourcesBytesLoader;
 class ScrollView;
-class Spotlight;
 class TouchMove;
 class WorldImage;
 
@@ -73,18 +70,14 @@ public:
     Link<NameInputWindow> nameInputWindow;
     Link<TouchMove> touchMove;
     Link<WorldImage> worldImage;                             // the story at the very beginning
-    Link<SceneObject> activeFalseObject;                     // all that a step shows
-    Link<Spotlight> spotlight;
+    Link<TourGuide> guide;
     Link<SceneObject> thingObject, touchObject;              // take the touches of the lit furniture, and of what is only to be read
-    Link<SceneObject> window, underWindow;                   // the cat and what she says: above, or below when what is lit lies above
-    Link<SceneObject> fingers;
     Link<MessageWindow> skipConfirmationWindow;
     Link<SceneObject> paperTutorial;
     Link<ResourcesBytesLoader> paperResources;
     std::vector<Link<ScrollView>> scrollViews;               // rest meanwhile
 
-    FIELDS(CityTutorial, nameInputWindow, touchMove, worldImage, activeFalseObject, spotlight, thingObject, touchObject, window, underWindow,
-           fingers, skipConfirmationWindow, paperTutorial, paperResources, scrollViews)
+    FIELDS(CityTutorial, nameInputWindow, touchMove, worldImage, guide, thingObject, touchObject, skipConfirmationWindow, paperTutorial, paperResources, scrollViews)
     CALLS(CityTutorial, NextData, EndPaper, OpenSkipConfirmation, SkipTutorial, TapThing)
 
     void OnWake() override;
@@ -101,17 +94,13 @@ private:
     void Show(Place step);
     void Create();
     void Finish();
-    void SetMessage();
     void SetAction(Place step);
     static void OpenPaper(const std::string& paperName, const Link<SceneObject>& paper, const Link<ResourcesBytesLoader>& loader);
 
-    std::optional<Rect> Target();                            // of the present step, on the screen
-    void Point(const Rect& target);
-    bool CanBeTouched(const Rect& target) const;
+    static std::optional<TourGuide::Target> Target(const FingerData& finger);
+    void LetTouch(const FingerData& finger, const Rect& target);
     void Recover();
 
-    Link<SceneObject> lit;                                   // the widget of the step
-    std::optional<Rect> seen;                                // where the target was a step ago
-    float still = 0, lost = 0, tapTimer = 0;                 // seconds that it rests; that it can't be touched
+    float lost = 0;                                          // seconds that the way to what is lit is shut
     bool tutorialFlow = false;                               // the page belongs to a step
 };

@@ -36,7 +36,7 @@ const std::vector<Data>& CityTutorial::DataList() {
         Say("t10"),                                                      // GetCoin
         Say("t11"),                                                      // Planting
         Touch("t12", Thing::Planter),                                    // TapPlanter
-        Touch("t13", "Plant picker/Bar/Tiles/Tile"),                     // SelectPansy
+        Touch("t13", "Bar/Tiles/Tile"),                                  // SelectPansy
         Touch("", "Plant question/Frame/Content/Yes"),                   // StartPlant
         Let("t15", kFinishNow),                                          // SkipPlant
         Touch("t16", Thing::Planter),                                    // CollectPansy

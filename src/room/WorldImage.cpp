@@ -1,5 +1,6 @@
 #include "room/WorldImage.h"
 
+#include "app/SoundManager.h"
 #include "engine/Numbers.h"
 #include "engine/Panel.h"
 #include "engine/Sprite.h"
@@ -35,8 +36,12 @@ Routine WorldImage::Tell() {
         SceneObject& knock = _phase3TapSprite->object();
         knock.active(!knock.active());
         tapCount += knock.active();
+        if (knock.active()) {
+            SoundManager::PlaySE("Knock");
+        }
     }
     co_await Seconds(1);
+    SoundManager::PlaySE("StrokeCry");               // somebody purrs
     co_await Fade(*_phase4Sprite, 1, 1);
     Tween::ScaleTo(_phase4Effect1Sprite->object(), 1, {.duration = 1, .curve = Curve::Linear});
     co_await Tween::ScaleTo(_phase4Effect2Sprite->object(), 1, {.duration = 1, .curve = Curve::Linear});

@@ -8,6 +8,7 @@
 #include "engine/Tween.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
+#include "room/DressTutorial.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
@@ -25,7 +26,10 @@ PlayerRecord& Player() { return SaveData::instance->data; }
 
 PrizeGroups GachaTest::CreateTarget(int gacha) {
     return {PrizeGroups::Capsules(), gacha, [](const RouletteList& row) {
-                return RewardCategory(row.e_cat) == Piece::Cat && SaveData::instance->CheckHaveCat(row.e_id);
+                constexpr int first = 10;                // those that the first look into the dressing room finds
+                const bool taught = DressTutorial::DressUpTutorialFlag() > 0;
+                return (RewardCategory(row.e_cat) == Piece::Cat && SaveData::instance->CheckHaveCat(row.e_id)) ||
+                       (RewardCategory(row.e_cat) == Piece::DressUpGacha && taught && row.e_vol > first);
             }};
 }
 

@@ -189,7 +189,7 @@ TEST_F(Work, AFlowerIsPlantedByATapOrByASwipeOverTheBoxes) {
     FurnitureManager &box = Thing("maker98_0"), &other = Thing("maker98_1");
     box.FurnitureTap();
     Steps(60);
-    Tap("Plant picker/Bar/Tiles/Tile");
+    Tap("Bar/Tiles/Tile");
     Steps(30);
     Tap("Plant question/Frame/Content/Yes");
     EXPECT_EQ(box.buildingItem->createNo, kPansy);
@@ -201,7 +201,7 @@ TEST_F(Work, AFlowerIsPlantedByATapOrByASwipeOverTheBoxes) {
     Steps(40);
     box.FurnitureTap();
     Steps(60);
-    const Vec2 from = PointOf("Plant picker/Bar/Tiles/Tile");
+    const Vec2 from = PointOf("Bar/Tiles/Tile");
     Input::TouchDown(0, from);
     for (const FurnitureManager* next : {&other, &box}) {
         Input::TouchMove(0, Picking::ToScreen(next->object()));
