@@ -16,10 +16,12 @@
 #include "engine/Sprite.h"
 #include "net/AssetBundleLoadManager.h"
 #include "net/JsonOperation.h"
+#include "net/ResourcesBytesLoader.h"
 #include "net/URL.h"
 #include "room/AnimalSelectWindow.h"
 #include "room/AnimalSpriteAnime.h"
 #include "room/CatManager.h"
+#include "room/CityTutorial.h"
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 #include "util/Debug.h"
@@ -100,6 +102,7 @@ void BabyroomManager::OnStart() {
     }
     StationaryMove::TileCheck(*parentObject, {parentCat->spriteRenderer}, false);
     CreateBaby();
+    CityTutorial::OpenPaperTutorialStatic(paperTutorial, paperResources, CityTutorial::PaperTutorialType::Babyroom);
     if (Player().babyId == 0) {
         OpenNewBaby();
     } else if (const BabyCare* care = CurrentBabyCare(); care && Player().babyCareCount >= care->count) {

@@ -19,6 +19,7 @@ class FurnitureManager;
 class Grid;
 class Label;
 class MessageWindow;
+class ResourcesBytesLoader;
 class Sprite;
 
 class BabyroomManager : public Component {
@@ -46,6 +47,7 @@ public:
     void SelectNextBaby(int catNo);
     void DecideNextBaby();                       // yes
     void Leave();                                // home
+    void EndPaper() { paperTutorial->active(false); }
 
     // ---- set in the scene
     Link<CatManager> baby;
@@ -58,10 +60,12 @@ public:
     Link<MessageWindow> careWindow, grownWindow, listWindow, nextWindow, errorWindow;
     Link<BabyroomCard> cardBase;
     Link<Grid> grid;
+    Link<SceneObject> paperTutorial;                             // help for the first visit
+    Link<ResourcesBytesLoader> paperResources;
     FIELDS(BabyroomManager, baby, parentCat, parentObject, choice, busy, rest, dark, finishButton, wish, furnitureManagerList, wishMarks,
            nameLabel, countLabel, gaugeLabel, busyLabel, restLabel, gauge, busyGauge, careTypeSprite, grownSprite, nextSprite,
-           careWindow, grownWindow, listWindow, nextWindow, errorWindow, cardBase, grid)
-    CALLS(BabyroomManager, SelectCare, StartCare, FinishCare, DecideSize, OpenList, DecideNextBaby, Leave)
+           careWindow, grownWindow, listWindow, nextWindow, errorWindow, cardBase, grid, paperTutorial, paperResources)
+    CALLS(BabyroomManager, EndPaper, SelectCare, StartCare, FinishCare, DecideSize, OpenList, DecideNextBaby, Leave)
 
     void OnStart() override;
     void OnStep() override;

@@ -78,7 +78,8 @@ void TourGuide::Say(const std::string& text, bool onlyToRead, bool under) {
 }
 
 bool TourGuide::Point(const std::string& text, const std::optional<Target>& target, float dark) {
-    constexpr float rests = 0.12f, wider = 4, high = 60;
+    constexpr float rests = 0.12f, wider = 4;
+    const float high = dark > 0 ? 60 : 180;          // without a veil she shall not stand in the way of the bar
     object().active(true);
     still = target && target->place == seen ? still + Time::delta() : 0;
     seen = target ? target->place : Rect();

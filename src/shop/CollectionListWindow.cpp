@@ -10,6 +10,7 @@
 #include "engine/RecycledRows.h"
 #include "net/AtlasList.h"
 #include "room/CageWindowManager.h"
+#include "room/CityTutorial.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/CollectionDetail.h"
 #include "shop/GetWindow.h"
@@ -146,6 +147,7 @@ void CollectionListWindow::Open() {
     SetFurniture();
     OpenList("0");
     listWindow->Open();
+    CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Collection);
 }
 void CollectionListWindow::OpenList(std::string category) {
     list = std::clamp(ReadInt(category).value_or(0), 0, 2);

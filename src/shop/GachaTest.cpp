@@ -26,7 +26,7 @@ PlayerRecord& Player() { return SaveData::instance->data; }
 
 PrizeGroups GachaTest::CreateTarget(int gacha) {
     return {PrizeGroups::Capsules(), gacha, [](const RouletteList& row) {
-                constexpr int first = 10;                // those that the first look into the dressing room finds
+                constexpr int first = 8;                 // those that the first look into the dressing room finds
                 const bool taught = DressTutorial::DressUpTutorialFlag() > 0;
                 return (RewardCategory(row.e_cat) == Piece::Cat && SaveData::instance->CheckHaveCat(row.e_id)) ||
                        (RewardCategory(row.e_cat) == Piece::DressUpGacha && taught && row.e_vol > first);

@@ -16,6 +16,7 @@
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
+#include "room/CityTutorial.h"
 #include "social/FloorLayout.h"
 #include "social/FriendInfo.h"
 #include "social/PhotoEditor.h"
@@ -67,6 +68,7 @@ void AlbumManager::OpenAlbum() {
     CageWindowManager::CancelFunctionStatic();
     ShowPage(0);
     albumWindow->Open();
+    CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Album);
 }
 
 void AlbumManager::ShowPage(int newPage) {

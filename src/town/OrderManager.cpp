@@ -207,6 +207,7 @@ void OrderManager::GetReward() {
             CreateEmergencyData(*cat);
         }
     }
+    CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Love);
     SoundManager::PlaySE("OrderRewardReceive");
     animalOrderWindow->openFlag(false);
     receiveCat->spriteName("chara_" + NumberText(current.front().catNo) + "_1");

@@ -1,10 +1,15 @@
 // The first play at home, by a player who touches only what is lit.
+#include "Home.h"
 #include "app/App.h"
 
 #include "app/MessageWindow.h"
 #include "app/Spotlight.h"
 #include "engine/Preferences.h"
+#include "net/DiamondShop.h"
+#include "net/ResourcesBytesLoader.h"
 #include "room/CityTutorial.h"
+#include "room/DressTutorial.h"
+#include "room/WorldImage.h"
 #include "town/FurnitureManager.h"
 #include "town/Orders.h"
 
@@ -121,4 +126,46 @@ TEST_F(Tour, FindsTheWayBackFromAShutWindow) {
         Invoke(window, "Close");
     }
     PlayUntil(InStage);
+}
+
+TEST(Help, OpensOnceForEachSubject) {
+    Home home;
+    SaveData::instance->data.paper = int(CityTutorial::PaperTutorialType::Animal);
+    for (int time = 0; time < 2; time++) {
+        Tap("Footer/Tiles/Furnish");
+        Steps(40);
+        EXPECT_EQ(Find("Tour/Page").active(), time == 0);
+        if (time == 0) {
+            EXPECT_EQ(Get<ResourcesBytesLoader>("Tour/Page/Picture").assetName, "Sprite/Help/help_4");
+            EXPECT_TRUE(Find("Tour/Page/Picture").active());
+            Tap("Tour/Page/Got it");
+        }
+        Tap("Things/Frame/Close");
+        Steps(40);
+    }
+    EXPECT_EQ(SaveData::instance->data.paper, int(CityTutorial::PaperTutorialType::Animal) | int(CityTutorial::PaperTutorialType::Box));
+}
+
+// A player who follows the paw ends with a hamster that wears what was in the free capsule.
+TEST(DressLesson, LeadsFromTheFreeCapsuleToWearingIt) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    DiamondShop::DressUpUnlockLevel(1);
+    Steps(60);
+    Tap("Footer/Tiles/Wishes");                      // it keeps nobody from anything
+    Steps(40);
+    EXPECT_TRUE(Find("Wishes/Board/Frame").active());
+    Tap("Wishes/Board/Frame/Close");
+    for (int touches = 0; touches < 30 && DressTutorial::DressUpTutorialFlag() >= 0; touches++) {
+        Steps(60);
+        const auto& lit = Get<Spotlight>("Tour/Step/Light").lit();
+        if (Find("Capsules/Frame/Prize").activeInHierarchy()) {
+            Tap("Capsules/Frame/Prize/Hooray");
+        } else if (Find("Tour/Step/Paw").activeInHierarchy() && lit) {
+            Tap({lit->center().x + 240, lit->center().y + 400});
+        }
+    }
+    EXPECT_EQ(save.GetDressUseNum(), 1);
+    EXPECT_EQ(DressTutorial::DressUpTutorialFlag(), -1);
+    EXPECT_FALSE(Find("Tour/Step").active());
 }
