@@ -1,5 +1,6 @@
 #include "stage/StageSelectManager.h"
 
+#include "app/FingerPrefs.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
@@ -52,6 +53,10 @@ void StageSelectManager::OnStart() {
     }
     worldDoor->spriteName(difficult ? "world_normal" : "world_difficult");
     worldLock->active(!difficult && !header->CheckLevel(kStarWorldLevel, false));
+    const bool door = WorldManager::worldMode == WorldManager::Mode::Normal && worldDoor->object().activeInHierarchy(),
+               finger = door && FingerPrefs::GetFingerPrefsKey(FingerPrefs::FingerType::Difficlt);
+    difficultFinger->active(finger);
+    difficultBaloon->active(door && !finger && DiamondShop::DifficultStageFree && !worldLock->active());
     rankingStarSprite->color(difficult ? Color(1, 0.6f, 0.95f) : event ? Color(0.6f, 1, 0.65f) : Color(1, 1, 1));
     Show(animeFilter, StageMapManager::autoNextStageOpen);
     Write(stageStarNum, NumberText(WorldManager::getStageStarsNum()));
@@ -166,6 +171,7 @@ void StageSelectManager::SetDifficultWorld() {
         return;
     }
     WorldManager::SetStageNumber(-1);                      // it opens at its newest stage
+    FingerPrefs::ClearAt(FingerPrefs::FingerType::Difficlt);
 }
 
 void StageSelectManager::SetNormalMap() {

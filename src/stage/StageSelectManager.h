@@ -34,6 +34,7 @@ public:
     Link<Header> header;
     Link<Sprite> worldDoor;                                // shows the other world
     Link<SceneObject> worldLock;                           // new players must reach a level
+    Link<SceneObject> difficultFinger, difficultBaloon;    // point at the star world; the balloon while it costs no hearts
     std::vector<Link<MessageWindow>> readyWindowList;      // the windows that keep icons from opening another
     Link<MessageWindow> readyWindow, noLifeWindow;
     Link<StageGate> gate;
@@ -50,7 +51,7 @@ public:
     Link<Sprite> catSprite, treasureSprite, treasureCheck;
     Link<Label> descriptionLabel, treasureNum;
 
-    FIELDS(StageSelectManager, header, worldDoor, worldLock, readyWindowList, readyWindow, noLifeWindow, gate, unlockManager, boosters, heart, playButton, animeFilter,
+    FIELDS(StageSelectManager, header, worldDoor, worldLock, difficultFinger, difficultBaloon, readyWindowList, readyWindow, noLifeWindow, gate, unlockManager, boosters, heart, playButton, animeFilter,
            stageStarNum, stageNumLabel, rankingStarSprite, readyStars, goals, descriptionWindow, treasureWindow, catSprite, treasureSprite,
            treasureCheck, descriptionLabel, treasureNum)
     CALLS(StageSelectManager, Play, PlayStage, GateOpened, SetDifficultWorld, SetNormalMap)

@@ -5,6 +5,7 @@
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
+#include "net/DiamondShop.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/BlockPlayer.h"
 #include "stage/Heart.h"
@@ -93,9 +94,13 @@ TEST(ReadyWindow, PlayCostsAHeartUnlessItIsFree) {
         float freeSeconds;
         bool plays;
         int left;
-    } cases[] = {{2, 0, true, 1}, {1, 0, true, 0}, {0, 0, false, 0}, {3, 60, true, 3}, {0, 60, true, 0}};
+        WorldManager::Mode world = WorldManager::Mode::Normal;
+    } cases[] = {{2, 0, true, 1}, {1, 0, true, 0}, {0, 0, false, 0}, {3, 60, true, 3}, {0, 60, true, 0},
+                 {2, 0, true, 2, WorldManager::Mode::Difficult}, {0, 0, true, 0, WorldManager::Mode::Difficult}};
     for (const auto& one : cases) {
         SCOPED_TRACE(one.hearts);
+        WorldManager::worldMode = one.world;
+        DiamondShop::DifficultStageFree = one.world == WorldManager::Mode::Difficult;
         Open({});
         Player().chancePoint = one.hearts;
         Player().stageFreeTimer = one.freeSeconds;

@@ -14,6 +14,7 @@
 #include "play/StageMissions.h"
 #include "play/StageModeManager.h"
 #include "play/StagePlayer.h"
+#include "stage/Event1StageData.h"
 #include "stage/StageData.h"
 
 #include <sys/mman.h>
@@ -57,6 +58,7 @@ struct Options {
     std::vector<int> stages;
     int plays = 200;
     bool set = false, starWorld = false;
+    int event = -1;                                    // the stages of this event table
 };
 struct Result {
     bool won, stuck;                                   // stuck: no move was left on the board
@@ -264,18 +266,24 @@ int main(int argc, char** argv) {
             options.set = true;
         } else if (word == "--star-world") {
             options.starWorld = true;
+        } else if (word == "--event" && i + 1 < argc) {
+            options.event = std::atoi(argv[++i]);
         } else if (word == "--plays" && i + 1 < argc) {
             options.plays = std::max(std::atoi(argv[++i]), 1);
         } else if (std::atoi(word.c_str()) > 0) {
             options.stages.push_back(std::atoi(word.c_str()));
         } else {
-            std::printf("./tools/balance [stages] [--plays 200] [--set] [--star-world]\n"
+            std::printf("./tools/balance [stages] [--plays 200] [--set] [--star-world] [--event 0]\n"
                         "plays stages and prints how hard they are; --set writes the limits and marks that fit\n"
                         "JOBS=3 ./tools/balance leaves the other cores alone\n");
             return word == "--help" ? 0 : 2;
         }
     }
     StageData::Load();
+    if (options.event >= 0) {
+        Event1StageData::EventDataNo = options.event;
+        StageData::StageFormatData = Event1StageData::Stages();
+    }
     for (auto& stage : StageData::StageFormatData) {
         stage = records.emplace_back(std::make_shared<StageFormat>(options.starWorld ? stage->Harder() : *stage));
     }
@@ -285,7 +293,7 @@ int main(int argc, char** argv) {
         std::iota(options.stages.begin(), options.stages.end(), 1);
     }
     std::erase_if(options.stages, [total](int stage) { return stage > total; });
-    options.set &= !options.starWorld;                   // its limits follow from those of the main world
+    options.set &= !options.starWorld && options.event < 0;       // their limits follow from those of the main world
     if (options.set) {
         SetLimits(options);
     }
