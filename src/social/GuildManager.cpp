@@ -24,6 +24,9 @@ using Velmora::Scenic::WWW::Json::URL;
 
 void GuildManager::Open() {
     CageWindowManager::CancelFunctionStatic();
+    for (const Link<TextInput>& field : {guildNameInput, guildGenNameInput}) {
+        field->placeholder(LocalizationCustom::Get("guild name"));
+    }
     mainWindow->Open();
     GuildMy();
 }
