@@ -201,7 +201,10 @@ TEST_F(App, BearsAnyFinger) {
         const Vec2 any{Random::Range(0.0f, kScreenWidth), Random::Range(0.0f, kScreenHeight)};
         const Vec2 at = i % 2 || answering.empty()
                             ? any : Picking::ToScreen(answering[std::size_t(Random::Range(0, int(answering.size())))]->object());
-        if (i % 10 == 0) {
+        const auto cross = std::ranges::find_if(answering, [](const Link<Collider>& each) { return each->object().name == "Close"; });
+        if (i % 20 == 7 && cross != answering.end()) {         // who is lost in windows closes one
+            Tap(Picking::ToScreen((*cross)->object()));
+        } else if (i % 10 == 0) {
             Drag(at, any);
         } else if (i % 50 == 1) {
             Press(Key::Back);
