@@ -110,6 +110,45 @@ TEST(NewPhone, TakesOverAHomeWithBothCodesAndTheOldPhoneHearsOfIt) {
     EXPECT_EQ(served::Reply(home.server, "/user/updateUserStatus", {{"device_id", device}, {"user_name", "Tora"}})["delete_flg"], 1);
 }
 
+TEST(NewPhone, ANameIsSignedUpOnceAndOpensWithItsPasswordOnly) {
+    Neighbourhood home;
+    const auto name = [](const std::string& typed) {
+        Invoke("New phone", "ClickMethodItem", "3");
+        Neighbourhood::Settle();
+        Tap("Account name/Frame/Content/Field");
+        Type(typed + "\n");
+        Neighbourhood::Settle();
+    };
+    const auto password = [](const std::string& typed) {
+        Tap("Password/Frame/Content/Field");
+        Type(typed + "\n");
+        Neighbourhood::Settle();
+    };
+    const auto told = [](const std::string& text) {
+        Expect("New phone/Told/Frame/Content/Text", "text", text);
+        Neighbourhood::Press("New phone/Told/Frame/Content/Ok");
+    };
+    name("mimi");                                // nobody's yet
+    Neighbourhood::Press("Sign up/Frame/Content/Yes");
+    password("no-signs");
+    told("Please use letters and digits only, from A to Z");
+    EXPECT_TRUE(home.server.requests("/Account/SignUp").empty());
+    password("soft9paws");
+    told("You are all set!");
+    name("mimi");
+    told("You are signed in already");
+
+    served::Reply(home.server, "/Account/SignUp", {{"generateId", home.other.device}, {"name", "tora"}, {"password", "yarn7ball"}});
+    name("tora");
+    Expect("Is it you/Frame/Content/Portrait/Name", "text", "Tora");
+    Neighbourhood::Press("Is it you/Frame/Content/Yes");
+    password("soft9paws");
+    told("That didn't work. Please try again later");
+    EXPECT_FALSE(UserStatus::isForced());
+    password("yarn7ball");
+    WaitUntil([] { return UserStatus::isForced(); }, "the order to take over that home");
+}
+
 TEST(NewPhone, AnotherServiceMaySayWhoThePlayerIs) {
     const struct {
         const char* id;
