@@ -67,7 +67,13 @@ void StageMapManager::OnStart() {
     WorldManager::SetStageNumber(stage);
     limitStageNo = LastPage(WorldManager::GetStageStarsCount(), WorldManager::GetStageTotal());
     underSprite->picture(FindPicture(GroundPicture(0)));
-    cloudSprite->localPosition({0, PageY(limitStageNo) + kPage / 2 - kCloudOverlap + kCloudHeight / 2, 0});
+    // The last stage of all stands free below the clouds, and the land behind it begins there.
+    constexpr float free = 130;
+    const int stages = std::max(WorldManager::GetStageTotal(), 1);
+    const bool end = limitStageNo == (stages - 1) / NormalStageNum;
+    lastGround = limitStageNo + end;
+    const float edge = end ? PlaceOf(stages).y + free : PageY(limitStageNo) + kPage / 2 - kCloudOverlap;
+    cloudSprite->localPosition({0, edge + kCloudHeight / 2, 0});
     for (int i = 0; i < kPacks; i++) {
         packs.push_back(Link<StageIconPack>(pack->object().Copy().GetComponent<StageIconPack>()));
     }
@@ -111,7 +117,7 @@ void StageMapManager::FitCamera() {
 void StageMapManager::ShowPages() {
     const float at = camera->object().localPosition().y;
     const int first = std::max(int(std::floor((at - halfView) / kPage + 0.5f)), 0);
-    const int last = std::min(int(std::floor((at + halfView) / kPage + 0.5f)), limitStageNo);
+    const int last = std::min(int(std::floor((at + halfView) / kPage + 0.5f)), lastGround);
     for (int i = 0; i < kPacks; i++) {
         StageIconPack& one = *packs[std::size_t(i)];
         const int page = first + ((i - first) % kPacks + kPacks) % kPacks;       // the only one in sight that is this pack's
@@ -122,7 +128,7 @@ void StageMapManager::ShowPages() {
         }
     }
     const int next = at > PageY(first) + kPage / 2 ? last + 1 : first - 1;
-    if (next != ahead && next >= 0 && next <= limitStageNo) {
+    if (next != ahead && next >= 0 && next <= lastGround) {
         ahead = next;
         DecodeEarly({GroundPicture(Land(next))});
     }

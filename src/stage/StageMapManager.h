@@ -66,6 +66,7 @@ private:
     Routine NextStageMotion(int stage);
     static Vec2 PlaceOf(int stage);
 
+    int lastGround = 0;                                    // the last page of which something can be seen
     std::vector<Link<StageIconPack>> packs;
     std::vector<float> cloudPlaces;
     float halfView = kScreenHeight / 2;                    // of what the window shows, in units of the map

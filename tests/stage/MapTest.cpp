@@ -72,6 +72,17 @@ TEST(WorldMap, HasOnlyThePagesInSightHoweverFarItScrolls) {
     }
 }
 
+TEST(WorldMap, TheLastStageStandsBelowTheClouds) {
+    StageMapManager& map = Map(99);
+    Player().playLockStage = 200;
+    Steps(60);
+    EXPECT_TRUE(map.Icon(100)->unlockFlag);
+    Tap("100");
+    Steps(40);
+    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:100");
+    EXPECT_GT(map.cloudSprite->localPosition().y - 170, map.Icon(100)->object().position().y + 50);
+}
+
 TEST(WorldMap, TheFingerPullsItAtOnceAndItGlidesOn) {
     Map(60);
     Camera& camera = Get<Camera>("Map camera");

@@ -478,7 +478,7 @@ def paper_lamp(colour):
     )
 
 
-FEAST = 4, 5  # the lands of an event's map
+FEAST = 4, 5, 6  # the lands of an event's map, and the one that can be seen from its end
 
 
 def at_dusk(n):
