@@ -9,6 +9,7 @@
 #include "engine/Tween.h"
 #include "room/CageManager.h"
 #include "room/CatManager.h"
+#include "room/ThrownToy.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
 #include "town/TrainingLevelManager.h"
@@ -111,6 +112,8 @@ void CatManager::EndCheck() {
     }
     if (!idle) {
         ChangeMotion(Row().nextMotionType);
+    } else if (!posStopFlag && ThrownToy::Play(*this)) {
+        return;
     } else if (IsFree(object().localPosition())) {
         ChangeMotionRandom();
     } else {

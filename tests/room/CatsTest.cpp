@@ -32,7 +32,7 @@ TEST(Cats, LiveTenMinutesByTheirTable) {
             seen.insert(now);
             if (const auto last = before.find(&*cat); last != before.end() && last->second != now) {
                 const MotionType next = CatManager::MotionTable()[std::size_t(last->second)].nextMotionType;
-                const bool idle = now >= MotionType::None && now < MotionType::Max;
+                const bool idle = (now >= MotionType::None && now < MotionType::Max) || now == MotionType::ChaseToy;     // of yarn
                 ASSERT_TRUE(next == MotionType::RandomType ? idle : now == next)
                     << ToText(last->second) << " was followed by " << ToText(now);
             }
@@ -47,7 +47,7 @@ TEST(Cats, LiveTenMinutesByTheirTable) {
             ASSERT_EQ(cat->catSprite->spriteName().find("chara_" + std::to_string(cat->catNo) + "_"), 0u) << step;
         }
     }
-    EXPECT_EQ(seen.size(), 7u);                      // the six that it chooses from, and waking up
+    EXPECT_EQ(seen.size(), 9u);                      // the six that it chooses from, waking up, and two with the yarn
     EXPECT_LT(hidden, steps * int(cats.size()) / 10);   // measured with seven seeds: 0 to 5 in a hundred
     EXPECT_LT(close, steps / 10);
 }

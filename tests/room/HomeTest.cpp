@@ -225,3 +225,23 @@ TEST(HomeScene, ACatRunsAfterTheYarnThatIsThrown) {
     EXPECT_LT(std::abs(after.x) / 474 + std::abs(after.y) / 240, 1);
     EXPECT_FALSE(Find("Placing/Bar").active());
 }
+
+TEST(HomeScene, OffersHeartsOnceToWhoComesHomeWithoutAny) {
+    Home home;
+    const auto open = [](const std::string& window) { return Get<MessageWindow>("Tired/" + window).openFlag(); };
+    const auto comeHome = [] {
+        for (const char* scene : {"Title", "Cage"}) {
+            SceneManager2::To(scene);
+            WaitForScene(scene);
+            WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear scene");
+        }
+        Steps(150);
+    };
+    comeHome();
+    EXPECT_FALSE(open("Refill") || open("Rest"));
+    SaveData::instance->data.chancePoint = 0;
+    comeHome();
+    EXPECT_TRUE(open("Refill"));
+    comeHome();
+    EXPECT_TRUE(open("Rest") && !open("Refill"));
+}
