@@ -122,9 +122,7 @@ std::string SaveData::GetSkillDescription(int skillId) const {
     if (skillId < 0 || skillId >= int(skillList.size())) {
         return "";
     }
-    const Mst_Skill& skill = skillList[std::size_t(skillId)];
-    return LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Normal) ? skill.description
-                                                                                  : skill.description_en;
+    return LocalizationCustom::Get(skillList[std::size_t(skillId)].description);
 }
 
 // ------------------------------------------------------------------------------------------------- time without care

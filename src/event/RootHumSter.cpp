@@ -6,6 +6,7 @@
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
+#include "room/DressUp.h"
 
 #include <array>
 #include <cmath>
@@ -52,12 +53,11 @@ void RootHumSter::Init(float hurdle, float food, bool dressed) {
 void RootHumSter::SetDress() {
     const std::array<int, 3> rival = rivalData ? std::array{rivalData->head_item, rivalData->clothes_item, rivalData->face_item}
                                                : std::array{0, 0, 0};
-    constexpr const char* kNames[] = {"head_", "clothes_", "face_"};
     for (std::size_t type = 0; type < dressList.size(); type++) {
         const int item = cpuFlag && rivalData ? rival[type] : SaveData::instance->GetUseDress(DressType(type));
         dressList[type]->object().active(item > 0);
         if (item > 0) {
-            dressList[type]->spriteName(kNames[type] + std::to_string(item) + "_1");
+            dressList[type]->spriteName(DressUp::SpriteName(DressType(type), item));
         }
         if (DressType(type) == DressType::clothes) {
             hands->object().active(item > 0);

@@ -10,6 +10,7 @@
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
+#include "room/CouplingCheckWindow.h"
 #include "room/NewCats.h"
 
 #include <glm/geometric.hpp>
@@ -20,7 +21,7 @@ void AnimalSelectButton::Init(const Mst_Cat& kind, const std::optional<CatRow>& 
     mstCat = &kind;
     row = cat;
     CatManager::SetImageQuil(*animalIcon, kind.id);
-    animalIcon->color(row ? Color{1, 1, 1, 1} : Color{0.45f, 0.42f, 0.4f, 0.75f});
+    animalIcon->color(row ? Color{1, 1, 1, 1} : secret() ? Color{0, 0, 0, 0.3f} : Color{0.45f, 0.42f, 0.4f, 0.75f});
     animalIcon->object().localScale(Vec3(0.62f * size()));
     const Mst_Item* dish = SaveData::instance->GetMstItem(kind.like_recipe_id);
     foodIcon->object().active(row && dish);
@@ -39,6 +40,7 @@ void AnimalSelectButton::Init(const Mst_Cat& kind, const std::optional<CatRow>& 
     Refresh();
 }
 
+bool AnimalSelectButton::secret() const { return !row && mstCat->purchase != 0; }
 bool AnimalSelectButton::use() const { return row && row->room == int(UserItemUse::Cage1); }
 float AnimalSelectButton::size() const { return row && row->form == 2 ? CatManager::BabyScale : 1; }
 
@@ -58,10 +60,16 @@ void AnimalSelectButton::Refresh() {
     check->active(use());
     const auto& player = save.data;
     favoriteIcon->active(row && player.favoriteAnimalId == row->id && player.favoriteAnimalIdentityNo == row->identityNo);
+    const bool pairs = animalSelectWindow->couplingFlag, suits = !pairs || (row && CouplingCheckWindow::MayPair(*row));
+    if (row) {
+        animalIcon->color(suits ? Color{1, 1, 1, 1} : Color{0.45f, 0.42f, 0.4f, 0.5f});
+    }
+    sweetheart->active(row && animalSelectWindow->IsInPair(*row));
     const bool room = CageManager::catNum < save.GetCatCapacity(), enough = player.starNum >= mstCat->need_star;
-    noticeObject->active(row ? room && !use() : enough);
-    starButton->active(!row && enough);
-    starButtonPale->active(!row && !enough);
+    noticeObject->active(!pairs && (row ? room && !use() : enough && !secret()));
+    starButton->active(!row && !secret() && enough);
+    starButtonPale->active(!row && !secret() && !enough);
+    secretObject->active(secret());
 }
 
 void AnimalSelectButton::OnStep() {

@@ -18,6 +18,7 @@ public:
     const Mst_Cat& kind() const { return *mstCat; }
     bool openFlag() const { return bool(row); }  // the player has it
     const CatRow& cat() const { return *row; }
+    bool secret() const;                         // it can't be won for stars: it comes in a way of its own
     bool use() const;                            // it is at home
     float size() const;
 
@@ -32,10 +33,11 @@ public:
     Link<AnimalSelectWindow> animalSelectWindow;
     Link<Sprite> frame, animalBack, animalIcon, foodIcon, loveMeter;
     Link<SceneObject> check, favoriteIcon, babyIcon, meterObject, lockObject, noticeObject, newObject, starButton, starButtonPale;
+    Link<SceneObject> secretObject, sweetheart;  // "?"; chosen for a pair
     Link<Label> lovePercent, animalName;
     std::vector<Link<Label>> needStarNum;
     FIELDS(AnimalSelectButton, animalSelectWindow, frame, animalBack, animalIcon, foodIcon, loveMeter, check, favoriteIcon, babyIcon,
-           meterObject, lockObject, noticeObject, newObject, starButton, starButtonPale, lovePercent, animalName, needStarNum)
+           meterObject, lockObject, noticeObject, newObject, starButton, starButtonPale, secretObject, sweetheart, lovePercent, animalName, needStarNum)
     CALLS(AnimalSelectButton, SelectCat, SetRelease, OnPress, OnDrag, OnDragOut)
 
     void OnStep() override;

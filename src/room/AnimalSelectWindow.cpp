@@ -2,6 +2,7 @@
 
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
+#include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
@@ -31,7 +32,7 @@ constexpr int kEventOnly = -1;                   // a stage number: the cat come
 }
 
 void AnimalSelectWindow::OnStart() {
-    NewCats::IsNew(1);                           // whoever lives here at the first start is known
+    newsObject->active(NewCats::Any());          // whoever lives here at the first start is known
     if (std::exchange(AutoOpen, false) && !PostManager::Visiting()) {
         Open();
         ScrollTo(std::exchange(TargetAnimalId, 0));
@@ -40,8 +41,10 @@ void AnimalSelectWindow::OnStart() {
 
 void AnimalSelectWindow::Open() {
     CageWindowManager::CancelFunctionStatic();
-    autoClose = false;
+    autoClose = couplingFlag = false;
+    couplingCatList.clear();
     ChangeSelectFavoriteMode(false);
+    WriteKey(animalSelectWindow->titleLabel, "315");
     Create();
     animalSelectWindow->Open();
     scrollView->Reset();
@@ -60,34 +63,42 @@ void AnimalSelectWindow::OpenToSelectFavorite() {
     autoClose = true;
 }
 
-// A card for each cat of the player, and one for each kind that can be won.
+// A card for each cat of the player, and one for each kind that is still to come.
 void AnimalSelectWindow::Create() {
     const SaveData& save = *SaveData::instance;
     const std::vector<CatRow> cats = save.oRMAccess->List<CatRow>();
+    struct Shown {
+        const Mst_Cat* kind;
+        std::optional<CatRow> cat;
+        int group() const { return !cat ? 2 : cat->form == 2 || cat->young() ? 1 : 0; }
+    };
+    std::vector<Shown> shown;
+    for (const Mst_Cat& kind : save.mst_catList) {
+        bool had = false;
+        for (const CatRow& cat : cats) {
+            had = had || cat.id == kind.id;
+            if (cat.id == kind.id && cat.room != int(UserItemUse::Sell)) {
+                shown.push_back({&kind, cat});
+            }
+        }
+        if (!had && kind.stage_no != kEventOnly) {
+            shown.push_back({&kind, std::nullopt});
+        }
+    }
+    sorted->active(SortType() == 1);
+    if (SortType() == 1) {
+        std::ranges::stable_sort(shown, {}, &Shown::group);
+    }
     std::size_t count = 0;
-    const auto add = [&](const Mst_Cat& kind, const std::optional<CatRow>& cat) {
+    for (const auto& [kind, cat] : shown) {
         if (count == animalSelectButtonList.size()) {
             SceneObject& made = animalSelectButtonBase->object().Copy();
             animalSelectButtonList.emplace_back(*made.GetComponent<AnimalSelectButton>());
         }
         AnimalSelectButton& card = *animalSelectButtonList[count++];
-        card.object().name = "Cat" + NumberText(kind.id) + (cat && cat->identityNo > 0 ? "_" + NumberText(cat->identityNo) : "");
+        card.object().name = "Cat" + NumberText(kind->id) + (cat && cat->identityNo > 0 ? "_" + NumberText(cat->identityNo) : "");
         card.object().active(true);
-        card.Init(kind, cat);
-    };
-    for (const Mst_Cat& kind : save.mst_catList) {
-        bool had = false;
-        for (const CatRow& cat : cats) {
-            if (cat.id == kind.id) {
-                had = true;
-                if (cat.room != int(UserItemUse::Sell)) {
-                    add(kind, cat);
-                }
-            }
-        }
-        if (!had && kind.purchase == 0 && kind.stage_no != kEventOnly) {
-            add(kind, std::nullopt);
-        }
+        card.Init(*kind, cat);
     }
     for (std::size_t i = count; i < animalSelectButtonList.size(); i++) {
         animalSelectButtonList[i]->object().active(false);
@@ -113,6 +124,7 @@ void AnimalSelectWindow::OnStep() {
         return;
     }
     const SaveData& save = *SaveData::instance;
+    newsObject->active(std::ranges::any_of(animalSelectButtonList, [](const Link<AnimalSelectButton>& one) { return one->object().active() && one->newObject->active(); }));
     capacityLabel->text(NumberText(CageManager::catNum) + " / " + NumberText(save.GetCatCapacity()));
     starNum->text(NumberText(save.data.starNum));
     plusButton->active(save.data.catCapacityBuy < SaveData::catCapacityBuyMax);
@@ -128,6 +140,10 @@ void AnimalSelectWindow::ChangeSelectFavoriteMode(bool select) {
 void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
     SaveData& save = *SaveData::instance;
     const CatRow cat = card.cat();
+    if (couplingFlag) {
+        ChoosePair(cat);
+        return;
+    }
     if (!selectFavorite && CouplingCheckWindow::OpenFor(cat)) {
         return;
     }
@@ -148,6 +164,9 @@ void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
             animalSelectWindow->Close();
         }
     }
+    Refresh();
+}
+void AnimalSelectWindow::Refresh() {
     for (const Link<AnimalSelectButton>& one : animalSelectButtonList) {
         if (one->object().active()) {
             one->Refresh();
@@ -155,7 +174,49 @@ void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
     }
 }
 
+void AnimalSelectWindow::TouchSortButton() {
+    Preferences::SetInt("SortTypeKey", 1 - SortType());
+    Create();
+    scrollView->Reset();
+}
+
+// -------------------------------------------------------------------------------------------------------------- a pair
+
+void AnimalSelectWindow::OpenCoupling(const CatRow& first) {
+    Open();
+    couplingFlag = true;
+    couplingCatList = {first};
+    WriteKey(animalSelectWindow->titleLabel, "317");
+    Refresh();
+}
+bool AnimalSelectWindow::IsInPair(const CatRow& cat) const {
+    return std::ranges::any_of(couplingCatList, [&](const CatRow& one) { return one.id == cat.id && one.identityNo == cat.identityNo; });
+}
+void AnimalSelectWindow::ChoosePair(const CatRow& cat) {
+    if (IsInPair(cat)) {
+        std::erase_if(couplingCatList, [&](const CatRow& one) { return one.id == cat.id && one.identityNo == cat.identityNo; });
+    } else if (CouplingCheckWindow::MayPair(cat)) {
+        couplingCatList.push_back(cat);
+    }
+    Refresh();
+    if (couplingCatList.size() == 2) {
+        if (const auto pair = CageWindowManager::Window<CouplingCheckWindow>()) {
+            pair->OpenChoice(couplingCatList);
+        }
+        couplingCatList.pop_back();              // who comes back chooses another one
+    }
+}
+
 void AnimalSelectWindow::SetRelease(AnimalSelectButton& card) {
+    if (couplingFlag) {
+        return;
+    }
+    if (card.secret()) {
+        CatManager::SetImageQuil(*hintSprite, card.kind().id);
+        hintWindow->text(LocalizationCustom::Get(card.kind().description));
+        hintWindow->Open();
+        return;
+    }
     currentAnimalSelectButton = card;
     CatManager::SetImageQuil(*confirmationSprite, card.kind().id);
     confirmationWindow->Open();

@@ -4,7 +4,9 @@
 // cat: it has just joined.
 #pragma once
 
+#include "data/UserItems.h"
 #include "engine/Component.h"
+#include "engine/Preferences.h"
 
 #include <optional>
 
@@ -33,6 +35,15 @@ public:
     void ChangeSelectFavoriteMode(bool select);
     bool selectFavorite = false;
 
+    // ---- two that love the player fully may dream of a kitten: a tap chooses them
+    void OpenCoupling(const CatRow& first);
+    bool IsInPair(const CatRow& cat) const;
+    bool couplingFlag = false;
+
+    // ---- the order of the cards
+    static int SortType() { return Preferences::GetInt("SortTypeKey"); }         // 0 by their numbers, 1 the player's own first
+    void TouchSortButton();
+
     // ---- of the cards
     void SelectCat(AnimalSelectButton& card);
     void SetRelease(AnimalSelectButton& card);   // asks whether this cat shall be won
@@ -43,22 +54,24 @@ public:
 
     // ---- set in the scene
     Link<MessageWindow> animalSelectWindow, confirmationWindow, animalReleaseWindow, notEnougStarWindow, animalsOverWindow,
-        animalsCareWindow, loveMaxWindow;
+        animalsCareWindow, loveMaxWindow, hintWindow;
     Link<CageManager> cageManager;
     Link<AnimalSelectButton> animalSelectButtonBase;         // hidden: every card is a copy of it
     Link<Grid> grid;
     Link<ScrollView> scrollView;
     Link<Panel> scrollPanel;
     Link<Label> capacityLabel, starNum, loveMaxLabel;
-    Link<Sprite> confirmationSprite, animalReleaseSprite;
+    Link<Sprite> confirmationSprite, animalReleaseSprite, hintSprite;
+    Link<SceneObject> newsObject;                // on the tile that leads here: somebody is new
+    Link<SceneObject> sorted;                    // on the button, while the own ones come first
     Link<AnimalSpriteAnime> animalSpriteAnime;
     Link<SceneObject> plusButton, favoriteLight;
     Link<BuyDiamondButton> buyDiamondButton;
     FIELDS(AnimalSelectWindow, animalSelectWindow, confirmationWindow, animalReleaseWindow, notEnougStarWindow, animalsOverWindow,
-           animalsCareWindow, loveMaxWindow, cageManager, animalSelectButtonBase, grid, scrollView, scrollPanel, capacityLabel,
-           starNum, loveMaxLabel, confirmationSprite, animalReleaseSprite, animalSpriteAnime, plusButton, favoriteLight,
+           animalsCareWindow, loveMaxWindow, hintWindow, cageManager, animalSelectButtonBase, grid, scrollView, scrollPanel, capacityLabel,
+           starNum, loveMaxLabel, confirmationSprite, animalReleaseSprite, hintSprite, newsObject, sorted, animalSpriteAnime, plusButton, favoriteLight,
            buyDiamondButton)
-    CALLS(AnimalSelectWindow, Open, ChangeSelectFavoriteMode, ReleaseAnimal, GoStage, OpenUpAnimalNumWindow)
+    CALLS(AnimalSelectWindow, Open, ChangeSelectFavoriteMode, ReleaseAnimal, GoStage, OpenUpAnimalNumWindow, TouchSortButton)
 
     void OnStart() override;
     void OnStep() override;
@@ -66,6 +79,9 @@ public:
 private:
     void Create();
     void ScrollTo(int catNo);
+    void Refresh();
+    void ChoosePair(const CatRow& cat);
+    std::vector<CatRow> couplingCatList;
     std::vector<Link<AnimalSelectButton>> animalSelectButtonList;
     Link<AnimalSelectButton> currentAnimalSelectButton;      // whose release is being asked
     bool autoClose = false;

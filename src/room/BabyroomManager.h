@@ -46,6 +46,7 @@ public:
     void OpenNewBaby();                          // whose kitten comes next?
     void SelectNextBaby(int catNo);
     void DecideNextBaby();                       // yes
+    void ClickClose();                           // the list has gone
     void Leave();                                // home
     void EndPaper() { paperTutorial->active(false); }
 
@@ -65,7 +66,7 @@ public:
     FIELDS(BabyroomManager, baby, parentCat, parentObject, choice, busy, rest, dark, finishButton, wish, furnitureManagerList, wishMarks,
            nameLabel, countLabel, gaugeLabel, busyLabel, restLabel, gauge, busyGauge, careTypeSprite, grownSprite, nextSprite,
            careWindow, grownWindow, listWindow, nextWindow, errorWindow, cardBase, grid, paperTutorial, paperResources)
-    CALLS(BabyroomManager, EndPaper, SelectCare, StartCare, FinishCare, DecideSize, OpenList, DecideNextBaby, Leave)
+    CALLS(BabyroomManager, EndPaper, SelectCare, StartCare, FinishCare, DecideSize, OpenList, DecideNextBaby, ClickClose, Leave)
 
     void OnStart() override;
     void OnStep() override;
@@ -90,9 +91,9 @@ public:
     bool open = false;                           // its kitten may come next
     Link<BabyroomManager> room;
     Link<Sprite> frame, animalIcon;
-    Link<SceneObject> lockObject, babyIcon;
+    Link<SceneObject> lockObject, babyIcon, fosteringObject;     // fostering: it is being raised
     Link<Label> name;
-    FIELDS(BabyroomCard, room, frame, animalIcon, lockObject, babyIcon, name)
+    FIELDS(BabyroomCard, room, frame, animalIcon, lockObject, babyIcon, fosteringObject, name)
     CALLS(BabyroomCard, SelectAnimal)
 };
 

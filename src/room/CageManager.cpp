@@ -18,6 +18,7 @@
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
 #include "room/DustManager.h"
+#include "room/HamsterAnimation.h"
 #include "room/HomeRows.h"
 #include "room/TouchMove.h"
 #include "social/PostManager.h"
@@ -123,6 +124,10 @@ void CageManager::CreateCat() {
             actor.ChangeMotionRandom();          // they live on while the player is away
             catNum++;
         }
+    }
+    if (hamsterAnimation && !visit) {
+        hamsterAnimation->object().localPosition(GetRandomPosition());
+        hamsterAnimation->object().active(true);
     }
     if (!visit && catNum < company) {
         guest = CreateActor("Guest", cats.empty() ? 1 : cats[0].id, -1);
@@ -261,6 +266,9 @@ void CageManager::DeleteVisitorCat() {
 
 std::vector<Link<CatManager>> CageManager::GetCatManagerList() const {
     std::vector<Link<CatManager>> all = catList;
+    if (hamsterAnimation) {
+        all.emplace_back(*hamsterAnimation);
+    }
     if (visitorCat) {
         all.push_back(visitorCat);
     }

@@ -10,6 +10,7 @@ class CatManager;
 class CreateFurniture;
 class DustManager;
 class ExtensionManager;
+class HamsterAnimation;
 class Label;
 class MessageWindow;
 class Panel;
@@ -66,6 +67,7 @@ public:
 
     // ---- set in the scene
     Link<CatManager> catBase;                                        // hidden: every actor is a copy of it
+    Link<HamsterAnimation> hamsterAnimation;                         // lives at the player's home, too
     Link<WorldSprite> foodBase;                                      // … and every dish of this
     Link<Panel> strokeNumPanel;
     Link<Label> strokeNumLabel;
@@ -78,7 +80,7 @@ public:
     int company = 0;
     std::vector<Link<SceneObject>> dressUpSceneObjectList, nomalCageObjectList;
 
-    FIELDS(CageManager, catBase, foodBase, strokeNumPanel, strokeNumLabel, extensionManager, createFurniture, touchMove,
+    FIELDS(CageManager, catBase, hamsterAnimation, foodBase, strokeNumPanel, strokeNumLabel, extensionManager, createFurniture, touchMove,
            dustManagerBase, cageNo, company,
            dressUpSceneObjectList, nomalCageObjectList)
     CALLS(CageManager, SetDressUpScene, InitDressUpScene, DeleteVisitorCat, OnLocalize)

@@ -105,6 +105,7 @@ void CatInfoWindow::UpdateStatus() {
     for (SceneObject* button : {homeButton.get(), &feedButton->object()}) {
         button->localPosition({button->localPosition().x, small ? -218.0f : -250.0f, 0});
     }
+    mixButton->active(CouplingCheckWindow::MayPair(*cat));
     const int dish = Dish();
     ShowDish(feedSprite, dish);
     feedButton->usable(home && dish > 0);
@@ -168,6 +169,13 @@ void CatInfoWindow::SayGoodBye() {
         animalsCareWindow->Open();
     } else if (const auto goodBye = CageWindowManager::Window<CatStatusWindow>()) {
         goodBye->OpenCheckWindow(*cat);
+    }
+}
+
+void CatInfoWindow::PairUp() {
+    if (const auto pair = CageWindowManager::Window<CouplingCheckWindow>()) {
+        catStatusWindow->Close();
+        pair->BeginPair(*cat);
     }
 }
 

@@ -25,6 +25,7 @@ public:
     void Feed();
     void OpenSparkles();                         // what it wears
     void SayGoodBye();                           // to a small one
+    void PairUp();
 
     // ---- set in the scene
     Link<MessageWindow> catStatusWindow, animalsOverWindow, animalsCareWindow;
@@ -33,14 +34,14 @@ public:
     Link<Label> titleLabel, breedLabel, strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel;
     Link<Sprite> loveBarSprite, dishSprite, feedSprite;
     Link<SceneObject> favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest;
-    Link<SceneObject> homeButton, sellButton;
+    Link<SceneObject> homeButton, sellButton, mixButton;
     Link<Button> feedButton;
     CallList onFeed;                             // closes what else is open
     FIELDS(CatInfoWindow, catStatusWindow, animalsOverWindow, animalsCareWindow, cageManager, portrait, titleLabel, breedLabel,
            strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, loveBarSprite,
-           dishSprite, feedSprite, favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest, feedButton, homeButton, sellButton,
+           dishSprite, feedSprite, favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest, feedButton, homeButton, sellButton, mixButton,
            onFeed)
-    CALLS(CatInfoWindow, Stroke, ToggleHome, ToggleFavorite, OpenCatNameInputWindow, Feed, OpenSparkles, SayGoodBye)
+    CALLS(CatInfoWindow, Stroke, ToggleHome, ToggleFavorite, OpenCatNameInputWindow, Feed, OpenSparkles, SayGoodBye, PairUp)
 
     void OnStep() override;
 

@@ -189,13 +189,14 @@ protected:
     void SetStroke();
     void SetStrokeAction(bool force);                    // force: it likes it
     void StepFrames();
+    virtual void ShowFrame();
+    virtual bool TakeStrokeExp();
 
     float catDefaultScaleX = 0, catScaleHalf = 0;        // how wide it is drawn; half of what it takes in the room
     float count = 0;                                     // seconds that a finger has rested on it
     bool touchDownFlag = false;
 
 private:
-    bool TakeStrokeExp();
     bool TakeVisitStroke();
     bool StrokePays() const;
     void UpdateTouch();
@@ -227,7 +228,6 @@ private:
     void Move(bool turns);
     void Munch(const char* sound);
 
-    void ShowFrame();
     std::string SoftenedName() const;
     enum class Posture { None, Standing, Sitting, Lying };
     Posture PostureNow() const;

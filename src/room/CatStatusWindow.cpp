@@ -10,6 +10,7 @@
 #include "net/Post.h"
 #include "net/URL.h"
 #include "room/AnimalSpriteAnime.h"
+#include "room/CatEffectWindow.h"
 
 COMPONENT(CatStatusWindow)
 
@@ -64,12 +65,7 @@ void CatStatusWindow::BabySell() {
         return;
     }
     // What it wears stays here, and the player's best friend is somebody who does, too.
-    for (CatEffectRow& worn : save.oRMAccess->List<CatEffectRow>()) {
-        if (worn.catNo == row->id && worn.catIdentityNo == row->identityNo) {
-            worn.catNo = worn.catIdentityNo = 0;
-            save.oRMAccess->UpdateUserItem(ToUserItem(worn));
-        }
-    }
+    CatEffectWindow::RemoveEffect(*row);
     if (save.data.favoriteAnimalId == row->id && save.data.favoriteAnimalIdentityNo == row->identityNo) {
         save.data.favoriteAnimalId = 1;
         save.data.favoriteAnimalIdentityNo = 0;

@@ -6,15 +6,21 @@
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "net/DiamondShop.h"
+#include "room/AnimalSelectWindow.h"
 #include "room/AnimalSpriteAnime.h"
+#include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
+#include "room/Header.h"
 #include "shop/BuyDiamondButton.h"
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
 COMPONENT(CouplingCheckWindow)
+COMPONENT(CouplingBed)
+COMPONENT(MagniTime)
 
 namespace {
 bool Dreams(const CatRow& cat) { return cat.room == int(UserItemUse::Coupling) || cat.room == int(UserItemUse::CouplingEnd); }
@@ -36,8 +42,10 @@ bool CouplingCheckWindow::OpenFor(const CatRow& cat) {
 }
 
 void CouplingCheckWindow::Open() {
-    const std::vector<CatRow> pair = Pair();
     window->Open();
+    bed->Show(Pair());
+}
+void CouplingBed::Show(const std::vector<CatRow>& pair) {
     for (std::size_t i = 0; i < icons.size(); i++) {
         const bool there = i < pair.size();
         icons[i]->object().active(there);
@@ -49,6 +57,79 @@ void CouplingCheckWindow::Open() {
         }
     }
 }
+
+// ------------------------------------------------------------------------------------------------------------ falling asleep
+
+bool CouplingCheckWindow::MayPair(const CatRow& cat) {
+    return cat.form != 2 && !cat.young() && CatManager::CheckCityLoveMax(cat.love) && cat.room >= int(UserItemUse::Get) &&
+           !SaveData::instance->CheckRunCare(cat);
+}
+
+void CouplingCheckWindow::BeginPair(const CatRow& first) {
+    constexpr int level = 3;
+    const SaveData& save = *SaveData::instance;
+    const auto header = CageWindowManager::Window<Header>();
+    if (!Pair().empty()) {
+        Open();
+    } else if (save.GetBabyCatNum() >= save.data.babyCatCapacityCurrent) {
+        fullWindow->Open();
+    } else if (const auto cats = CageWindowManager::Window<AnimalSelectWindow>(); cats && (!header || header->CheckLevel(level, true))) {
+        cats->OpenCoupling(first);
+    }
+}
+
+void CouplingCheckWindow::OpenChoice(const std::vector<CatRow>& pair) {
+    chosen = pair;
+    choiceWindow->Open();
+    choiceBed->Show(chosen);
+    SetMagniTime("0");
+}
+
+void CouplingCheckWindow::SetMagniTime(const std::string& index) {
+    magniIndex = std::atoi(index.c_str());
+    for (int i = 0; i < int(magniTimeList.size()); i++) {
+        int hours, percent;
+        DiamondShop::GetMixTime(i, hours, percent);
+        magniTimeList[std::size_t(i)]->Show(hours, percent, i == magniIndex);
+    }
+}
+void MagniTime::Show(int hours, int percent, bool chosen) {
+    object().active(hours > 0 && percent > 0);
+    frame->spriteName(chosen ? "row_sun" : "row");
+    check->active(chosen);
+    timeLabel->text(NumberText(hours) + " " + LocalizationCustom::Get("254"));
+    magniLabel->text(NumberText(percent) + "%");
+    heart->fillAmount(float(percent) / 100);
+}
+
+void CouplingCheckWindow::SaveMagni() {
+    SaveData& save = *SaveData::instance;
+    int hours, percent;
+    DiamondShop::GetMixTime(magniIndex, hours, percent);
+    for (CatRow& cat : chosen) {
+        cat = save.oRMAccess->Find<CatRow>(cat.id, cat.identityNo).value_or(CatRow());
+    }
+    if (chosen.size() != 2 || !std::ranges::all_of(chosen, MayPair) || !Pair().empty() || hours <= 0) {
+        return;
+    }
+    save.data.couplingTime = hours;
+    save.data.bornPercent = percent;
+    save.couplingFinish = false;
+    for (const CatRow& cat : chosen) {
+        if (cat.room == int(UserItemUse::Cage1)) {
+            cageManager->ChangeCatAtlas(cat.id, cat.identityNo, 1);
+        }
+        save.oRMAccess->UpdateRestTime(ORMAccess::CategoryType::Cat, cat.id, cat.identityNo, hours * 3600, UserItemUse::Coupling);
+        save.couplingCatList.push_back({cat.id, cat.identityNo, double(hours * 3600)});
+    }
+    save.Save();
+    save.LoadUserCat();
+    choiceWindow->Close();
+    CageWindowManager::OpenAnimalSelectWindow();
+    Open();
+}
+
+// ------------------------------------------------------------------------------------------------------------------ asleep
 
 void CouplingCheckWindow::OnStep() {
     if (!window->openFlag()) {
@@ -91,30 +172,42 @@ void CouplingCheckWindow::Next() {
         save.UpdateItemUseFlag(ORMAccess::CategoryType::Cat, cat.id, cat.identityNo, UserItemUse::Get);
     }
     save.couplingFinish = false;
-    const int parent = pair[std::size_t(Random::Range(0, int(pair.size())))].id;
     const bool born = Random::Range(0, 100) < save.data.bornPercent;
+    const int newCat = born ? CheckNewCat() : 0;
+    const int kind = newCat ? newCat : pair[std::size_t(Random::Range(0, int(pair.size())))].id;
     if (born) {
-        Bear(parent);
+        Bear(kind, newCat);
     }
     window->Close();
     CageWindowManager::OpenAnimalSelectWindow();
-    CatManager::SetImageQuil(*bornSprite, parent);
-    bornSprite->object().localScale(Vec3(born ? CatManager::BabyScale : 1));
-    bornLabel->text(LocalizationCustom::Get(born ? "337" : "338"));
+    CatManager::SetImageQuil(*bornSprite, kind);
+    bornSprite->object().localScale(Vec3(born && !newCat ? CatManager::BabyScale : 1));
+    bornLabel->text(LocalizationCustom::Get(newCat ? "336" : born ? "337" : "338"));
     bornWindow->Open();
 }
 
-// A small cat of that kind. The first copy's number belongs to the one that is raised in the baby room.
-void CouplingCheckWindow::Bear(int kind) {
+int CouplingCheckWindow::CheckNewCat() {
+    constexpr int onlyBorn = -3;
+    for (const Mst_Cat& kind : SaveData::instance->mst_catList) {
+        if (kind.stage_no == onlyBorn && !SaveData::instance->CheckHaveCat(kind.id) && Random::Range(0, 1000) < kind.condition_patterns1) {
+            return kind.id;
+        }
+    }
+    return 0;
+}
+
+// The first of a kind grows up at once; a later one stays small. Copy 1 is the number of the one that is raised in the baby room.
+void CouplingCheckWindow::Bear(int kind, bool newCat) {
     SaveData& save = *SaveData::instance;
     int copy = 1;
     for (const CatRow& cat : save.oRMAccess->List<CatRow>()) {
         copy = cat.id == kind ? std::max(copy, cat.identityNo) : copy;
     }
-    copy++;
-    save.oRMAccess->Insert(CatRow{.id = kind, .identityNo = copy, .form = 2});
+    copy = newCat ? 0 : copy + 1;
+    const int form = newCat ? 0 : 2;
+    save.oRMAccess->Insert(CatRow{.id = kind, .identityNo = copy, .form = form});
     save.Save();
     save.LoadUserCat();
     save.CheckAndAddStrokeCoolTimeCat(kind, copy);
-    SaveData::SendGetCatData(kind, copy, 2, ORMAccess::CategoryType::Cat);
+    SaveData::SendGetCatData(kind, copy, form, ORMAccess::CategoryType::Cat);
 }

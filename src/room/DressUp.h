@@ -1,10 +1,15 @@
-// What the hamster can wear.
+// What the hamster can wear: fifteen hats, coats and glasses. Each has one picture, a coat also one of the paws before it.
 #pragma once
 
 #include "data/SaveDataTypes.h"
+#include "engine/Numbers.h"
 
 class DressUp {
 public:
     using Type = DressType;
     static int GetTypeMaxNum(Type type) { return type >= Type::head && type < Type::Max ? kDressesOfAType : 0; }
+    static bool Exists(Type type, int itemNo) { return itemNo >= 1 && itemNo <= GetTypeMaxNum(type); }
+    static std::string SpriteName(Type type, int itemNo, int part = 1) {
+        return Exists(type, itemNo) ? ToText(type) + "_" + NumberText(itemNo) + "_" + NumberText(part) : "";
+    }
 };

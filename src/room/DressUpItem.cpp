@@ -5,7 +5,7 @@
 #include "engine/Numbers.h"
 #include "engine/Sprite.h"
 #include "room/DressUpWindow.h"
-#include "room/HamsterAnimation.h"
+#include "room/HamsterPicture.h"
 
 COMPONENT(DressUpItem)
 

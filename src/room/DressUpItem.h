@@ -5,7 +5,7 @@
 #include "room/DressUp.h"
 
 class DressUpWindow;
-class HamsterAnimation;
+class HamsterPicture;
 class Label;
 class Sprite;
 
@@ -18,7 +18,7 @@ public:
 
     // ---- set in the scene
     Link<DressUpWindow> dressUpWindow;
-    Link<HamsterAnimation> hamsterAnimation;
+    Link<HamsterPicture> hamsterAnimation;
     Link<Sprite> frame;
     Link<SceneObject> itemSprite;                // nobody knows yet what it is
     Link<SceneObject> checkSprite, newSprite, itemNumObject;

@@ -11,10 +11,12 @@
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/ScrollView.h"
+#include "engine/Tween.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
 #include "room/DressUpItem.h"
 #include "room/HamsterAnimation.h"
+#include "room/HamsterPicture.h"
 #include "shop/BuyDiamondButton.h"
 #include "town/TrainingLevelManager.h"
 
@@ -41,10 +43,10 @@ void DressUpWindow::OpenDressUpWindow() {
         return;
     }
     CageWindowManager::CancelFunctionStatic();
-    window->Open();
-    hamsterAnimation->SetDress();
-    SetTab("0");
     UpdateStatus();
+    window->Open();
+    hamsterPicture->SetDress();
+    SetTab("0");
 }
 void DressUpWindow::CloseDressUpWindow() {
     SetOldDressUp(baseCategory);
@@ -103,8 +105,9 @@ void DressUpWindow::Click(DressUpItem& item) {
     }
     save.Save();
     CreateShopitemList();
+    hamsterPicture->SetDress();
+    hamsterPicture->Pose();
     hamsterAnimation->SetDress();
-    hamsterAnimation->Pose();
     UpdateStatus();
 }
 
@@ -123,10 +126,24 @@ void DressUpWindow::UpdateStatus() {
                                                                          clothes.first, clothes.second);
     for (const auto& [label, value] : {std::pair(&speedLabel, sum.speed), {&staminaLabel, sum.stamina}, {&gutsLabel, sum.guts},
                                        {&gluttonousLabel, sum.gluttonous}}) {
-        (*label)->text(NumberText(std::max(value, 0)));
+        ShowValue(**label, std::max(value, 0));
     }
     dressCapacityLabel->text(NumberText(save.GetDressUseNum()) + " / " + NumberText(save.data.dressCapacity));
     plusButton->active(save.data.dressCapacity < kMostPlaces);
+}
+
+// One that changes hops, and says for a second by how much.
+void DressUpWindow::ShowValue(Label& label, int value) {
+    const int change = value - std::atoi(label.text().c_str());
+    label.text(NumberText(value));
+    if (change == 0 || !window->openFlag()) {
+        return;
+    }
+    Tween::ScaleFrom(label.object(), 1.5f, {.duration = 0.4f, .curve = Curve::OutBack});
+    SceneObject& note = *label.object().parent()->Find("Change");
+    note.GetComponent<Label>()->text((change > 0 ? "+" : "") + NumberText(change));
+    note.active(false);
+    note.active(true);
 }
 
 // --------------------------------------------------------------------------------------------------------- what is new

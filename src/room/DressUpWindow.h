@@ -9,6 +9,7 @@ class BuyDiamondButton;
 class DressUpItem;
 class Grid;
 class HamsterAnimation;
+class HamsterPicture;
 class Label;
 class MessageWindow;
 class ScrollView;
@@ -23,7 +24,8 @@ public:
 
     // ---- set in the scene
     Link<MessageWindow> window, levelWindow;
-    Link<HamsterAnimation> hamsterAnimation;
+    Link<HamsterPicture> hamsterPicture;         // before the mirror
+    Link<HamsterAnimation> hamsterAnimation;     // … and at home
     Link<DressUpItem> dressUpItemBase;           // hidden: every thing is a copy of it
     Link<Grid> upperRow, lowerRow;
     Link<ScrollView> scrollView;
@@ -32,7 +34,7 @@ public:
     Link<Label> dressCapacityLabel, speedLabel, staminaLabel, gutsLabel, gluttonousLabel;
     Link<SceneObject> plusButton;
     Link<BuyDiamondButton> dressCapacityPlusButton;
-    FIELDS(DressUpWindow, window, levelWindow, hamsterAnimation, dressUpItemBase, upperRow, lowerRow, scrollView, tabs, tabNews,
+    FIELDS(DressUpWindow, window, levelWindow, hamsterPicture, hamsterAnimation, dressUpItemBase, upperRow, lowerRow, scrollView, tabs, tabNews,
            dressCapacityLabel, speedLabel, staminaLabel, gutsLabel, gluttonousLabel, plusButton, dressCapacityPlusButton)
     CALLS(DressUpWindow, OpenDressUpWindow, CloseDressUpWindow, SetTab, UpdateStatus, BuyCapacity)
 
@@ -41,6 +43,7 @@ public:
 
 private:
     void CreateShopitemList();
+    void ShowValue(Label& label, int value);
     // What the player had when these things were last looked at; what came since is marked.
     static std::vector<int> GetOldDressUp(DressUp::Type type);
     static void SetOldDressUp(DressUp::Type type);

@@ -1,24 +1,26 @@
-// The hamster in a window, with what it wears: one thing of each kind, drawn over its fur. All its pictures have one size and
-// one place, so that everything fits.
+// The hamster of the home. It lives there like a cat (CatManager) and has no needs; it is drawn by pictures of its own, with what
+// the player has chosen for it to wear over them. In windows it is a HamsterPicture.
 #pragma once
 
-#include "engine/Component.h"
+#include "room/CatManager.h"
 #include "room/DressUp.h"
 
-class Sprite;
-
-class HamsterAnimation : public Component {
+class HamsterAnimation : public CatManager {
 public:
     void SetDress();                                         // what the player's hamster wears
     bool ChangeDressItemNo(DressUp::Type type, int itemNo);  // 0: nothing. False: there is no such thing
-    static bool CheckDress(DressUp::Type type, int itemNo);
-    void Pose();                                             // it likes what it sees
 
     // ---- set in the scene
-    std::vector<Link<Sprite>> dressList;                     // by DressType
-    Link<Sprite> hands;                                      // before its clothes
-    bool ownDress = false;                                   // wears the player's things from the start
-    FIELDS(HamsterAnimation, dressList, hands, ownDress)
+    Link<SceneObject> worn;                                  // holds the three, and leans as its body does
+    std::vector<Link<WorldSprite>> dressList;                // by DressUp::Type
+    Link<WorldSprite> hands;                                 // before its clothes
+    FIELDS(HamsterAnimation, worn, dressList, hands)
 
+    void OnWake() override;
     void OnEnable() override;
+    void SetSortingOrder() override;
+
+protected:
+    void ShowFrame() override;
+    bool TakeStrokeExp() override;
 };

@@ -24,11 +24,18 @@ std::vector<std::string> Load() {
     Preferences::SetText(kKey, Join(kinds, "_"));
     return kinds;
 }
+bool Unseen(const std::vector<std::string>& kinds, int kind) {
+    return std::size_t(kind) > kinds.size() || kinds[std::size_t(kind) - 1] == kUnseen;
+}
 }
 
 bool NewCats::IsNew(int kind) {
-    const std::vector<std::string> kinds = Load();
-    return kind > 0 && SaveData::instance->CheckHaveCat(kind) && (std::size_t(kind) > kinds.size() || kinds[std::size_t(kind) - 1] == kUnseen);
+    return kind > 0 && SaveData::instance->CheckHaveCat(kind) && Unseen(Load(), kind);
+}
+bool NewCats::Any() {
+    return std::ranges::any_of(SaveData::instance->oRMAccess->List<CatRow>(), [kinds = Load()](const CatRow& cat) {
+        return cat.identityNo == 0 && !cat.young() && cat.room != int(UserItemUse::Sell) && Unseen(kinds, cat.id);
+    });
 }
 void NewCats::See(int kind) {
     if (IsNew(kind)) {

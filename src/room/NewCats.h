@@ -3,5 +3,6 @@
 
 namespace NewCats {
 bool IsNew(int kind);
+bool Any();
 void See(int kind);
 }

@@ -5,6 +5,7 @@
 #include "engine/Numbers.h"
 #include "engine/ScrollView.h"
 #include "engine/Tween.h"
+#include "room/DressUp.h"
 #include "shop/BuyDiamondWindow.h"
 
 #include <algorithm>
@@ -13,10 +14,9 @@ COMPONENT(GetItem)
 COMPONENT(GetWindow)
 
 void SetSprite(Sprite& sprite, const ObtainedItem& item, int size, bool hide) {
-    constexpr const char* dresses[] = {"head_", "clothes_", "face_"};
-    const bool dress = item.category == RewardCategory::DressUpGacha && item.id >= 0 && item.id < int(std::size(dresses));
+    const bool dress = item.category == RewardCategory::DressUpGacha && DressUp::Exists(DressType(item.id), item.volume);
     if (dress) {
-        sprite.picture(FindPicture("hamster/" + std::string(dresses[item.id]) + NumberText(item.volume) + "_1"));
+        sprite.picture(FindPicture("hamster/" + DressUp::SpriteName(DressType(item.id), item.volume)));
     } else {
         BuyDiamondWindow::SetSpriteName(sprite, item.category, item.id, hide);
     }

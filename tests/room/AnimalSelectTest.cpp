@@ -2,6 +2,7 @@
 #include "Home.h"
 
 #include "app/MessageWindow.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "room/AnimalSelectWindow.h"
 #include "room/CageManager.h"
@@ -105,4 +106,28 @@ TEST_F(CatsWindow, ASmallCatMovesToAnotherFamily) {
     EXPECT_EQ(save.data.diamondPoint, diamonds + 1);
     EXPECT_EQ(save.data.favoriteAnimalId, 1);
     EXPECT_EQ(save.oRMAccess->Find<CatEffectRow>(2)->catNo, 0);
+}
+
+TEST_F(CatsWindow, TellsHowTheOthersComeAndPutsThePlayersFirst) {
+    constexpr int ofAStage = 3, tuxedo = 4;
+    save.data.starNum = 100;
+    Tap(Card(ofAStage));
+    Steps(40);
+    EXPECT_EQ(Show("Cats/Still to come/Frame/Content/Text", "text"), LocalizationCustom::Get("cat3hint"));
+    EXPECT_FALSE(save.CheckHaveCat(ofAStage));
+    EXPECT_EQ(save.data.starNum, 100);
+    Tap("Cats/Still to come/Frame/Content/Ok");
+    Steps(40);
+
+    save.oRMAccess->Insert(CatRow{.id = tuxedo});
+    const auto before = [](int one, int other) {
+        const Vec3 a = Find(Card(one)).localPosition(), b = Find(Card(other)).localPosition();
+        return a.y > b.y || (a.y == b.y && a.x < b.x);
+    };
+    Tap("Cats/Frame/Content/Sort");
+    Steps(5);
+    EXPECT_TRUE(before(tuxedo, 2));
+    Tap("Cats/Frame/Content/Sort");
+    Steps(5);
+    EXPECT_TRUE(before(2, tuxedo));
 }

@@ -1,8 +1,9 @@
-// Cats that dream of a kitten: they come with an older player's state.
+// Cats that dream of a kitten.
 #include "Home.h"
 
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
+#include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 
 TEST(Sweethearts, SleepUntilTheyAreWokenAndStayTheirPlayers) {
@@ -30,4 +31,41 @@ TEST(Sweethearts, SleepUntilTheyAreWokenAndStayTheirPlayers) {
     EXPECT_EQ(room(2), UserItemUse::Get);
     EXPECT_EQ(room(3), UserItemUse::Get);
     EXPECT_EQ(save.oRMAccess->List<CatRow>().size(), 4u);                // with their kitten
+}
+
+TEST(Sweethearts, AreTwoThatLoveThePlayerFully) {
+    Home home(3);
+    SaveData& save = *SaveData::instance;
+    save.data.newUser = 0;                       // who may pair cats from the start
+    save.Rebuild([&] {
+        for (const int cat : {1, 2}) {
+            auto row = save.oRMAccess->Find<CatRow>(cat);
+            save.oRMAccess->Set(*row, &CatRow::love, CatManager::fullLove);
+        }
+    });
+    const auto room = [&](int cat) { return UserItemUse(save.oRMAccess->Find<CatRow>(cat)->room); };
+    const auto choice = [] { return Find("Sweethearts/Choice/Frame").active(); };
+    CageWindowManager::OpenCatInfoWindow(3, 0);
+    Steps(40);
+    EXPECT_FALSE(Find("Cat/Frame/Content/Pair up").active());
+    CageWindowManager::OpenCatInfoWindow(1, 0);
+    Steps(40);
+    Tap("Cat/Frame/Content/Pair up");
+    Steps(60);
+    Tap("Cats/Frame/Content/Cards/Grid/Cat3");
+    Steps(40);
+    EXPECT_FALSE(choice());
+    Tap("Cats/Frame/Content/Cards/Grid/Cat2");
+    Steps(60);
+    ASSERT_TRUE(choice());
+    Tap("Sweethearts/Choice/Frame/Content/3");
+    Tap("Sweethearts/Choice/Frame/Content/Sweet dreams");
+    Steps(60);
+    EXPECT_EQ(room(1), UserItemUse::Coupling);
+    EXPECT_EQ(room(2), UserItemUse::Coupling);
+    EXPECT_EQ(room(3), UserItemUse::Cage1);
+    EXPECT_EQ(CageManager::catNum, 1);
+    EXPECT_EQ(save.data.bornPercent, 20);
+    save.Rebuild([] {});                         // as after a restart
+    EXPECT_NEAR(save.CalcCouplingRestTime(), 2 * 3600, 10);
 }

@@ -3,6 +3,7 @@
 
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
+#include "room/HamsterAnimation.h"
 
 TEST(Dressing, WearsAsManyKindsAsThereArePlacesFor) {
     Home home;
@@ -50,4 +51,33 @@ TEST(Dressing, WearsAsManyKindsAsThereArePlacesFor) {
     EXPECT_EQ(save.data.dressCapacity, 2);
     tap(1);
     EXPECT_EQ(save.GetDressUseNum(), 2);
+}
+
+TEST(Dressing, TheHamsterWalksAboutAtHomeInWhatItWears) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    auto& hamster = Get<HamsterAnimation>("Room/Hamster");
+    const auto& hat = hamster.dressList[0];
+    EXPECT_FALSE(hat->hasPicture());
+    save.GetDressItem(DressType::head, 4);
+    save.data.newUser = 0;
+    Invoke("Life/Dressing", "OpenDressUpWindow");
+    Steps(60);
+    Tap("Life/Dressing/Room/Things/Lower/Thing4");
+    Invoke("Life/Dressing", "CloseDressUpWindow");
+    EXPECT_TRUE(hat->hasPicture());
+    EXPECT_EQ(hat->spriteName(), "head_4_1");
+
+    const Vec3 from = hamster.object().localPosition();
+    hamster.ChangeMotion(CatManager::MotionType::Walk);
+    Steps(40);
+    EXPECT_NE(hamster.object().localPosition(), from);
+    EXPECT_TRUE(hamster.catSprite->spriteName().starts_with("runner_1_"));
+
+    const int strokes = CatManager::StrokeNum;   // it is no cat, but it refreshes the player's
+    save.data.trainingStaminaTimer = 0;
+    hamster.ChangeMotion(CatManager::MotionType::Look);
+    hamster.TouchEventDown();
+    EXPECT_GE(save.data.trainingStaminaTimer, 1);
+    EXPECT_EQ(CatManager::StrokeNum, strokes);
 }

@@ -18,7 +18,11 @@ Home::Home(int cats) {
     WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
 }
 
-std::vector<Link<CatManager>> Home::Cats() { return World::FindComponents<CatManager>(); }
+std::vector<Link<CatManager>> Home::Cats() {
+    std::vector<Link<CatManager>> cats = World::FindComponents<CatManager>();
+    std::erase_if(cats, [](const Link<CatManager>& cat) { return cat->catNo == 0; });        // the hamster
+    return cats;
+}
 CatManager& Home::Cat(int catNo) {
     for (const auto& cat : Cats()) {
         if (cat->catNo == catNo) {

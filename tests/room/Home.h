@@ -9,7 +9,7 @@ struct Home {
     explicit Home(int cats = 1);
     Server server;
 
-    // Every actor that is shown.
+    // Every cat that is shown.
     static std::vector<Link<CatManager>> Cats();
     static CatManager& Cat(int catNo);
     static bool Shows(const CatManager& cat, const std::string& picture);      // "chara_3_1", or a step that follows it

@@ -153,17 +153,20 @@ TEST(Capsules, GiveWhatIsPaidForAndNothingWithoutMoney) {
         int coinsLeft, ticketsLeft;
     } cases[] = {{"coins", 400, 0, 50, true, 100, 0}, {"too few coins", 299, 0, 50, false, 299, 0},
                  {"a ticket", 400, 2, 50, true, 400, 1}};
+    const auto prizes = [&] {                    // stamps, and now and then a cat
+        return std::accumulate(save.collectionNumList.begin(), save.collectionNumList.end(), int(save.oRMAccess->List<CatRow>().size()));
+    };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.what);
         Player().coinNum = one.coins;
         Player().collectionGachaTicket = one.tickets;
         Player().collectionGachaTimer = one.freeIn;
-        const int pieces = std::accumulate(save.collectionNumList.begin(), save.collectionNumList.end(), 0);
+        const int before = prizes();
         machine.OpenCollectionRouletteWindow();
         Steps(30);
         machine.CollectionGacha();
         machine.CollectionGacha();               // a second tap while it turns
-        EXPECT_EQ(std::accumulate(save.collectionNumList.begin(), save.collectionNumList.end(), 0), pieces + one.draws);
+        EXPECT_EQ(prizes(), before + one.draws);
         EXPECT_EQ(Player().coinNum, one.coinsLeft);
         EXPECT_EQ(Player().collectionGachaTicket, one.ticketsLeft);
         Steps(200);

@@ -1,7 +1,7 @@
 """Help pages: three little stories each, told without words. 420 x 520; the game's paper lies behind them."""
 from . import furniture, gimmicks, goods, guests, icons, machines, season
 from .blocks import rainbow, special, toy
-from .draw import CARD, INK, LINE, Picture, line, place, rect, text
+from .draw import CARD, INK, LINE, SPARK, Picture, line, place, rect, solid, text
 from .items import DISHES, FLOWERS
 from .screens import cat, parcel, post_box
 
@@ -77,6 +77,9 @@ def also(a, b, dx=30, dy=-34, k=1.2):
 
 
 HEART, COIN, STAR = icons.heart(), icons.coin(), icons.star()
+SPARKLES = "".join(
+    place(solid(SPARK, "#ffd75e", "", 1.5, shade=0.2), x, y, k) for x, y, k in ((-8, 4, 1.7), (10, -8, 1.2), (12, 13, 0.9))
+)
 HAND = icons.hand()
 
 
@@ -224,6 +227,11 @@ def pages():
             [(goods.wand(), 2.2), (kitten("run-a", "marmalade"), 0.85)],
             [(kitten("play-b", "marmalade"), 0.85), (HEART, 1.7)],
             [(icons.clock(), 1.8), (goods.wand(), 2.2)],
+        ),
+        25: page(
+            [(COIN, 1.7), (icons.shop(), 2), (SPARKLES, 1.7)],
+            [(also(SPARKLES, HAND, 22, 24, 0.9), 1.6), (also(kitten("stand", "calico"), SPARKLES, 44, -40, 1), 0.85)],
+            [(also(kitten("purr-a", "calico"), SPARKLES, 44, -40, 1), 0.85), (icons.friends(), 2.3), (HEART, 1.7)],
         ),
     }
 

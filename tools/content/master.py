@@ -78,6 +78,8 @@ def FillUp(tables):
         row["name"] = f"item{row['item_id']}"
     for row in tables["mst_building"]:
         row["name"] = f"building{row['id']}"
+    for row in tables["mst_skill"]:
+        row["description"] = f"skill{row['id']}"
     for row in tables["mst_feather_toy"]:
         row["name"] = f"toy{row['id']}"
     levels = []
@@ -109,7 +111,7 @@ def Hints(tables, texts):
 def TextKeys(tables):
     """Keys that the tables use, with the row that does."""
     for table, column in (("mst_cat", "name"), ("mst_cat", "description"), ("mst_item", "name"), ("mst_building", "name"),
-                          ("mst_feather_toy", "name"), ("mst_collection", "description")):
+                          ("mst_feather_toy", "name"), ("mst_collection", "description"), ("mst_skill", "description")):
         for row in tables[table]:
             yield row[column], row
 
