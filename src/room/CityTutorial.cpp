@@ -60,9 +60,7 @@ void CityTutorial::OnStart() {
     Create();
 }
 void CityTutorial::OnDestroy() {
-    if (Step() != Place::PuzzleHelp) {
-        Tutorial = false;
-    }
+    Tutorial = Tutorial && SaveData::instance && Step() == Place::PuzzleHelp;      // which ends in the stage
 }
 
 Place CityTutorial::Resume(Place step) {
@@ -82,15 +80,16 @@ Place CityTutorial::Reached(Place step) {
         switch (StateOf(Find(Thing::Care))) {
         case WorkState::Working: return Place::SkipCare;
         case WorkState::Finished: return Place::FinishCare;
-        case WorkState::Resting: return Place::GetCoin;
-        default: return step >= Place::SkipCare ? Place::GetCoin : step;
+        case WorkState::Idle: return step < Place::SkipCare ? step : Place::GetCoin;
+        default: return Place::GetCoin;
         }
     }
     if (step >= Place::Planting && step <= Place::CollectPansy) {
         switch (StateOf(Find(Thing::Planter))) {
         case WorkState::Working: return Place::SkipPlant;
         case WorkState::Finished: return Place::CollectPansy;
-        default: return step >= Place::SkipPlant ? Place::ShopKitchen : step;
+        case WorkState::Idle: return step < Place::SkipPlant ? step : Place::ShopKitchen;
+        default: return Place::ShopKitchen;
         }
     }
     const WorkState kitchen = StateOf(Find(Thing::Kitchen));
@@ -139,7 +138,6 @@ void CityTutorial::Show(Place step) {
         guide->Tell(data.messageData->message);
     }
     if (!data.paperName.empty()) {
-        tutorialFlow = true;
         OpenPaper(LocalizationCustom::Get("Sprite69") + data.paperName, paperTutorial, paperResources);
     }
     SetAction(step);
@@ -216,6 +214,10 @@ void CityTutorial::OnStep() {
         return;
     }
     const Data& data = DataList()[std::size_t(Step())];
+    if (!data.paperName.empty() && !paperTutorial->active()) {                   // it has been read
+        NextData();
+        return;
+    }
     if (!data.fingerData) {
         return;
     }
@@ -288,7 +290,6 @@ std::string CityTutorial::GetPaperName(PaperTutorialType type) {
 
 void CityTutorial::OpenPaperTutorialStatic(PaperTutorialType type) {
     if (Instance) {
-        Instance->tutorialFlow = false;
         OpenPaperTutorialStatic(Instance->paperTutorial, Instance->paperResources, type);
     }
 }
@@ -310,12 +311,7 @@ bool CityTutorial::CheckStageTutorial(const std::string& paperName, const Link<S
     return true;
 }
 
-void CityTutorial::EndPaper() {
-    paperTutorial->active(false);
-    if (std::exchange(tutorialFlow, false)) {
-        NextData();
-    }
-}
+void CityTutorial::EndPaper() { paperTutorial->active(false); }
 
 // ------------------------------------------------------------------------------------------------------------------- skipping
 

@@ -102,5 +102,4 @@ private:
     void Recover();
 
     float lost = 0;                                          // seconds that the way to what is lit is shut
-    bool tutorialFlow = false;                               // the page belongs to a step
 };

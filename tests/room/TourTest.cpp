@@ -4,7 +4,9 @@
 
 #include "app/MessageWindow.h"
 #include "app/Spotlight.h"
+#include "engine/Panel.h"
 #include "engine/Preferences.h"
+#include "engine/Sprite.h"
 #include "net/DiamondShop.h"
 #include "net/ResourcesBytesLoader.h"
 #include "room/CityTutorial.h"
@@ -14,6 +16,7 @@
 #include "town/Orders.h"
 
 #include <filesystem>
+#include <set>
 
 using Where = CityTutorial::Place;
 namespace fs = std::filesystem;
@@ -96,8 +99,11 @@ TEST_F(Tour, LeadsToTheFirstStageFromWhereverItWasBrokenOff) {
     };
     for (int step : steps) {
         SCOPED_TRACE("broken off at " + std::to_string(step));
-        if (step < int(Where::PuzzleHelp)) {
-            comeBack(step);
+        comeBack(step);
+        if (step == int(Where::PuzzleHelp)) {
+            Tap("Footer/Puzzle");
+            PlayUntil(InStage);
+        } else {
             PlayUntil([step] { return Step() > step; });
         }
     }
@@ -126,6 +132,39 @@ TEST_F(Tour, FindsTheWayBackFromAShutWindow) {
         Invoke(window, "Close");
     }
     PlayUntil(InStage);
+}
+
+// The second story: its cats are still on their way when all fades.
+TEST(Story, EndsWhileTheCatsComeAcross) {
+    SceneObject& root = SceneObject::Create("Story");
+    root.active(false);
+    auto& story = root.AddComponent<WorldImage2>();
+    story._panel = root.AddComponent<Panel>();
+    for (Link<Sprite>* picture : {&story._phase1Sprite, &story._phase2Sprite, &story._phase3Sprite, &story._phase4Sprite, &story._whiteSprite}) {
+        *picture = SceneObject::Create("Picture", &root).AddComponent<Sprite>();
+    }
+    story._catsSprite = SceneObject::Create("Cats", &root);
+    story.startPos = {-300, 10};
+    story.finishPos = {300, 10};
+    story.StartWorldImage();
+    Steps(255);
+    EXPECT_EQ(story._phase2Sprite->spriteName(), "anima2_2");
+    EXPECT_EQ(story._phase4Sprite->alpha(), 0);
+    std::set<std::string> frames;
+    for (int i = 0; i < 60; i++) {
+        Steps();
+        frames.insert(story._phase3Sprite->spriteName());
+    }
+    EXPECT_EQ(frames, (std::set<std::string>{"anima3_1", "anima3_2"}));
+    int steps = 255 + 60;
+    float last = 0;
+    for (; root.active() && steps < 900; steps++) {
+        last = story._catsSprite->localPosition().x;
+        Steps();
+    }
+    EXPECT_NEAR(steps, 10.5 * 60, 15);
+    EXPECT_GT(last, 200);
+    EXPECT_NEAR(story._whiteSprite->alpha(), 0.627f, 0.01f);
 }
 
 TEST(Help, OpensOnceForEachSubject) {
