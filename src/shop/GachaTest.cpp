@@ -8,7 +8,7 @@
 #include "engine/Tween.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
-#include "room/DressTutorial.h"
+#include "room/RoomLessons.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
@@ -27,7 +27,7 @@ PlayerRecord& Player() { return SaveData::instance->data; }
 PrizeGroups GachaTest::CreateTarget(int gacha) {
     return {PrizeGroups::Capsules(), gacha, [](const RouletteList& row) {
                 constexpr int first = 8;                 // those that the first look into the dressing room finds
-                const bool taught = DressTutorial::DressUpTutorialFlag() > 0;
+                const bool taught = RoomLessons::DressUpTutorialFlag() > 0;
                 return (RewardCategory(row.e_cat) == Piece::Cat && SaveData::instance->CheckHaveCat(row.e_id)) ||
                        (RewardCategory(row.e_cat) == Piece::DressUpGacha && taught && row.e_vol > first);
             }};

@@ -9,8 +9,9 @@
 #include "engine/Sprite.h"
 #include "net/DiamondShop.h"
 #include "net/ResourcesBytesLoader.h"
+#include "room/CageManager.h"
 #include "room/CityTutorial.h"
-#include "room/DressTutorial.h"
+#include "room/RoomLessons.h"
 #include "room/WorldImage.h"
 #include "town/FurnitureManager.h"
 #include "town/Orders.h"
@@ -185,17 +186,9 @@ TEST(Help, OpensOnceForEachSubject) {
     EXPECT_EQ(SaveData::instance->data.paper, int(CityTutorial::PaperTutorialType::Animal) | int(CityTutorial::PaperTutorialType::Box));
 }
 
-// A player who follows the paw ends with a hamster that wears what was in the free capsule.
-TEST(DressLesson, LeadsFromTheFreeCapsuleToWearingIt) {
-    Home home;
-    SaveData& save = *SaveData::instance;
-    DiamondShop::DressUpUnlockLevel(1);
-    Steps(60);
-    Tap("Footer/Tiles/Wishes");                      // it keeps nobody from anything
-    Steps(40);
-    EXPECT_TRUE(Find("Wishes/Board/Frame").active());
-    Tap("Wishes/Board/Frame/Close");
-    for (int touches = 0; touches < 30 && DressTutorial::DressUpTutorialFlag() >= 0; touches++) {
+// Follows the paw of a lesson, as long as there is one.
+static void FollowThePaw(const std::function<bool()>& learned) {
+    for (int touches = 0; touches < 30 && !learned(); touches++) {
         Steps(60);
         const auto& lit = Get<Spotlight>("Tour/Step/Light").lit();
         if (Find("Capsules/Frame/Prize").activeInHierarchy()) {
@@ -204,7 +197,34 @@ TEST(DressLesson, LeadsFromTheFreeCapsuleToWearingIt) {
             Tap({lit->center().x + 240, lit->center().y + 400});
         }
     }
-    EXPECT_EQ(save.GetDressUseNum(), 1);
-    EXPECT_EQ(DressTutorial::DressUpTutorialFlag(), -1);
+    Steps(300);
     EXPECT_FALSE(Find("Tour/Step").active());
+}
+
+TEST(Lessons, LeadFromTheFreeCapsuleToWearingWhatWasInIt) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    CityTutorial::Guides = true;
+    Steps(60);
+    EXPECT_TRUE(RoomLessons::CatTutorialFlag()) << "the room is lived in";
+    DiamondShop::DressUpUnlockLevel(1);
+    Steps(60);
+    EXPECT_TRUE(Find("Tour/Step/Paw").activeInHierarchy());
+    Tap("Footer/Tiles/Wishes");                      // it keeps nobody from anything
+    Steps(40);
+    EXPECT_TRUE(Find("Wishes/Board/Frame").active());
+    Tap("Wishes/Board/Frame/Close");
+    FollowThePaw([&] { return save.GetDressUseNum() > 0; });
+    EXPECT_EQ(save.GetDressUseNum(), 1);
+    EXPECT_EQ(RoomLessons::DressUpTutorialFlag(), -1);
+}
+
+TEST(Lessons, CallACatIntoAnEmptyRoom) {
+    Home home;
+    Get<CageManager>("Room").ChangeCatAtlas(1, 0, 1);
+    ASSERT_EQ(CageManager::catNum, 0);
+    CityTutorial::Guides = true;
+    FollowThePaw([] { return CageManager::catNum > 0; });
+    EXPECT_EQ(CageManager::catNum, 1);
+    EXPECT_TRUE(RoomLessons::CatTutorialFlag());
 }

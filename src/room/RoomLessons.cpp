@@ -1,0 +1,153 @@
+#include "room/RoomLessons.h"
+
+#include "app/Spotlight.h"
+#include "app/Tabs.h"
+#include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Preferences.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "net/DiamondShop.h"
+#include "room/CageManager.h"
+#include "room/CityTutorial.h"
+#include "room/DressUp.h"
+#include "room/TourGuide.h"
+#include "social/PostManager.h"
+#include "town/TrainingLevelManager.h"
+
+#include <algorithm>
+#include <array>
+
+COMPONENT(RoomLessons)
+
+namespace {
+constexpr const char *kCat = "CatTutorialFlagKey", *kDress = "DressTutorialFlagKey", *kDream = "MixTutorialFlagKey";
+
+// The first thing to wear that the player has, of the head's, the clothes' or the face's.
+struct Thing {
+    int type = -1, no = 0;
+};
+Thing FirstThing() {
+    const SaveData& save = *SaveData::instance;
+    for (int type = 0; type < int(DressUp::Type::Max); type++) {
+        for (int no = 1; no <= DressUp::GetTypeMaxNum(DressUp::Type(type)); no++) {
+            if (save.GetDress(DressUp::Type(type), no) != 0) {
+                return {type, no};
+            }
+        }
+    }
+    return {};
+}
+
+bool AnyCat(bool (*is)(const CatRow&)) { return std::ranges::any_of(SaveData::instance->tbl_user_catList, is); }
+bool Dreams(const CatRow& cat) { return cat.room == int(UserItemUse::Coupling) || cat.room == int(UserItemUse::CouplingEnd); }
+}
+
+bool RoomLessons::CatTutorialFlag() { return Preferences::GetInt(kCat) == 1; }
+int RoomLessons::DressUpTutorialFlag() { return Preferences::GetInt(kDress); }
+
+// ----------------------------------------------------------------------------------------------------------- the lessons
+
+const RoomLessons::Lesson RoomLessons::lessons[] = {
+    {kCat, 1, [] { return true; }, [] { return CageManager::catNum > 0; }, &RoomLessons::WayIntoTheRoom, "618"},
+    {kDress, -1, [] { return TrainingLevelManager::ChangeLevelNum() >= DiamondShop::DressUpUnlockLevel(); },
+     [] { return SaveData::instance->GetDressUseNum() > 0; }, &RoomLessons::WayToDressing, "665", true},
+    {kDream, 1, [] { return AnyCat(Dreams); }, [] { return AnyCat([](const CatRow& cat) { return cat.identityNo != 0; }); },
+     &RoomLessons::WayToTheDreamers, ""},
+};
+
+std::vector<RoomLessons::Hint> RoomLessons::WayIntoTheRoom() {
+    return {{2, "", "Cat/Frame/Content/Home"}, {1, "612", "Cats/Frame/Content/Cards/Grid/Cat1"}, {0, "611", "Footer/Tiles/Cats"}};
+}
+
+std::vector<RoomLessons::Hint> RoomLessons::WayToDressing() {
+    if (SaveData::instance->data.gachaFree == 0) {
+        return {{1, "660", "Capsules/Frame/Dress/Button"}, {0, "659", "Header/Right/Capsules"}};
+    }
+    const Thing thing = FirstThing();
+    if (thing.type < 0) {
+        return {};
+    }
+    constexpr std::array tabs{"Head", "Clothes", "Face"};
+    const SceneObject* row = World::Find("Dressing/Room/Tabs");
+    const bool chosen = row && row->GetComponent<Tabs>()->chosen() == thing.type;
+    return {chosen ? Hint{6, "664", "Dressing/Room/Things/" + std::string(thing.no % 2 ? "Upper" : "Lower") + "/Thing" + NumberText(thing.no)}
+                   : Hint{5, "663", std::string("Dressing/Room/Tabs/") + tabs[std::size_t(thing.type)]},
+            {4, "662", "Menu/Place/Fan/Signs/Dress up"},
+            {2, "", "Capsules/Frame/Close"},
+            {3, "661", "Menu/Place/Gear"}};
+}
+
+std::vector<RoomLessons::Hint> RoomLessons::WayToTheDreamers() {
+    return {{8, "123", "Sweethearts/Frame/Content/Wake up"}, {0, "120", "Footer/Tiles/Cats"}};
+}
+
+// --------------------------------------------------------------------------------------------------------------- teaching
+
+void RoomLessons::OnStep() {
+    constexpr float looks = 0.25f, says = 6, praise = 3;
+    if (!CityTutorial::Guides || CityTutorial::Tutorial || PostManager::Visiting()) {
+        return;
+    }
+    time += Time::delta();
+    if (praises) {
+        if (time > praise) {
+            End();
+        }
+        return;
+    }
+    if ((untilNext -= Time::delta()) <= 0) {
+        untilNext = looks;
+        Look();
+    }
+    if (shown.step >= 0) {
+        guide->Point(shown.text, TourGuide::Find({shown.widget}), 0);
+        time > says ? guide->Quiet() : void();
+    }
+}
+
+void RoomLessons::Look() {
+    if (!lesson) {
+        const auto next = std::ranges::find_if(lessons, [](const Lesson& one) { return Preferences::GetInt(one.flag) != one.over && one.needed(); });
+        if (next == std::end(lessons)) {
+            return;
+        }
+        lesson = next;
+    }
+    if (lesson->learned()) {
+        if (shown.step < 0 || !*lesson->praise) {        // who can do it needs no lesson
+            End();
+            return;
+        }
+        Show({});
+        guide->Tell(lesson->praise, false);
+        praises = true;
+        return;
+    }
+    const std::vector<Hint> way = lesson->way();
+    const auto next = std::ranges::find_if(way, [](const Hint& hint) {
+        const auto target = TourGuide::Find({hint.widget});
+        return target && TourGuide::CanBeTouched(*target);
+    });
+    if (const Hint hint = next == way.end() ? Hint() : *next; hint.step != shown.step) {
+        Show(hint);
+    }
+}
+
+void RoomLessons::Show(const Hint& hint) {
+    shown = hint;
+    time = 0;
+    guide->Hide();
+    guide->spotlight->LetAllThrough();
+    guide->canBeLeft = false;
+    if (hint.step >= 0 && lesson->countsSteps) {
+        Preferences::SetInt(lesson->flag, hint.step);
+    }
+}
+
+void RoomLessons::End() {
+    Show({});
+    Preferences::SetInt(lesson->flag, lesson->over);
+    lesson = nullptr;
+    praises = false;
+}
