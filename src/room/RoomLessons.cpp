@@ -40,6 +40,7 @@ Thing FirstThing() {
 }
 
 bool AnyCat(bool (*is)(const CatRow&)) { return std::ranges::any_of(SaveData::instance->tbl_user_catList, is); }
+bool Born(const CatRow& cat) { return cat.identityNo != 0; }
 bool Dreams(const CatRow& cat) { return cat.room == int(UserItemUse::Coupling) || cat.room == int(UserItemUse::CouplingEnd); }
 }
 
@@ -52,8 +53,7 @@ const RoomLessons::Lesson RoomLessons::lessons[] = {
     {kCat, 1, [] { return true; }, [] { return CageManager::catNum > 0; }, &RoomLessons::WayIntoTheRoom, "618"},
     {kDress, -1, [] { return TrainingLevelManager::ChangeLevelNum() >= DiamondShop::DressUpUnlockLevel(); },
      [] { return SaveData::instance->GetDressUseNum() > 0; }, &RoomLessons::WayToDressing, "665", true},
-    {kDream, 1, [] { return AnyCat(Dreams); }, [] { return AnyCat([](const CatRow& cat) { return cat.identityNo != 0; }); },
-     &RoomLessons::WayToTheDreamers, ""},
+    {kDream, 1, [] { return AnyCat(Dreams); }, [] { return AnyCat(Born); }, &RoomLessons::WayToTheDreamers, ""},
 };
 
 std::vector<RoomLessons::Hint> RoomLessons::WayIntoTheRoom() {
@@ -79,10 +79,20 @@ std::vector<RoomLessons::Hint> RoomLessons::WayToDressing() {
 }
 
 std::vector<RoomLessons::Hint> RoomLessons::WayToTheDreamers() {
-    return {{8, "123", "Sweethearts/Frame/Content/Wake up"}, {0, "120", "Footer/Tiles/Cats"}};
+    const auto& cats = SaveData::instance->tbl_user_catList;
+    const auto sleeper = std::ranges::find_if(cats, Dreams);
+    const std::string card = sleeper == cats.end() ? "" : "Cats/Frame/Content/Cards/Grid/Cat" + NumberText(sleeper->id);
+    return {{9, "", "Sweethearts/Frame/Content/Wake up"}, {8, "123", card}, {0, "120", "Footer/Tiles/Cats"}};
 }
 
 // --------------------------------------------------------------------------------------------------------------- teaching
+
+// The first kitten may be woken for nothing.
+void RoomLessons::OnStart() {
+    if (!PostManager::Visiting() && AnyCat(Born)) {
+        SaveData::instance->data.couplingFree = 1;
+    }
+}
 
 void RoomLessons::OnStep() {
     constexpr float looks = 0.25f, says = 6, praise = 3;

@@ -15,6 +15,7 @@ public:
     Link<TourGuide> guide;
     FIELDS(RoomLessons, guide)
 
+    void OnStart() override;
     void OnStep() override;
 
 private:

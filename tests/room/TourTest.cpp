@@ -228,3 +228,18 @@ TEST(Lessons, CallACatIntoAnEmptyRoom) {
     EXPECT_EQ(CageManager::catNum, 1);
     EXPECT_TRUE(RoomLessons::CatTutorialFlag());
 }
+
+TEST(Lessons, WakeTwoCatsThatDreamOfAKitten) {
+    Home home(3);
+    SaveData& save = *SaveData::instance;
+    save.Rebuild([&] {
+        for (const int cat : {2, 3}) {
+            save.oRMAccess->UpdateRestTime(ORMAccess::CategoryType::Cat, cat, 0, 60, UserItemUse::Coupling);
+        }
+    });
+    save.InitTimeAway(60);
+    Preferences::SetInt("DressTutorialFlagKey", -1);
+    CityTutorial::Guides = true;
+    FollowThePaw([&] { return save.oRMAccess->List<CatRow>().size() == 4; });
+    EXPECT_EQ(save.oRMAccess->List<CatRow>().size(), 4u);
+}
