@@ -23,6 +23,7 @@
 #include "town/StationaryMove.h"
 
 #include <algorithm>
+#include <cmath>
 
 // The flag stands before others start, who ask for it.
 COMPONENT(CityTutorial, wakeOrder = 5)
@@ -200,8 +201,9 @@ std::optional<TourGuide::Target> CityTutorial::Target(const FingerData& finger) 
     }
     const WorldSprite& picture = *thing->spriteRenderer;
     const Vec2 half = picture.size() / 2.0f;
-    const Vec2 low = Picking::ToScreen(picture.object(), {-half, 0}), high = Picking::ToScreen(picture.object(), {half, 0});
-    return TourGuide::Target{{low.x - kScreenWidth / 2, low.y - kScreenHeight / 2, high.x - low.x, high.y - low.y}, nullptr};
+    const Vec2 from = Picking::ToScreen(picture.object(), {-half, 0}), to = Picking::ToScreen(picture.object(), {half, 0});
+    return TourGuide::Target{{std::min(from.x, to.x) - kScreenWidth / 2, from.y - kScreenHeight / 2,      // it may be mirrored
+                              std::abs(to.x - from.x), to.y - from.y}, nullptr};
 }
 
 void CityTutorial::OnStep() {

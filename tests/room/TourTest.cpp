@@ -50,6 +50,8 @@ struct Tour : App {
         } else if (shown("Tour/Step/Anywhere")) {
             Tap({240, 400});
         } else if (shown("Tour/Step/Paw") && lit) {
+            EXPECT_GT(lit->width, 20);
+            EXPECT_GT(lit->height, 20);
             Tap({lit->center().x + 240, lit->center().y + 400});
         }
         Steps(20);
