@@ -132,6 +132,7 @@ private:
 
     Link<Animator> planterAnimator, buildingAnimator;
     Link<FurnitureAnimation> furnitureAnimation;
+    WorkState shownState = WorkState::None;              // by them
     std::string shownFlag, shownDish;
     int shownBait = 0;
     AssetResourcesLoader<Link<SceneObject>> plantLoader, furnitureLoader;

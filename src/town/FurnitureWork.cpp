@@ -178,7 +178,9 @@ void FurnitureManager::ShowWork() {
         planterAnimator->speed = planterAnimator->time() < PlantStage() ? 1 : 0;
     }
     ShowBait(now);
-    ShowAnimation(now);
+    if (std::exchange(shownState, now) != now) {
+        ShowAnimation(now);
+    }
 }
 
 void FurnitureManager::ShowFlag(WorkState now) {
@@ -219,6 +221,8 @@ void FurnitureManager::InitSpriteRenderer() {
         }
         stationaryMove->SetSpriterendererList(made.GetComponentsBelow<WorldSprite>(true));
         stationaryMove->TileCheck(false);
+        shownState = state();
+        ShowAnimation(shownState);
     });
 }
 
