@@ -1,5 +1,7 @@
 #include "net/Service.h"
 
+#include "data/Global.h"
+#include "net/Post.h"
 #include "net/URL.h"
 
 using namespace Velmora::Scenic::WWW::Json;
@@ -69,4 +71,10 @@ Service::Operation Service::DeviceExecuteDeviceChange(Callbacks callbacks, const
                                                       const std::string& changeCode) {
     return Send(URL::DeviceExecuteDeviceChange(), std::move(callbacks),
                 {{"device_id", deviceId}, {"invitation_code", invitationCode}, {"change_code", changeCode}});
+}
+
+void Service::InsertUserAction(FormFields action) {
+    action.insert(action.begin(), {"device_id", Global::deviceId});
+    action.push_back({"app_ver", Post::AppVer()});
+    Send(URL::InsertUserAction(), {}, std::move(action));
 }

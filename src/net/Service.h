@@ -30,4 +30,7 @@ public:
     static Operation DeviceLoadChangeCode(Callbacks callbacks, const std::string& deviceId);
     static Operation DeviceExecuteDeviceChange(Callbacks callbacks, const std::string& deviceId,
                                                const std::string& invitationCode, const std::string& changeCode);
+
+    // What the player has done, for the makers' statistics: "action_category" says what. Nothing waits for it.
+    static void InsertUserAction(FormFields action);
 };

@@ -1,16 +1,11 @@
 #include "play/StageShareButton.h"
 
-#include "data/Global.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
 #include "net/DiamondShop.h"
-#include "net/JsonOperation.h"
-#include "net/Post.h"
-#include "net/URL.h"
+#include "net/Service.h"
 #include "stage/WorldManager.h"
-
-using namespace Velmora::Scenic::WWW::Json;
 
 COMPONENT(StageShareButton)
 
@@ -35,13 +30,7 @@ void StageShareButton::OnClick() {
     if (std::exchange(send, true)) {
         return;
     }
-    JsonManager::Create(URL::InsertUserAction(),
-                        {{"device_id", Global::deviceId},
-                         {"action_state01", NumberText(stageNo)},
-                         {"action_state02", normalStage ? "0" : "1"},
-                         {"user_state01", NumberText(player.diamondPoint)},
-                         {"user_state02", NumberText(player.coinNum)},
-                         {"user_state03", NumberText(WorldManager::getStageStarsNumAll())},
-                         {"action_category", "201"},
-                         {"app_ver", Post::AppVer()}})->Start();
+    Service::InsertUserAction({{"action_state01", stageNo}, {"action_state02", int(!normalStage)}, {"user_state01", player.diamondPoint},
+                               {"user_state02", player.coinNum}, {"user_state03", WorldManager::getStageStarsNumAll()},
+                               {"action_category", 201}});
 }

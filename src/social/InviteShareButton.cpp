@@ -1,11 +1,9 @@
 #include "social/InviteShareButton.h"
 
-#include "data/Global.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
-#include "net/JsonOperation.h"
-#include "net/Post.h"
+#include "net/Service.h"
 #include "net/URL.h"
 #include "stage/WorldManager.h"
 
@@ -28,8 +26,6 @@ void InviteShareButton::Invite() {
         return;
     }
     Device::Current().Share(Text(), "", "");
-    JsonManager::Create(URL::InsertUserAction(),
-                        {{"device_id", Global::deviceId}, {"user_state01", player.diamondPoint}, {"user_state02", player.coinNum},
-                         {"user_state03", WorldManager::GetStageStarsCount(WorldManager::Mode::Normal)}, {"action_category", "200"},
-                         {"app_ver", Post::AppVer()}})->Start();
+    Service::InsertUserAction({{"user_state01", player.diamondPoint}, {"user_state02", player.coinNum},
+                               {"user_state03", WorldManager::GetStageStarsCount(WorldManager::Mode::Normal)}, {"action_category", 200}});
 }

@@ -26,21 +26,17 @@ void PostManager::VisitFromUserId(int userId, int otherOS) {
     VisitOperation = true;
     FriendManager::StrokeAnimal(UserId, OtherOS);
     // Who has gone elsewhere meanwhile isn't fetched from there.
-    const auto arrive = [userId, otherOS, asked = World::activeScene()](JsonOperation& reply) {
+    const auto arrive = [userId, otherOS, asked = World::activeScene()](CityData& home) {
         VisitOperation = false;
         if (World::activeScene() == asked && !(SceneManager2::instance && SceneManager2::instance->isLeaving())) {
-            VisitSuccess(reply, userId, otherOS);
+            ShowHome(std::make_shared<CityData>(std::move(home)), userId, otherOS);
         }
     };
-    Velm::JsonManager::Create(URL::FGetCityData2(), arrive, [](JsonOperation&) { VisitOperation = false; }, nullptr,
-                              {{"deviceId", Global::deviceId}, {"userId", userId}, {"otherOS", otherOS}})->Start();
+    Ask<CityData>(URL::FGetCityData2(), {{"deviceId", Global::deviceId}, {"userId", userId}, {"otherOS", otherOS}}, arrive,
+                  [] { VisitOperation = false; });
 }
 
-void PostManager::VisitSuccess(JsonOperation& reply, int userId, int otherOS) {
-    const auto home = reply.GetJson<CityData>();
-    if (!home) {
-        return;
-    }
+void PostManager::ShowHome(std::shared_ptr<const CityData> home, int userId, int otherOS) {
     SameUser = userId == UserId;
     UserId = userId;
     OtherOS = otherOS;

@@ -16,7 +16,6 @@ class RequestItem;
 class Sprite;
 class Tabs;
 struct CityData;
-namespace Velmora::Scenic::WWW::Json { class JsonOperation; }
 
 class PostManager : public Component {
 public:
@@ -123,6 +122,6 @@ private:
     int dailyLimit = 0;
     bool checking = false, request = false, recieveOk = false, checkLetter = false;
 
-    static void VisitSuccess(Velmora::Scenic::WWW::Json::JsonOperation& reply, int userId, int otherOS);
+    static void ShowHome(std::shared_ptr<const CityData> home, int userId, int otherOS);
     inline static bool setIconId = false;        // an icon is on its way
 };

@@ -1,14 +1,13 @@
 #include "social/ScreenShots.h"
 
-#include "data/Global.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "net/JsonOperation.h"
 #include "net/Post.h"
+#include "net/Service.h"
 #include "net/URL.h"
 #include "stage/WorldManager.h"
 
@@ -45,8 +44,6 @@ void ScreenShots::Share(const std::string& path) {
                              URL::StoreURL() + "\n\n" + (japanese ? Post::AlbumTagJp : Post::AlbumTagEn);
     Device::Current().Share(text, "", path);
     const PlayerRecord& player = SaveData::instance->data;
-    JsonManager::Create(URL::InsertUserAction(),
-                        {{"device_id", Global::deviceId}, {"user_state01", player.diamondPoint}, {"user_state02", player.coinNum},
-                         {"user_state03", WorldManager::GetStageStarsCount(WorldManager::Mode::Normal)}, {"action_category", "105"},
-                         {"app_ver", Post::AppVer()}})->Start();
+    Service::InsertUserAction({{"user_state01", player.diamondPoint}, {"user_state02", player.coinNum},
+                               {"user_state03", WorldManager::GetStageStarsCount(WorldManager::Mode::Normal)}, {"action_category", 105}});
 }

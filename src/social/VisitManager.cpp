@@ -8,7 +8,7 @@
 #include "data/SaveData.h"
 #include "engine/Preferences.h"
 #include "engine/Tween.h"
-#include "net/Post.h"
+#include "net/Service.h"
 #include "net/URL.h"
 #include "shop/BuyDiamondWindow.h"
 #include "social/FriendInfo.h"
@@ -17,16 +17,13 @@
 COMPONENT(VisitManager)
 COMPONENT(VisitUserButton)
 
-using Velmora::Scenic::WWW::Json::Post;
 using Velmora::Scenic::WWW::Json::URL;
 
 namespace {
 void SendUserAction(const char* action, int userId) {
     const PlayerRecord& player = SaveData::instance->data;
-    Velmora::Scenic::WWW::Json::JsonManager::Create(
-        URL::InsertUserAction(), {{"device_id", Global::deviceId}, {"action_state01", userId}, {"action_state02", player.chancePoint},
-                                  {"action_state03", player.friendStrokeGetNum}, {"action_category", action}, {"app_ver", Post::AppVer()}})
-        ->Start();
+    Service::InsertUserAction({{"action_state01", userId}, {"action_state02", player.chancePoint},
+                               {"action_state03", player.friendStrokeGetNum}, {"action_category", action}});
 }
 }
 
