@@ -34,7 +34,11 @@ const AdTable& AdManager::Table() {
 }
 
 AdTable AdManager::ReadKept() {
-    const std::vector<std::string> values = Split(Preferences::GetText(kKept), ",");
+    const std::string kept = Preferences::GetText(kKept);
+    if (kept.empty()) {
+        return DefaultTable();
+    }
+    const std::vector<std::string> values = Split(kept, ",");
     AdTable read;
     for (std::size_t i = 0; i + kColumns <= values.size(); i += kColumns) {
         const auto number = [&](std::size_t column) { return ReadInt(values[i + column]).value_or(0); };
@@ -42,10 +46,6 @@ AdTable AdManager::ReadKept() {
         read.list.push_back({.id = number(0), .active = number(1), .state01 = number(2), .state02 = number(3), .state03 = number(4),
                              .state04 = number(5), .state05 = number(6), .string01 = text(7), .string02 = text(8),
                              .string03 = text(9), .string04 = text(10), .string05 = text(11)});
-    }
-    if (read.list.empty()) {
-        read.list = {{.id = 1, .active = 1, .state01 = 100}, {.id = 1001, .active = 1, .state01 = 100},
-                     {.id = 8, .active = 1, .state01 = 21, .state03 = 1}, {.id = 1008, .active = 1, .state01 = 20}};
     }
     return read;
 }
@@ -78,6 +78,9 @@ void AdManager::OnStep() {
     }
     loaded = true;
     const auto ended = [](Velm::JsonOperation&) {
+        if (const auto execute = std::exchange(StartExecute, nullptr)) {
+            execute(Table());
+        }
         for (const AdTable::Status& row : Table().list) {
             int* const percent = row.id == int(AdSetting::Mediation)             ? &BannerPercent
                                  : row.id == int(AdSetting::ResultInterstitical) ? &ResultInterstatialPercent
@@ -89,13 +92,20 @@ void AdManager::OnStep() {
         }
     };
     Velm::JsonManager::Create(URL::LoadAdTable(), [](Velm::JsonOperation& reply) {
-        if (const auto read = reply.GetJson<AdTable>()) {
+        const auto read = reply.GetJson<AdTable>();
+        connected = read != nullptr;
+        if (read) {
             Use(*read);
         }
     }, nullptr, ended, {{"a", "a"}})->Start();
 }
 
 // ------------------------------------------------------------------------------------------------------------ choosing
+
+const AdTable::Status* AdManager::GetAdStatus(int position) {
+    const auto& rows = Table().list;
+    return position >= 0 && position < int(rows.size()) ? &rows[std::size_t(position)] : nullptr;
+}
 
 const AdTable::Status* AdManager::Row(int id) {
     const auto& rows = Table().list;

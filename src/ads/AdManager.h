@@ -4,9 +4,16 @@
 
 #include "engine/Component.h"
 
+#include <functional>
 #include <optional>
 
-ENUM(AdSetting, None = -1, Mediation = 1, ResultInterstitical = 8, TVCMInterstitial = 30, ParadiseInterstitial = 32)
+ENUM(AdSetting,
+     None = -1, Mediation = 1, InitInterstitical, TitleExitDialog, TitleInterstiticalIcon, ResultIconLeft, ResultIconCenter,
+     ResultIconRight, ResultInterstitical, NoLifeIconLeft, NoLifeIconCenter, NoLifeIconRight, NoLifeGameFeatWall,
+     ReferrerInterstitical, ReferrerExitDialog, ScreenSwitchingInterstitical, CloseEventInterstitical, CloseShopInterstitical,
+     CloseMenuInterstitical, CloseFurnitureShopInterstitical, RewardInterstitial, ResultFooterIcon, ReturnVisitInterstitical,
+     TitleCatInterstitialIcon, CageCatInterstitialIcon, ResultHeaderIcon, PlaygroundSwitchingInterstitical,
+     TVCMInterstitial = 30, TVCMInterstitialTest, ParadiseInterstitial)
 
 struct AdTable {
     struct Status {
@@ -37,6 +44,9 @@ public:
     static bool AdEnabled(AdSetting place);
 
     static const AdTable& Table();
+    static const AdTable::Status* GetAdStatus(int position);   // none where the table has no such row
+    static bool IsConnect() { return connected; }              // the last answer of the server was a table
+    inline static std::function<void(const AdTable&)> StartExecute;      // once, when the start has its table
     static void Use(AdTable table);              // and keep it. One without rows changes nothing
 
     FIELDS(AdManager, loaded)
@@ -45,7 +55,9 @@ public:
 private:
     static const AdTable::Status* Row(int id);
     static AdTable ReadKept();
+    static AdTable DefaultTable();
     static void Keep();
     inline static std::optional<AdTable> table;
+    inline static bool connected = false;
     bool loaded = false;
 };

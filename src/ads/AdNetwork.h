@@ -12,6 +12,7 @@ public:
     // Each answer comes on a later frame, exactly once.
     virtual void Load(Kind kind, std::function<void(bool loaded)> answer) = 0;
     virtual void Show(Kind kind, std::function<void(End end)> answer) = 0;       // the loaded one
+    virtual void Banner(bool shown) = 0;                 // at the screen's lower edge, 50 high
 
     inline static AdNetwork* current = nullptr;          // none before the app has started
 

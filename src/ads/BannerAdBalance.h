@@ -1,8 +1,21 @@
-// Keeps the screen's lower edge free for a banner.
+// Banners lie at the screen's lower edge, in the puzzle only. What stands there is laid out above one, and carries this: where there is
+// none, it moves down to its real place.
+//
+//     { "name": "Bar", "at": [0, 50], "BannerAdBalance": { "newPosition": [0, 0] }, … }
 #pragma once
 
-class BannerAdBalance {
+#include "engine/Component.h"
+
+class BannerAdBalance : public Component {
 public:
     inline static bool ForceHide = false;        // no banner, whatever else holds
-    static void SetBanner(bool shown) { ForceHide = !shown; }
+    static void SetBanner(bool bannerActive);
+
+    // Set in the scene.
+    Vec3 newPosition{0, 0, 0};                   // without a banner
+    bool forceHide = false;
+    FIELDS(BannerAdBalance, newPosition, forceHide)
+
+    void OnWake() override;
+    void OnDestroy() override;                   // the next scene has none
 };

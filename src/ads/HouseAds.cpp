@@ -56,6 +56,8 @@ Routine HouseAds::Play(Kind kind) {
     }
 }
 
+void HouseAds::Banner(bool shown) { banner->active(shown); }
+
 void HouseAds::Closed() {
     if (const auto answer = std::exchange(shownFor, nullptr)) {
         answer(seen ? End::Rewarded : End::Closed);

@@ -17,14 +17,15 @@ public:
 
     void Load(Kind kind, std::function<void(bool loaded)> answer) override;
     void Show(Kind kind, std::function<void(End end)> answer) override;
+    void Banner(bool shown) override;
     void Closed();                                       // by the player
 
     // Set in the scene.
     Link<MessageWindow> window;
     Link<Sprite> film, icon;
     Link<Label> headline, text, timeLeft;
-    Link<SceneObject> closeButton;
-    FIELDS(HouseAds, mode, window, film, icon, headline, text, timeLeft, closeButton)
+    Link<SceneObject> closeButton, banner;
+    FIELDS(HouseAds, mode, window, film, icon, headline, text, timeLeft, closeButton, banner)
     CALLS(HouseAds, Closed)
 
     void OnWake() override { current = this; }

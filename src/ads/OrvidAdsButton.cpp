@@ -21,6 +21,9 @@ using namespace Velmora::Scenic::WWW::Json;
 
 int OrvidAdsButton::Needed() const { return std::max(DiamondShop::GetOrvidAdsHeartMaxNum(heartType), 1); }
 
+bool OrvidAdsButton::open() const { return DiamondShop::GetOrvidAdsActive(heartType); }
+float OrvidAdsButton::rest() { return SaveData::instance ? SaveData::instance->data.lifeVideoTimer : 0; }
+
 void OrvidAdsButton::OpenInfo() {
     heartDispPercent = std::min(float(DiamondShop::GetHeartNum(heartType)) / float(Needed()), 1.0f);
     infoWindow->Open();
@@ -37,7 +40,12 @@ void OrvidAdsButton::OnClick() {
     VideoPlaying = true;
     AdmobVideoMediationManager::Show([self = Link<OrvidAdsButton>(*this)](bool rewarded) {
         VideoPlaying = false;
-        if (self && rewarded) {
+        if (!self || !rewarded) {
+            return;
+        }
+        if (self->resultTouchMessageOnly) {
+            self->resultTouchMessage.Run();
+        } else {
             self->CountView();
         }
     });
@@ -58,16 +66,17 @@ void OrvidAdsButton::CountView() {
 }
 
 void OrvidAdsButton::OnStep() {
-    constexpr float HeartSpeed = 1.0f / 30;
-    if (!infoWindow->GetWindowActiveInHierarchy()) {
+    if (!heartSprite || !infoWindow->GetWindowActiveInHierarchy()) {
         return;
     }
+    constexpr float HeartSpeed = 1.0f / 30;
     const int seen = DiamondShop::GetHeartNum(heartType), left = Needed() - seen;
     const float goal = std::min(float(seen) / float(Needed()), 1.0f);
     heartDispPercent = std::min(heartDispPercent + HeartSpeed, goal);
     AnimationFlag = left <= 0 && heartDispPercent < 1;
     heartSprite->fillAmount(heartDispPercent);
-    restNumLabel->text(LocalizationCustom::Format("films to go", LocalizationCustom::LocalizeType::Normal, {NumberText(std::max(left, 0))}));
+    restNumLabel->text(left <= 0 ? LocalizationCustom::Get("279")
+                                 : LocalizationCustom::Get("277") + NumberText(left) + LocalizationCustom::Get("278"));
     if (heartDispPercent >= 1) {
         Grant();
     }
@@ -81,8 +90,11 @@ void OrvidAdsButton::Grant() {
     if (heartType == DiamondShop::HeartType::Life) {
         SaveData::instance->data.lifeVideoTimer = float(DiamondShop::GetOrvidAdsHeartTime(heartType));
     }
-    BuyDiamondWindow::GetItem(category, 0, itemNum);
+    if (category != RewardCategory::None) {
+        BuyDiamondWindow::GetItem(category, 0, itemNum);
+        getItemWindow->Open();
+    }
     SaveData::instance->Save();
     infoWindow->Close();
-    getItemWindow->Open();
+    resultTouchMessage.Run();
 }

@@ -1,5 +1,6 @@
 // Films for a reward: a window with a gauge, which each film that is seen to its end fills a little. When it is full, the reward is
 // granted, and the offer rests for a while. How many films it takes, and when there are some, the server says: see DiamondShop.
+// The template FilmOffer brings it with its window, FilmSign the button that leads there.
 #pragma once
 
 #include "data/RewardCategory.h"
@@ -15,18 +16,23 @@ public:
     inline static bool VideoPlaying = false;     // one is shown; the back key waits
     inline static bool AnimationFlag = false;    // the last film fills the gauge; so does it then
 
+    bool open() const;                           // there are films to be seen
+    static float rest();                         // seconds until the next may be
     void OpenInfo();
     void OnClick();                              // watch one
 
     // Set in the scene.
     DiamondShop::HeartType heartType = DiamondShop::HeartType::Life;
-    RewardCategory category = RewardCategory::LifeUp;
+    RewardCategory category = RewardCategory::LifeUp;    // None: the calls below are all that it brings
     int itemNum = 1;
     Link<MessageWindow> infoWindow, getItemWindow, noFilmWindow;
     Link<Sprite> heartSprite;                    // the gauge
     Link<Label> restNumLabel;
+    CallList resultTouchMessage;                 // after the reward
+    bool resultTouchMessageOnly = false;         // each film is a reward of its own: no gauge, nothing is counted
+
     FIELDS(OrvidAdsButton, heartType, category, itemNum, infoWindow, getItemWindow, noFilmWindow, heartSprite, restNumLabel,
-           heartDispPercent)
+           resultTouchMessage, resultTouchMessageOnly, heartDispPercent)
     CALLS(OrvidAdsButton, OpenInfo, OnClick)
 
     void OnStart() override { VideoPlaying = AnimationFlag = false; }

@@ -23,6 +23,7 @@ public:
     static std::string LoginParadise() { return host[1] + "/Paradise/Login"; }
     static std::string AddParadisePoint() { return host[1] + "/Paradise/AddParadisePoint"; }
 
+    static std::string NativeAd() { return host[0] + "/ad"; }      // of the network whose films the plaza shows
 #define ENDPOINT(name, path) static std::string name() { return host[0] + path; }
     // /user/
     ENDPOINT(UpdateUserStatus, "/user/updateUserStatus")

@@ -1,5 +1,6 @@
 #include "stage/ReadyWindow.h"
 
+#include "ads/OrvidAdsButton.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/LocalizationCustom.h"
@@ -228,7 +229,9 @@ void ReadyWindow::Play() {
         return;
     }
     if (!CostsNothing() && Player().chancePoint <= 0) {
-        if (noLifeWindow) {
+        if (orvidAdsButton && orvidAdsButton->open() && OrvidAdsButton::rest() <= 0) {
+            orvidAdsButton->OpenInfo();
+        } else if (noLifeWindow) {
             noLifeWindow->Open();
         }
         return;
@@ -249,6 +252,12 @@ void ReadyWindow::TakeHeart() {
     Player().chancePoint -= !CostsNothing();
     SaveData::StageFreePlay = SaveData::StageFreePlay || Player().stageFreeTimer > 0;
     SaveData::instance->Save();
+}
+
+void ReadyWindow::ClickMovieClose() {
+    if (Player().chancePoint <= 0) {
+        noLifeWindow->Open();
+    }
 }
 
 void ReadyWindow::Begin() {

@@ -11,6 +11,7 @@ class GoalRow;
 class Grid;
 class Label;
 class MessageWindow;
+class OrvidAdsButton;
 class Sprite;
 class StageBoosters;
 class StageModeManager;
@@ -32,6 +33,7 @@ public:
     void OldMoveLeft() { Browse(false); }              // offers another older stage
     void OldMoveRight() { Browse(true); }
     void EndPaper();
+    void ClickMovieClose();                            // no film was watched for a heart
 
     int stageNo = 0, star = 0;                         // the stage shown, and its stars
     int oldStageNo = 0;                                // where SetOldStage leads; 0: nowhere
@@ -48,6 +50,7 @@ public:
     std::vector<Link<Sprite>> starList, oldStarList, challengeStarList;
     Link<StageBoosters> boosters;
     Link<GoalRow> goals;
+    Link<OrvidAdsButton> orvidAdsButton;               // films for a heart
     Link<SceneObject> oldStageObject, oldMoveLeftButton, oldMoveRightButton;
     Link<Label> oldStageDes, oldStageNum;
     Link<SceneObject> challengeStageObject, challengeSetButton, challengeReturnButton;
@@ -60,8 +63,8 @@ public:
            stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, starList,
            oldStarList, challengeStarList, goals, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
            oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
-           challengeTimerLabel, stageUnlockItemList, rewards, paperTutorial, boosters)
-    CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper)
+           challengeTimerLabel, stageUnlockItemList, rewards, paperTutorial, boosters, orvidAdsButton)
+    CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper, ClickMovieClose)
 
     void OnStart() override;
     void OnStep() override;

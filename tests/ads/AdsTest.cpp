@@ -4,10 +4,15 @@
 #include "ads/AdMobManager.h"
 #include "ads/AdmobVideoMediationManager.h"
 #include "ads/HouseAds.h"
+#include "ads/NativeAds.h"
 #include "ads/OrvidAdsButton.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
+#include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Preferences.h"
+
+#include <set>
 
 namespace {
 void BringAds() {
@@ -68,4 +73,44 @@ TEST(Ads, FilmsSeenToTheirEndBringAHeart) {
     World::Clear();
     LoadScene("Start");
     EXPECT_EQ(SaveData::instance->data.chancePoint, 2);
+}
+
+// ------------------------------------------------------------------------------------------------------ the ads' table
+
+TEST(Ads, ThePlaceTheCountryAndChanceDecide) {
+    const AdTable::Status home{.id = 8, .active = 1, .state01 = 70, .state02 = 50, .string01 = "1,30,60,5"}, abroad{.id = 1008, .active = 1, .state03 = 100},
+        taiwan{.id = 2008, .active = 1}, off{.id = 30, .state01 = 100};
+    AdManager::Use({.list = {home, abroad, taiwan, off}});
+    struct { const char* country; int place; std::set<int> slots; } cases[] = {
+        {"jp", 8, {1, 2}}, {"us", 8, {3}}, {"TW", 8, {0}}, {"jp", 30, {0}}, {"jp", 32, {0}}};
+    for (const auto& [country, place, slots] : cases) {
+        SCOPED_TRACE(std::string(country) + " " + std::to_string(place));
+        Global::country = country;
+        std::set<int> seen;
+        for (int i = 0; i < 200; i++) {
+            seen.insert(AdManager::Judge(place).slot);
+        }
+        EXPECT_EQ(seen, slots);
+    }
+    EXPECT_EQ(Preferences::GetText("Velm.AdManager.OldAdTableKey").substr(0, 36), "8,1,70,50,0,0,0,1%2C30%2C60%2C5,,,,,");
+    EXPECT_FALSE(AdManager::GetAdStatus(4) || AdManager::GetAdStatus(-1));
+}
+
+// ------------------------------------------------------------------------------------------- an outside network's advert
+
+TEST(Ads, StrangersAdvertsAreReadOrRefused) {
+    const auto advert = NativeAds::Convert("<NAST><Ad><Assets><Image id='1' type='icon'>https://a.example/i.png</Image><Video id='2'>https://a.example/v</Video>"
+                                           "<Text id='3' type='rating'>3.5</Text></Assets><Actions><Action id='1'>intent://steal</Action></Actions></Ad></NAST>");
+    ASSERT_TRUE(advert);
+    EXPECT_EQ(advert->Ad->Assets->Image[0].data, "https://a.example/i.png");
+    EXPECT_EQ(advert->Ad->Assets->Text[0].data, "3.5");
+    for (const char* bad : {"", "{}", "<NAST/>", "<NAST><Ad><Assets/></Ad></NAST>", "<NAST><Ad>"}) {
+        EXPECT_FALSE(NativeAds::Convert(bad)) << bad;
+    }
+    Device::Facts phone;
+    phone.package = "a.b";
+    phone.model = "Maker X&1";
+    phone.system = "Android OS 10 / API-29 (QP1A)";
+    EXPECT_EQ(NativeAds::Address("https://a.example/ad", phone, Reachability::Mobile),
+              "https://a.example/ad?package_name=a.b&platform=android&format=nast&size=NATIVE&idfa=&model=MakerX%261&brand=Maker&os=10&network=mobile&accept=video");
 }

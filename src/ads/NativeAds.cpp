@@ -1,0 +1,53 @@
+#include "ads/NativeAds.h"
+
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "engine/Xml.h"
+
+#include <fmt/format.h>
+
+namespace {
+std::string Without(std::string text, std::string_view part) {
+    for (std::size_t at; (at = text.find(part)) != std::string::npos;) {
+        text.erase(at, part.size());
+    }
+    return text;
+}
+std::string Encoded(const std::string& text) {
+    std::string encoded;
+    for (const unsigned char letter : text) {
+        const bool plain = (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') || (letter >= 'a' && letter <= 'z') ||
+                           std::string_view("-_.~").find(char(letter)) != std::string_view::npos;
+        encoded += plain ? std::string(1, char(letter)) : fmt::format("%{:02X}", letter);
+    }
+    return encoded;
+}
+}
+
+std::optional<NativeAds::NastModel> NativeAds::Convert(const std::string& xml) {
+    try {
+        NastModel model = FromXml<NastModel>(xml);
+        if (model.Ad && model.Ad->Assets && model.Ad->Assets->Video) {
+            return model;
+        }
+        Log::Warning("No advert with a film in what its network sent");
+    } catch (const std::exception& error) {
+        Log::Warning("An advert can't be read: " + std::string(error.what()));
+    }
+    return std::nullopt;
+}
+
+std::string NativeAds::Address(const std::string& base, const Device::Facts& phone, Reachability reachability) {
+    const std::string system = Without(Without(Lowercase(Without(phone.system, " ")), "iphoneos"), "androidos");
+    const std::pair<const char*, std::string> values[] = {
+        {"package_name", phone.package}, {"platform", "android"}, {"format", "nast"}, {"size", "NATIVE"},
+        {"idfa", Without(phone.advertisingId, " ")}, {"model", Without(phone.model, " ")},
+        {"brand", phone.model.substr(0, phone.model.find(' '))}, {"os", system.substr(0, system.find('/'))},
+        {"network", reachability == Reachability::LocalNetwork ? "wifi" : "mobile"}, {"accept", "video"}};
+    std::string address = base;
+    char before = '?';
+    for (const auto& [key, value] : values) {
+        address += std::exchange(before, '&') + std::string(key) + "=" + Encoded(value);
+    }
+    return address;
+}

@@ -1,0 +1,17 @@
+#include "ads/TitleAdOpner.h"
+
+#include "ads/AdMobManager.h"
+#include "data/SaveData.h"
+#include "net/DiamondShop.h"
+
+COMPONENT(TitleAdOpner)
+
+void TitleAdOpner::OnStep() {
+    if (play || !SaveData::instance || int(SaveData::instance->data.stageStars.size()) < DiamondShop::AdDispStage() - 1) {
+        return;
+    }
+    play = true;
+    if (DiamondShop::AdUserCheck()) {
+        AdMobManager::ShowAdMobInterstatial(nullptr);
+    }
+}
