@@ -200,6 +200,8 @@ TEST(Buying, HeartsAtAStageWithoutThem) {
     WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear stage");
     Invoke("/ReadyWindow", "Play");
     Steps(30);
+    Tap("/Film/Offer/Frame/Close");              // a film would bring one, too
+    Steps(60);
     Tap("/NoLifeWindow/Frame/Content/Buy hearts");
     Steps(30);
     Tap("/BuyWindow/Frame/Content/Yes");
