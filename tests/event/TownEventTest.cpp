@@ -4,8 +4,11 @@
 #include "app/SceneManager2.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Label.h"
+#include "engine/RecycledRows.h"
 #include "event/EventGacha.h"
 #include "event/EventManager.h"
+#include "event/EventTopWindow.h"
 #include "event/EventVisitor.h"
 #include "net/UserStatus.h"
 #include "town/FurnitureManager.h"
@@ -161,4 +164,33 @@ TEST(TownEvent, AGuestIsServedOnceAlsoWhenItHasToGoMeanwhile) {
     EXPECT_EQ(save.GetItemCityNumFromItemId(dish), 10 - wish);
     EXPECT_EQ(home.server.requests("/Event/FinishEventVisitor").size(), 1u);
     EXPECT_TRUE(Find("Guest/Served/Frame").active());
+}
+
+TEST(TownEvent, ShowsWhatEachRangeOfPlacesBringsWhateverTheServersOrder) {
+    Home home;
+    WaitUntil([] { return EventManager::IsActive(); }, "the event");
+    std::vector<MstEventReward>& rewards = EventManager::mstEvent->rewardList;
+    rewards.clear();
+    for (int last : {10, 1, 10, 100}) {
+        rewards.push_back({.type = MstEvent::Ranking, .data_id = int(rewards.size()), .value = last, .reward_category = int(RewardCategory::Coin),
+                           .reward_volume = last});
+    }
+    rewards[2].reward_category = int(RewardCategory::Diamond);
+    EventTopWindow& windows = Get<EventTopWindow>("Event");
+    windows.OpenReward();
+    windows.ClickRewardTab("2");
+    std::vector<std::string> ranges;
+    std::vector<Link<SceneObject>> rows = Get<RecycledRows>("Presents/Frame/Content/Places").rows();
+    std::ranges::sort(rows, std::greater{}, [](const Link<SceneObject>& row) { return row->localPosition().y; });
+    for (const Link<SceneObject>& row : rows) {
+        ranges.push_back(row->Find("Need")->GetComponent<Label>()->text());
+    }
+    EXPECT_EQ(ranges, (std::vector<std::string>{"1st\n～\n1st", "2nd\n～\n10th", "11th\n～\n100th"}));
+
+    const Label& both = *rows[1]->Find("Text")->GetComponent<Label>();
+    const std::string first = both.text();
+    Steps(190);                                        // the other one has its turn
+    EXPECT_NE(both.text(), first);
+    Steps(190);
+    EXPECT_EQ(both.text(), first);
 }
