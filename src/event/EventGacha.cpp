@@ -13,9 +13,20 @@
 
 COMPONENT(EventGacha)
 
+namespace {
+// Dishes in one go (MstEventLottery::Cooking) can't be had yet: only what the machine can hand out is in it.
+std::optional<MstEvent> Machine() {
+    std::optional<MstEvent> event = EventManager::mstEvent;
+    if (event) {
+        std::erase_if(event->lotteryList, [](const MstEventLottery& one) { return one.type != MstEventLottery::Present; });
+    }
+    return event;
+}
+}
+
 void EventGacha::Delivered(const Link<FurnitureManager>& kitchen) {
     currentFurniture = kitchen;
-    if (EventManager::mstEvent->isLottery() && Random::Range(0, 100) < EventManager::mstEvent->lottery_percent && kitchen) {
+    if (Machine()->isLottery() && Random::Range(0, 100) < EventManager::mstEvent->lottery_percent && kitchen) {
         OpenStartGacha();
     }
 }
@@ -33,8 +44,9 @@ void EventGacha::StartGachaAnimation() {
 
 // What falls out is the player's from the first turn on; the show comes after that.
 Routine EventGacha::UpdateDrawGacha() {
-    const std::optional<MstEventLottery> drawn = EventManager::mstEvent ? EventManager::mstEvent->GetRandomEventGacha() : std::nullopt;
-    const Mst_Item* flower = drawn && drawn->type == MstEventLottery::Present ? SaveData::instance->GetMstItem(drawn->value_1) : nullptr;
+    const std::optional<MstEvent> event = Machine();
+    const std::optional<MstEventLottery> drawn = event ? event->GetRandomEventGacha() : std::nullopt;
+    const Mst_Item* flower = drawn ? SaveData::instance->GetMstItem(drawn->value_1) : nullptr;
     if (flower) {
         SaveData::instance->AddItemCityFromItemId(flower->id, drawn->value_2, true);
         SaveData::instance->Save();
