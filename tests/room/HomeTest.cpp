@@ -10,6 +10,7 @@
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/TouchMove.h"
+#include "room/DustManager.h"
 
 namespace {
 struct RoomCamera : testing::Test {
@@ -17,7 +18,14 @@ struct RoomCamera : testing::Test {
     TouchMove& move = Get<TouchMove>("Room/Camera");
     Camera& camera = Get<Camera>("Room/Camera");
     SceneObject& room = Find("Room");
-    RoomCamera() { home.Cat(1).object().active(false); }
+    RoomCamera() {                               // nothing that walks or lies about takes the touch
+        for (const auto& heap : World::FindComponents<DustManager>()) {
+            heap->object().active(false);
+        }
+        home.Cat(1).object().active(false);
+        Find("Room/Hamster").active(false);
+        Find("Room/Yarn").active(false);
+    }
 
     Vec3 Under(Vec2 place) { return Picking::ToLocal(room, place); }
     void ExpectInside() {

@@ -224,6 +224,8 @@ TEST(Dust, GathersLiesOnTheFloorAndIsSwept) {
     };
     const Vec2 from = put(0, {50, -130, 400}), to = put(1, {160, -110, 400});
     const Vec3 camera = Find("Room/Camera").localPosition();
+    Find("Room/Hamster").active(false);
+    Find("Room/Yarn").active(false);
     Drag(from, to, 30);                              // one finger sweeps from heap to heap
     Steps(2);
     EXPECT_LE(player.dustNum, first - 2);

@@ -64,21 +64,22 @@ TEST_F(Visitor, LeavesWithItsHourAndKeepsWaitingWhenTheServerFails) {
 TEST(Hurry, BringsLoveForFlowersWithinTheHour) {
     Home home;
     SaveData& save = *SaveData::instance;
-    constexpr int pansy = 1;
-    save.SetItemCityFromItemId(pansy, 1, true);
+    save.SetItemCityFromItemId(1, 1, true);
     auto& board = Get<OrderManager>("/Wishes");
     const CatRow cat = Orders::Cats().at(0);
     board.CreateEmergencyData(cat);
-    EXPECT_EQ(save.data.emergencyCareMstItemId, pansy);
+    const int flower = save.data.emergencyCareMstItemId;
+    ASSERT_GT(save.GetItemCityNumFromItemId(flower), 0);         // one that the player has
+    save.SetItemCityFromItemId(flower, 1, true);
     save.data.emergencyCareNeedNum = 2;
     board.OpenEmergency();
     Steps(40);
     board.Check();
     EXPECT_GT(save.data.emergencyCareTimer, 0);  // one is missing
-    save.SetItemCityFromItemId(pansy, 5, true);
+    save.SetItemCityFromItemId(flower, 5, true);
     board.Check();
     board.Check();
     EXPECT_EQ(save.data.emergencyCareTimer, 0);
-    EXPECT_EQ(save.GetItemCityNumFromItemId(pansy), 3);
+    EXPECT_EQ(save.GetItemCityNumFromItemId(flower), 3);
     EXPECT_EQ(save.oRMAccess->Find<CatRow>(cat.id, cat.identityNo)->love, cat.love + 1);
 }
