@@ -39,7 +39,7 @@ void CollectionDetail::Open(int id) {
 }
 
 void CollectionDetail::ShowItem(int id) {
-    constexpr int maker = 1, kitchen = 1, planter = 2, size = 118;
+    constexpr int maker = 1, kitchen = 1, planter = 2, size = 170;
     const Mst_Item& item = *SaveData::instance->GetMstItem(id);
     const bool food = item.category == int(SaveData::ItemCategory::food);
     titleLabel->text(item.GetName(LocalizationCustom::LocalizeType::Normal));
@@ -54,12 +54,13 @@ void CollectionDetail::ShowItem(int id) {
 }
 
 void CollectionDetail::ShowSeries(int color) {
-    constexpr int size = 52, rewardSize = 62;
+    constexpr int size = 48, rewardSize = 62;
     titleLabel->text(Text("fc" + NumberText(color)));
     const ObtainedItem gift = Collection::Reward(Collection::OldItemNum + color, Collection::MaxRank - 1);
     SetSprite(*rewardIcon, gift, rewardSize);
     rewardName->text(BuyDiamondWindow::GetItemNameCity(gift.category, gift.id));
-    rewardLabel->text(Text(Collection::GetRank(Collection::OldItemNum + color) == Collection::MaxRank ? "894" : "893"));
+    const int left = Collection::GetLastNeed(Collection::OldItemNum + color);
+    rewardLabel->text(left > 0 ? LocalizationCustom::Format("pieces to go", LocalizationCustom::LocalizeType::Normal, {NumberText(left)}) : Text("894"));
     const auto buildings = SaveData::instance->GetMstBuildingFromColor(color);
     pieces->Show(int(buildings.size()), [buildings](SceneObject& place, int index) {
         const Mst_Building* building = buildings[std::size_t(index)];

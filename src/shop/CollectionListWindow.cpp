@@ -74,6 +74,7 @@ int CollectionListWindow::GetNextNeed(int id) {
     const int rank = GetRank(id);
     return rank < MaxRank ? Needed(id)[std::size_t(rank)] - Count(id) : 0;
 }
+int CollectionListWindow::GetLastNeed(int id) { return std::max(Needed(id).back() - Count(id), 0); }
 void CollectionListWindow::SetIcon(Sprite& icon, int id) {
     if (id > OldItemNum) {
         icon.picture(FindPicture("tabs/Furniture_Icon_" + NumberText(id - OldItemNum)));

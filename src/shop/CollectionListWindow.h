@@ -16,6 +16,7 @@ public:
     static int GetRank(int id);
     static int Count(int id);                                // how often, or how many pieces
     static int GetNextNeed(int id);                          // how many more for the next rank; 0 at the last
+    static int GetLastNeed(int id);                          // … for the last one
     static ObtainedItem Reward(int id, int rank);            // rank: from 0
     static bool IsHeld(const Mst_Building& piece);           // a piece once held stays counted
     static void SetIcon(Sprite& icon, int id);
