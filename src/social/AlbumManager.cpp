@@ -34,17 +34,6 @@ using namespace Velmora::Scenic::WWW::Json;
 namespace {
 constexpr const char* rewardKey = "AlbumManager.IsReward";
 constexpr int kPhotosOfAPage = 2;
-constexpr int kPixels = 1000;                    // of a photo, each way
-constexpr float kFrameSize = 480;                // the frame, over the middle of the screen
-
-// A picture of the disk; none when it can't be read.
-void ShowFile(const Link<Sprite>& sprite, const std::string& path, int size) {
-    if (sprite) {
-        sprite->picture(PictureFromFile(path, 2));
-        sprite->width(size);
-        sprite->height(size);
-    }
-}
 }
 
 bool AlbumManager::IsReward() { return Preferences::GetInt(rewardKey) == 1; }
@@ -80,7 +69,10 @@ void AlbumManager::ShowPage(int newPage) {
         const Link<Sprite>& photo = photos[std::size_t(i)];
         photo->object().parent()->active(number < paths.size());
         if (number < paths.size()) {
-            ShowFile(photo, paths[number], 244);
+            constexpr int size = 244;
+            photo->picture(PictureFromFile(paths[number], 2));             // none when it can't be read
+            photo->width(size);
+            photo->height(size);
         } else {
             photo->picture(nullptr);
         }
@@ -94,7 +86,8 @@ void AlbumManager::ShowPage(int newPage) {
 void AlbumManager::Click(const std::string& slot) {
     const std::size_t number = std::size_t(page * kPhotosOfAPage + ReadInt(slot).value_or(0));
     if (number < paths.size()) {
-        ShowResult(paths[number], false);
+        ShowRewards(false);
+        ShowPhoto(paths[number]);
     }
 }
 void AlbumManager::ClickEdit(const std::string& slot) {
@@ -104,13 +97,10 @@ void AlbumManager::ClickEdit(const std::string& slot) {
     }
 }
 
-void AlbumManager::ShowResult(const std::string& path, bool fresh) {
-    current = path;
+void AlbumManager::ShowRewards(bool fresh) {
     isAlbum = !fresh;
-    ShowFile(targetTexture, path, 425);
     Show(deleteButtonObject, isAlbum);
     Show(shareReward, IsReward() && fresh);
-    resultWindow->Open();
 }
 
 void AlbumManager::DeleteImage() {
@@ -170,37 +160,19 @@ void AlbumManager::OnDestroy() {
 
 void AlbumManager::SelectCaptureFloor(int floorId) {
     Cancel();
-    const std::string path = TakePicture(floorId);
-    if (path.empty()) {
-        lostWindow->Open();
-        return;
+    if (ShowNew(TakePicture(floorId))) {
+        ShowRewards(true);
+        takenFloor = floorId;
+        SendAction(1);
     }
-    takenFloor = floorId;
-    SendAction(1);
-    if (flash) {
-        flash->active(true);
-        flash->GetComponent<Sprite>()->alpha(1);
-        Tween::FadeTo(flash, 0, {.duration = 0.35f, .then = {[flash = flash] { Show(flash, false); }}});
-    }
-    ShowResult(path, true);
 }
 
-// All within this frame, so that the player doesn't see how it is done: the camera looks at the floor, the cats of the home come
-// there as they are, the screen's buttons are away, and everything goes back to where it was.
+// The camera looks at the floor, the cats of the home come there as they are, and everything goes back to where it was.
 std::string AlbumManager::TakePicture(int floorId) {
     const auto middle = FloorLayout::GetFloorPosition(floorId);
-    if (!middle || !roomCamera || !frameCamera) {
+    if (!middle || !roomCamera) {
         return "";
     }
-    const PlayerRecord& player = SaveData::instance->data;
-    ShowFace(catSprite, std::max(player.favoriteAnimalId, 1));
-    Write(dayLabel, Clock::Now().Text(LocalizationCustom::Japanese() ? "yyy/M/d" : "MMM/d/yyy"));
-    WriteName(nameLabel, FriendInfoDto{.friendName = player.userName}.GetFriendName());
-    const std::string frame = "frame_album_" + NumberText(Random::Range(1, 3));
-    for (const Link<Sprite>& sprite : frameSprites) {
-        ShowPicture(sprite, frame);
-    }
-
     struct Place {
         Link<CatManager> cat;
         Vec3 at;
@@ -232,17 +204,12 @@ std::string AlbumManager::TakePicture(int floorId) {
     const float viewSize = roomCamera->size;
     roomCamera->object().localPosition({middle->x, middle->y + 20 - photo * size / 10, view.z});
     roomCamera->size = size;
-    uiCamera->enabled(false);
-    frameObject->active(true);
-    const Image picture = Screen::Capture({(kScreenWidth - kFrameSize) / 2, (kScreenHeight - kFrameSize) / 2, kFrameSize, kFrameSize},
-                                          kPixels, kPixels);
-    frameObject->active(false);
-    uiCamera->enabled(true);
+    const std::string path = Capture();
     roomCamera->size = viewSize;
     roomCamera->object().localPosition(view);
     for (const Place& place : cats) {
         place.cat->object().localPosition(place.at);
         StationaryMove::TileCheck(place.cat->object(), {place.cat->catSprite}, false);
     }
-    return ScreenShots::Save(picture);
+    return path;
 }

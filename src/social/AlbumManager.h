@@ -2,18 +2,11 @@
 // they are kept.
 #pragma once
 
-#include "engine/Component.h"
+#include "social/ScreenShotManager.h"
 
-#include <string>
-#include <vector>
-
-class Camera;
-class Label;
-class MessageWindow;
 class PhotoEditor;
-class Sprite;
 
-class AlbumManager : public Component {
+class AlbumManager : public ScreenShotManager {
 public:
     // A shared photo pays a diamond once a day; the login bonus says when.
     static bool IsReward();
@@ -33,38 +26,29 @@ public:
     void ShowPage(int newPage);
 
     // ---- set in the scene
-    Link<MessageWindow> albumWindow, resultWindow, finishShareWindow, lostWindow;
+    Link<MessageWindow> albumWindow;
     std::vector<Link<Sprite>> photos;            // the places of a page
     Link<Label> pageLabel;
     Link<SceneObject> prevButton, nextButton, emptyPage;
-    Link<Sprite> targetTexture;                  // the photo that is looked at
     Link<SceneObject> deleteButtonObject, shareReward, finishReward;
     Link<PhotoEditor> editor;
 
     Link<SceneObject> choiceBar;                 // while a floor is being chosen
     std::vector<Link<SceneObject>> selectHideObjects;
-    Link<Camera> roomCamera, uiCamera, frameCamera;
-    Link<SceneObject> frameObject;
-    std::vector<Link<Sprite>> frameSprites;
-    Link<Sprite> catSprite;
-    Link<Label> dayLabel, nameLabel;
-    Link<SceneObject> flash;
-
-    FIELDS(AlbumManager, albumWindow, resultWindow, finishShareWindow, lostWindow, photos, pageLabel, prevButton, nextButton, emptyPage,
-           targetTexture, deleteButtonObject, shareReward, finishReward, editor, choiceBar, selectHideObjects, roomCamera, uiCamera,
-           frameCamera, frameObject, frameSprites, catSprite, dayLabel, nameLabel, flash)
+    Link<Camera> roomCamera;
+    FIELDS(AlbumManager, albumWindow, photos, pageLabel, prevButton, nextButton, emptyPage, deleteButtonObject, shareReward, finishReward,
+           editor, choiceBar, selectHideObjects, roomCamera)
     CALLS(AlbumManager, OpenAlbum, SelectCapture, Cancel, ClickPrev, ClickNext, Click, ClickEdit, Share, DeleteImage)
 
     void OnDestroy() override;
 
 private:
-    void ShowResult(const std::string& path, bool fresh);
+    void ShowRewards(bool fresh);
     std::string TakePicture(int floorId);
 
     std::vector<std::string> paths;
     int page = 0;
-    std::string current;                         // the photo that is looked at
-    bool isAlbum = false;                        // … came out of the album
+    bool isAlbum = false;                        // the photo that is looked at came out of the album
     int takenFloor = 0;                          // shown to others when its photo is shared; 0: none
     bool choosing = false;
 };

@@ -9,7 +9,7 @@ class Sprite;
 class ParadiseMenuWindow : public Component {
 public:
     void Open();
-    void SetUI();                                // photos show the buttons, too …
+    void SetUI();                                // photos show names and what is said, too …
     void SetFrame();                             // … and have a frame
     void SetLanguage(const std::string& number); // of the phrases: 1 Japanese, 2 English, 3 Russian, 4 Spanish, 5 French, 6 German
     void SetButtonLanguage(const std::string& language);

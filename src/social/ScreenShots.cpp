@@ -12,6 +12,8 @@
 #include "stage/WorldManager.h"
 
 #include <algorithm>
+#include <functional>
+#include <string_view>
 
 using namespace Velmora::Scenic::WWW::Json;
 
@@ -24,7 +26,8 @@ std::vector<std::string> ScreenShots::List() {
             paths.push_back(folder() + "/" + name);
         }
     }
-    std::ranges::reverse(paths);                 // their names are dates
+    const auto date = [](const std::string& path) { return std::string_view(path).substr(0, path.size() - 4); };
+    std::ranges::sort(paths, std::greater(), date);          // "…-00-2" is younger than "…-00"
     return paths;
 }
 

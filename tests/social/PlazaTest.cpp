@@ -4,6 +4,10 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
+#include "engine/Camera.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/Image.h"
 #include "engine/Label.h"
 #include "net/URL.h"
 #include "server/Server.h"
@@ -11,6 +15,7 @@
 #include "social/ParadiseAreaBase.h"
 #include "social/ParadiseCatManager.h"
 #include "social/ParadiseManager.h"
+#include "social/ScreenShots.h"
 
 #include <set>
 
@@ -107,6 +112,38 @@ TEST_F(Plaza, PointsAreSentOnceAndSurviveAFailure) {
     EXPECT_EQ(sent.back()["add"], "4");
     EXPECT_EQ(sent.back()["count"], "3");
     EXPECT_EQ(sent.back()["network"], "1");
+}
+
+TEST_F(Plaza, PhotosShowNamesOnlyWhenThePlayerWantsThem) {
+    ParadiseManager& plaza = Enter();
+    auto& player = SaveData::instance->data;
+    player.isUseFrame = false;
+    const auto plate = [&] { return Camera::Of(*plaza.myCat->plate); };
+    const Camera* shownBy = plate();
+    ASSERT_TRUE(shownBy);
+    const auto take = [&](bool names) {
+        player.isUseUI = names;
+        Invoke("Photos", "CaptureParadise");
+        EXPECT_EQ(plate(), shownBy);
+        return *Image::Decode(*Files::Read(ScreenShots::List().at(0)));
+    };
+    const Image with = take(true), without = take(false), again = take(false);
+    const auto differences = [&](const Image& other) {
+        int count = 0;
+        for (int y = 0; y < without.height; y += 2) {
+            for (int x = 0; x < without.width; x += 2) {
+                count += without.At(x, y)[0] != other.At(x, y)[0];
+            }
+        }
+        return count;
+    };
+    EXPECT_EQ(differences(again), 0);
+    EXPECT_GT(differences(with), 300);
+    Invoke("Photos", "ClickShare");
+    EXPECT_EQ(TestDevice::Current().shared.at(0).picturePath, ScreenShots::List().at(0));
+    plaza.SendPoint();
+    Steps(30);
+    EXPECT_EQ(server.requests("/Paradise/AddParadisePoint").back()["add"], "9");     // three photos, one of them shared
 }
 
 TEST_F(Plaza, OthersArriveMoveSpeakAndVanishAndCantDoHarm) {

@@ -1,0 +1,16 @@
+// Photos of the plaza. The player's settings say whether they have a frame, and whether they show names and what is said.
+#pragma once
+
+#include "social/ScreenShotManager.h"
+
+class ParadiseScreenShotManager : public ScreenShotManager {
+public:
+    void CaptureParadise();
+    void ClickShare();
+
+    // Set in the scene.
+    Link<SceneObject> effectObject;              // the frame round the photo
+    Link<Camera> traceUICamera;                  // always off: what it is given, nobody draws
+    FIELDS(ParadiseScreenShotManager, effectObject, traceUICamera)
+    CALLS(ParadiseScreenShotManager, CaptureParadise, ClickShare)
+};

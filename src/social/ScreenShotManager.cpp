@@ -1,0 +1,54 @@
+#include "social/ScreenShotManager.h"
+
+#include "app/MessageWindow.h"
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
+#include "engine/Camera.h"
+#include "engine/Clock.h"
+#include "engine/Random.h"
+#include "engine/Screen.h"
+#include "engine/Tween.h"
+#include "social/FriendInfo.h"
+#include "social/ScreenShots.h"
+
+COMPONENT(ScreenShotManager)
+
+std::string ScreenShotManager::Capture() {
+    const PlayerRecord& player = SaveData::instance->data;
+    ShowFace(catSprite, std::max(player.favoriteAnimalId, 1));
+    Write(dayLabel, Clock::Now().Text(LocalizationCustom::Japanese() ? "yyy/M/d" : "MMM/d/yyy"));
+    WriteName(nameLabel, FriendInfoDto{.friendName = player.userName}.GetFriendName());
+    const std::string frame = "frame_album_" + NumberText(Random::Range(1, 3));
+    for (const Link<Sprite>& sprite : frameSprites) {
+        ShowPicture(sprite, frame);
+    }
+    constexpr int pixels = 1000;
+    uiCamera->enabled(false);
+    frameObject->active(true);
+    const Image picture = Screen::Capture({(kScreenWidth - kFrameSize) / 2, (kScreenHeight - kFrameSize) / 2, kFrameSize, kFrameSize},
+                                          pixels, pixels);
+    frameObject->active(false);
+    uiCamera->enabled(true);
+    return ScreenShots::Save(picture);
+}
+
+bool ScreenShotManager::ShowNew(const std::string& path) {
+    if (path.empty()) {
+        lostWindow->Open();
+        return false;
+    }
+    flash->active(true);
+    flash->GetComponent<Sprite>()->alpha(1);
+    Tween::FadeTo(flash, 0, {.duration = 0.35f, .then = {[flash = flash] { Show(flash, false); }}});
+    ShowPhoto(path);
+    return true;
+}
+
+void ScreenShotManager::ShowPhoto(const std::string& path) {
+    constexpr int size = 425;
+    current = path;
+    targetTexture->picture(PictureFromFile(path, 2));          // none when it can't be read
+    targetTexture->width(size);
+    targetTexture->height(size);
+    resultWindow->Open();
+}

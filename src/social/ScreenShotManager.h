@@ -1,0 +1,37 @@
+// Takes photos: the middle of the screen without its buttons, in a frame that names the player's cat, the player and the day.
+// What stands there then is for each kind of photo to say.
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+#include <vector>
+
+class Camera;
+class Label;
+class MessageWindow;
+class Sprite;
+
+class ScreenShotManager : public Component {
+public:
+    // ---- set in the scene
+    Link<MessageWindow> resultWindow, finishShareWindow, lostWindow;
+    Link<Sprite> targetTexture;                  // the photo that is looked at
+    Link<Camera> uiCamera;                       // of the buttons
+    Link<SceneObject> frameObject;               // only a photo ever shows it
+    std::vector<Link<Sprite>> frameSprites;
+    Link<Sprite> catSprite;
+    Link<Label> dayLabel, nameLabel;
+    Link<SceneObject> flash;
+    FIELDS(ScreenShotManager, resultWindow, finishShareWindow, lostWindow, targetTexture, uiCamera, frameObject, frameSprites, catSprite,
+           dayLabel, nameLabel, flash)
+
+protected:
+    static constexpr float kFrameSize = 480;     // over the middle of the screen
+    // All within this frame, so that the player doesn't see how it is done. The photo's path; "": it could not be kept.
+    std::string Capture();
+    bool ShowNew(const std::string& path);       // with a flash; false: there is none, and the player was told so
+    void ShowPhoto(const std::string& path);
+
+    std::string current;                         // the photo that is looked at
+};
