@@ -13,8 +13,9 @@
 class Backdrop : public Component {
 public:
     Vec2 covers{kScreenWidth, kScreenHeight};
+    bool standing = false;           // its lower edge stays in sight, and its sky is cut off
 
-    FIELDS(Backdrop, covers)
+    FIELDS(Backdrop, covers, standing)
 
     void OnEnable() override { OnStep(); }
     void OnStep() override;
