@@ -11,6 +11,7 @@
 #include "engine/RecycledRows.h"
 #include "engine/ScrollView.h"
 #include "event/EventManager.h"
+#include "event/EventTutorialManager.h"
 #include "event/EventRewardItem.h"
 #include "event/EventVisitor.h"
 #include "event/RankingIndex.h"
@@ -37,6 +38,18 @@ void EventTopWindow::OpenEventTop() {
         UpdateWindow::Open();
         return;
     }
+    if (EventManager::IsActive() && !EventManager::IsFinishTutorial()) {
+        EventTutorialManager::Enter([self = Link<EventTopWindow>(*this)] {       // nothing to teach, or no answer
+            if (self) {
+                self->OpenTop();
+            }
+        });
+    } else {
+        OpenTop();
+    }
+}
+
+void EventTopWindow::OpenTop() {
     CageWindowManager::CancelFunctionStatic();
     EventManager::Instance->CloseTelop();
     const std::vector<ObtainedItem> presents = EventManager::ReceiveRewards();

@@ -68,6 +68,7 @@ public:
     CALLS(EventTopWindow, OpenEventTop, ClickJump, OpenRule, ClickPrev, ClickNext, OpenReward, ClickRewardTab, OpenRanking)
 
 private:
+    void OpenTop();
     void ShowEvent();
     void ShowProgress(int count);
     void ShowRule(int page);

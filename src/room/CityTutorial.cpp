@@ -196,14 +196,7 @@ Link<FurnitureManager> CityTutorial::Find(Thing thing) {
 
 std::optional<TourGuide::Target> CityTutorial::Target(const FingerData& finger) {
     const auto thing = Find(finger.thing);
-    if (!thing) {
-        return TourGuide::Find(finger.widgets);
-    }
-    const WorldSprite& picture = *thing->spriteRenderer;
-    const Vec2 half = picture.size() / 2.0f;
-    const Vec2 from = Picking::ToScreen(picture.object(), {-half, 0}), to = Picking::ToScreen(picture.object(), {half, 0});
-    return TourGuide::Target{{std::min(from.x, to.x) - kScreenWidth / 2, from.y - kScreenHeight / 2,      // it may be mirrored
-                              std::abs(to.x - from.x), to.y - from.y}, nullptr};
+    return thing ? TourGuide::Of(*thing->spriteRenderer) : TourGuide::Find(finger.widgets);
 }
 
 void CityTutorial::OnStep() {

@@ -6,6 +6,7 @@
 #include <optional>
 
 class Spotlight;
+class WorldSprite;
 
 class TourGuide : public Component {
 public:
@@ -14,6 +15,8 @@ public:
         Link<SceneObject> widget;                    // none: something in the room
     };
     static std::optional<Target> Find(const std::vector<std::string>& widgets);      // the first of them that answers
+    static std::optional<Target> Of(SceneObject& widget);
+    static Target Of(const WorldSprite& picture);    // something in the room
     static bool CanBeTouched(const Target& target);  // nothing lies over it
 
     void Hide();

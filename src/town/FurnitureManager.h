@@ -120,6 +120,8 @@ private:
         void (FurnitureManager::*action)();
     };
     static const TapRow taps[];
+    bool MayAct() const;
+    bool WindowIsOpen() const;                       // one that blocks the room
     bool CheckTutorial() const;
     void ChooseCat();
     void ChooseRecipe();

@@ -6,6 +6,7 @@
 #include "engine/Tween.h"
 #include "engine/WorldSprite.h"
 #include "event/EventManager.h"
+#include "event/EventTutorialManager.h"
 #include "net/AtlasList.h"
 #include "room/CageManager.h"
 #include "room/CareSelectWindow.h"
@@ -50,7 +51,7 @@ void FurnitureManager::FurnitureTap() {
         buildingAnimator->Play("tap", 0);
     }
     PlaySound();
-    if (visitMode || !userItem || CheckTutorial() || StationaryMove::NowStationaryMove || FeatherToyManager::IsUse) {
+    if (!MayAct() || StationaryMove::NowStationaryMove || FeatherToyManager::IsUse) {
         return;
     }
     const auto row = std::ranges::find_if(taps, [this](const TapRow& one) { return one.kind == kind() && one.state == state(); });
@@ -84,6 +85,15 @@ void FurnitureManager::TouchEventDown() {
     }
 }
 
+// One of an event's lesson has no row: the lesson says when it answers.
+bool FurnitureManager::MayAct() const {
+    return userItem ? !visitMode && !CheckTutorial() : EventTutorialManager::CanFurnitureTap(*this);
+}
+bool FurnitureManager::WindowIsOpen() const {
+    const Link<CageManager>& home = stationaryMove->cageManager;
+    return home ? home->CheckWindowOpen() : EventTutorialManager::CheckWindowOpen();
+}
+
 // While the player is shown round, only the thing that the step is about answers.
 bool FurnitureManager::CheckTutorial() const {
     if (!CityTutorial::Tutorial) {
@@ -110,22 +120,24 @@ void FurnitureManager::TouchEventMove() {
 // ----------------------------------------------------------------------------------------------------- something begins
 
 void FurnitureManager::ChooseCat() {
-    if (CareSelectWindow::Instance && !stationaryMove->cageManager->CheckWindowOpen()) {
+    if (CareSelectWindow::Instance && !WindowIsOpen()) {
         CareSelectWindow::Instance->Open(*this);
         SoundManager::PlaySE("TouchSound");
     }
 }
 void FurnitureManager::ChooseRecipe() {
-    if (RecipeWindow::instance && !stationaryMove->cageManager->CheckWindowOpen()) {
+    if (RecipeWindow::instance && !WindowIsOpen()) {
         RecipeWindow::instance->Open(*this);
         CityTutorial::SetData(Place::CookingHelp, false);
+        EventTutorialManager::NextPhaseStatic();
         SoundManager::PlaySE("TouchSound");
     }
 }
 void FurnitureManager::ChoosePlant() {
-    if (SelectVegetables::Instance && !stationaryMove->cageManager->CheckWindowOpen()) {
+    if (SelectVegetables::Instance && !WindowIsOpen()) {
         SelectVegetables::Instance->Open(*this);
         CityTutorial::SetData(Place::SelectPansy, false);
+        EventTutorialManager::NextPhaseStatic();
         SoundManager::PlaySE("TouchSound");
     }
 }
@@ -157,6 +169,7 @@ void FurnitureManager::CollectDish() {
     OrderManager::OrderAddProgress(Order::Cooking, dish->id, number);
     EventManager::AddProgress(*this, dish->id, number);
     Collected(Mission::Kitchen, AtlasList::GetItemAtlas(dish)->Find("item_" + NumberText(dish->id)), number);
+    EventTutorialManager::NextPhaseStatic();
     SoundManager::PlaySE("FoodHarvest");
 }
 
@@ -172,6 +185,7 @@ void FurnitureManager::CollectPlant() {
     Collected(Mission::Planter, AtlasList::GetItemAtlas(plant)->Find("item_" + NumberText(plant->id)), mstBuilding->create_num);
     RemovePlant();
     CityTutorial::SetData(Place::ShopKitchen, false);
+    EventTutorialManager::NextPhaseStatic();
     SoundManager::PlaySE("CropHarvest");
 }
 

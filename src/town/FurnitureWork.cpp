@@ -50,7 +50,7 @@ void FurnitureManager::Work(int createNo, int number, double time) {
     SaveWork();
 }
 void FurnitureManager::SaveWork() {
-    if (!visitMode) {                                // a friend's is not in the player's rows
+    if (!visitMode && userItem) {                    // a friend's and a lesson's are not in the player's rows
         buildingItem->SaveBuildingItem();
     }
 }
@@ -133,7 +133,7 @@ void FurnitureManager::Shortening() {
 int FurnitureManager::GetShorteningValue() const {
     constexpr double perDiamond = 600, perDiamondCare = 120;
     const bool cares = kind() == Kind::Care && buildingItem && buildingItem->createNo > 0;
-    return buildingItem ? int(std::ceil(buildingItem->restTime / (cares ? perDiamondCare : perDiamond))) : 0;
+    return buildingItem && userItem ? int(std::ceil(buildingItem->restTime / (cares ? perDiamondCare : perDiamond))) : 0;
 }
 void FurnitureManager::SuccessShortening() {
     if (buildingItem) {

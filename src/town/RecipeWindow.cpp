@@ -7,6 +7,7 @@
 #include "engine/Numbers.h"
 #include "engine/ScrollView.h"
 #include "engine/Time.h"
+#include "event/EventTutorialManager.h"
 #include "net/AtlasList.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
@@ -147,8 +148,9 @@ std::vector<const Mst_Recipe*> RecipeWindow::Recipes() const {
             found.push_back(recipe);
         }
     }
-    // What can be cooked stands first.
+    // What can be cooked stands first, and before it what an event asks for.
     std::ranges::stable_partition(found, [&](const Mst_Recipe* one) { return known[std::size_t(one->id - 1)] != 0; });
+    std::ranges::stable_partition(found, [](const Mst_Recipe* one) { return EventTutorialManager::Offers(*one); });
     return found;
 }
 
@@ -175,7 +177,7 @@ void RecipeWindow::Open(FurnitureManager& kitchen) {
         recipeItemList[i]->object().active(false);
     }
     uIScrollView->Reset();
-    uIScrollView->enabled(!CityTutorial::Tutorial);
+    uIScrollView->enabled(!CityTutorial::Tutorial && !EventTutorialManager::IsTutorial());
     messageWindow->Open();
 }
 
@@ -206,7 +208,17 @@ void RecipeWindow::SetCreateFood(RecipeItem& row) {
     createFoodSprite->picture(PictureOf(SaveData::instance->GetMstItem(chosen->item_id)));
     createFoodNameLabel->text(chosen->GetName(Text::LocalizeType::Normal) + Text::Get("684"));
     CityTutorial::SetData(CityTutorial::Place::StartCooking, false);
+    EventTutorialManager::NextPhaseStatic();
     confirmationMessageWindow->Open();
+}
+
+Link<SceneObject> RecipeWindow::GetButton(const Mst_Recipe& recipe) const {
+    for (const Link<RecipeItem>& row : recipeItemList) {
+        if (row->recipe == &recipe && row->object().activeInHierarchy()) {
+            return row->enoughButton->active() ? row->enoughButton : row->missingButton;
+        }
+    }
+    return nullptr;
 }
 
 void RecipeWindow::ShowMissing() {
@@ -270,5 +282,6 @@ bool RecipeWindow::StartCreateFood(int diamonds) {
         }
     }
     CityTutorial::SetData(CityTutorial::Place::GotoPuzzle, false);
+    EventTutorialManager::NextPhaseStatic();
     return true;
 }

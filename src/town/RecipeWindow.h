@@ -53,6 +53,7 @@ public:
 
     void SetCreateFood(RecipeItem& row);             // asks
     void CheckMaterial();                            // cooks, if all is there
+    Link<SceneObject> GetButton(const Mst_Recipe& recipe) const;       // that cooks it, while the list is open
     void CreateByDiamond();                          // pays for what is missing, and cooks
 
     // ---- set in the scene

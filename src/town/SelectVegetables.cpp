@@ -8,6 +8,7 @@
 #include "engine/Numbers.h"
 #include "engine/Panel.h"
 #include "engine/Time.h"
+#include "event/EventTutorialManager.h"
 #include "net/AtlasList.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
@@ -76,10 +77,12 @@ void SelectVegetables::Open(FurnitureManager& planter) {
     constexpr float apart = 67, below = 60;
     std::vector<const Mst_Item*> plants;
     for (const Mst_Item* plant : SaveData::instance->GetMstItemList(SaveData::ItemCategory::plant)) {
-        if (!plant->isEvent() && plant->type == planter.mstBuilding->color) {
+        const bool offered = !plant->isEvent() || EventTutorialManager::Offers(*plant);
+        if (offered && plant->type == planter.mstBuilding->color) {
             plants.push_back(plant);
         }
     }
+    std::ranges::stable_partition(plants, &Mst_Item::isEvent);
     if (plants.empty()) {
         return;
     }
@@ -128,6 +131,12 @@ void SelectVegetables::OnStep() {
     }
 }
 
+Link<SceneObject> SelectVegetables::GetButton(const Mst_Item& plant) const {
+    const auto& list = selectVegetablesButtonList;
+    const auto button = std::ranges::find_if(list, [&](const auto& one) { return one->object().active() && one->plantItem == &plant; });
+    return open && button != list.end() ? Link<SceneObject>((*button)->object()) : nullptr;
+}
+
 void SelectVegetables::SetCrop(const Mst_Item* plant) {
     CropData = plant;
     if (plant) {
@@ -142,6 +151,7 @@ void SelectVegetables::SelectPlant(const Mst_Item& plant) {
     createPlantSprite->picture(PictureOf(plant));
     createPlantNameLabel->text(plant.GetName(Text::LocalizeType::Normal) + Text::Get("684"));
     CityTutorial::SetData(CityTutorial::Place::StartPlant, false);
+    EventTutorialManager::NextPhaseStatic();
     confirmWindow->Open();
 }
 
@@ -149,6 +159,7 @@ void SelectVegetables::StartPlant() {
     if (selectPlanter && selectPlant && selectPlanter->state() == WorkState::Idle) {
         selectPlanter->StartPlant(*selectPlant);
         CityTutorial::SetData(CityTutorial::Place::SkipPlant, false);
+        EventTutorialManager::NextPhaseStatic();
     }
     open = false;
 }

@@ -44,6 +44,7 @@ public:
 
     void SelectPlant(const Mst_Item& plant);         // asks
     void StartPlant();                               // plants it
+    Link<SceneObject> GetButton(const Mst_Item& plant) const;    // while it is offered
 
     inline static const Mst_Item* CropData = nullptr;            // at the finger
     void SetCrop(const Mst_Item* plant);

@@ -12,8 +12,12 @@
 
 COMPONENT(ShorterWorkingWindow)
 
+namespace {
+bool IsAtWork(const FurnitureManager& thing) { return thing.buildingItem && thing.buildingItem->restTime > 0; }
+}
+
 void ShorterWorkingWindow::Open(FurnitureManager& furniture) {
-    if (furniture.GetShorteningValue() > 0) {
+    if (IsAtWork(furniture)) {
         shorterFurniture = furniture;
         payNum->text(NumberText(furniture.GetShorteningValue()));
         messageWindow->Open();
@@ -31,29 +35,34 @@ void ShorterWorkingWindow::OnStep() {
     if (!shorterFurniture) {
         return;
     }
-    const int price = shorterFurniture->GetShorteningValue();
-    if (price <= 0) {
+    if (!IsAtWork(*shorterFurniture)) {
         AllClose();                                  // it has finished by itself
     } else {
-        payNum->text(NumberText(price));
+        payNum->text(NumberText(shorterFurniture->GetShorteningValue()));
     }
 }
 
 void ShorterWorkingWindow::ClickOk() {
     const Link<FurnitureManager> thing = shorterFurniture;
     const int price = thing ? thing->GetShorteningValue() : 0;
-    if (price <= 0 || !buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, price)) {
+    if (!thing || !IsAtWork(*thing) || !buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, price)) {
         return;
     }
-    SaveData::instance->data.diamondPoint -= price;
-    const BuildingItem& work = *thing->buildingItem;
-    const bool built = thing->userItem && thing->userItem->use == UserItemUse::Building;
-    SendHistory(work.createNo == 0 ? Place::CoolTime : built ? Place::Construction : Place::RestTime, thing->mstBuilding->category,
-                work.createNo > 0 ? work.createNo : work.itemNo, price, int(work.maxTime), int(work.restTime));
+    if (price > 0) {                                 // in a lesson it is free
+        Pay(*thing, price);
+    }
     thing->SuccessShortening();
     SaveData::instance->Save();
     AllClose();
     SoundManager::PlaySE("UseDiamond");
+}
+
+void ShorterWorkingWindow::Pay(const FurnitureManager& thing, int price) {
+    SaveData::instance->data.diamondPoint -= price;
+    const BuildingItem& work = *thing.buildingItem;
+    const bool built = thing.userItem && thing.userItem->use == UserItemUse::Building;
+    SendHistory(work.createNo == 0 ? Place::CoolTime : built ? Place::Construction : Place::RestTime, thing.mstBuilding->category,
+                work.createNo > 0 ? work.createNo : work.itemNo, price, int(work.maxTime), int(work.restTime));
 }
 
 void ShorterWorkingWindow::SendHistory(Place place, int buildingCategory, int itemNo, int diamondNum, int maxTime, int restTime,

@@ -32,5 +32,6 @@ public:
     void OnStep() override;
 
 private:
+    static void Pay(const FurnitureManager& thing, int price);
     Link<FurnitureManager> shorterFurniture;
 };

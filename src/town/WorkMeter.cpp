@@ -6,6 +6,7 @@
 #include "engine/Numbers.h"
 #include "engine/Time.h"
 #include "engine/WorldSprite.h"
+#include "event/EventTutorialManager.h"
 #include "net/AtlasList.h"
 #include "room/CityTutorial.h"
 #include "town/FurnitureManager.h"
@@ -31,7 +32,7 @@ void WorkMeter::OnStep() {
     const Vec3 place = Picking::ToLocal(object(), Picking::ToScreen(touched->object(), {0, above, 0}));
     meterObject->localPosition({place.x, place.y + 34, 0});
     eventCount += Time::delta();
-    if (eventCount >= shownFor5 && !CityTutorial::Tutorial) {
+    if (eventCount >= shownFor5 && !CityTutorial::Tutorial && !EventTutorialManager::IsTutorial()) {
         touched = nullptr;
     }
 }
