@@ -343,6 +343,7 @@ void EventTutorialManager::CreateFurniture() {
         }
         auto& piece = *makerBase->object().Copy().GetComponent<EventTutorialFurniture>();
         piece.isTestFurniture = false;
+        piece.object().name = "Piece " + NumberText(one.item_id);
         piece.Initialize(one, *building);
         if (building->category == int(BuildingCategory::maker)) {
             makers.push_back(piece.furniture);

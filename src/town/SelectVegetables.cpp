@@ -74,7 +74,7 @@ bool SelectVegetables::Open(int itemId) {
 }
 
 void SelectVegetables::Open(FurnitureManager& planter) {
-    constexpr float apart = 67, below = 60;
+    constexpr float usual = 67, wide = 472, below = 60;
     std::vector<const Mst_Item*> plants;
     for (const Mst_Item* plant : SaveData::instance->GetMstItemList(SaveData::ItemCategory::plant)) {
         const bool offered = !plant->isEvent() || EventTutorialManager::Offers(*plant);
@@ -93,6 +93,7 @@ void SelectVegetables::Open(FurnitureManager& planter) {
         touchMove->SetZoomIn(place.x, place.y - below, touchMove->object().localPosition().z);
     }
     selectVegetablesButtonBase->object().active(false);
+    const float apart = std::min(usual, wide / float(plants.size()));           // those of an event stand there, too
     const float middle = float(plants.size() - 1) / 2;
     for (std::size_t i = 0; i < plants.size(); i++) {
         if (i >= selectVegetablesButtonList.size()) {
@@ -100,6 +101,7 @@ void SelectVegetables::Open(FurnitureManager& planter) {
         }
         SelectVegetablesButton& button = *selectVegetablesButtonList[i];
         button.object().localPosition({apart * (float(i) - middle), 0, 0});
+        button.object().localScale(Vec3(apart / usual));
         button.object().active(true);
         button.Init(*plants[i]);
     }
