@@ -48,6 +48,9 @@ void EventRankingWindow::OnStart() {
 void EventRankingWindow::CheckEvent() {
     const auto locked = [this](JsonOperation&) {
         EventRanking::Of(kind).Lock();
+        if (EventRanking::startOpen == kind) {
+            EventRanking::startOpen.reset();
+        }
         ShowEvent();
     };
     JsonManager::Create(EventRanking::Of(kind).row().infoUrl(), [this](JsonOperation& reply) {
@@ -69,6 +72,9 @@ void EventRankingWindow::OpenEvent() {
     if (header && !header->CheckLevel(EventRanking::Of(kind).row().level, true)) {
         return;
     }
+    if (const auto shown = EventRanking::Of(kind).row().finger) {
+        FingerPrefs::ClearAt(*shown);
+    }
     tabMode = TabMode::Gift;
     lastWeek = false;
     ShowEvent();
@@ -80,9 +86,10 @@ void EventRankingWindow::OpenEvent() {
 
 void EventRankingWindow::ShowEvent() {
     const EventRanking& event = EventRanking::Of(kind);
+    const bool runs = event.EventId >= 0, pointed = runs && event.row().finger && FingerPrefs::GetFingerPrefsKey(*event.row().finger);
     const bool fresh = event.playable() && Preferences::GetInt(event.row().baloon) != event.EventId;
-    Show(eventBaloon, fresh && (!header || header->CheckLevel(event.row().level, false)));
-    const bool runs = event.EventId >= 0;
+    Show(finger, pointed);
+    Show(eventBaloon, fresh && !pointed && (!header || header->CheckLevel(event.row().level, false)));
     playButton->usable(event.playable());
     WriteKey(playLabel, event.needsNewerGame() ? "468" : "play");
     nameLabel->text(LocalizationCustom::Get("471"));
@@ -132,7 +139,7 @@ void EventRankingWindow::ShowGifts() {
         JsonManager::Create(event.row().rewardUrl(), [this](JsonOperation& reply) {
             if (const auto rewards = reply.GetJson<EventReward>()) {
                 EventRanking::Of(kind).eventReward = *rewards;
-                SwitchTab(ToText(tabMode));
+                ShowEvent();                           // they may belong to a newer game
             } else {
                 Wait(true, "network error");
             }

@@ -7,6 +7,7 @@
 #include "event/UnsentScores.h"
 #include "net/URL.h"
 #include "play/StageModeManager.h"
+#include "room/CatManager.h"
 #include "stage/Event1StageData.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
@@ -22,18 +23,19 @@ constexpr int kMostCells = 9, kLeastCells = 3, kSeconds = 60, kColors = 5, kRiva
 std::string Now() { return Clock::Now().Text("yyyy-MM-dd HH:mm:ss"); }
 
 using R = PlayerRecord;
+using Finger = FingerPrefs::FingerType;
 const EventRanking::Row kRows[] = {
     {URL::WLoadEventInfo, URL::WLoadEventUserRank, URL::WLoadEventRewards, URL::WInsertUserScore, 9, &R::weeklyEventId,
-     &R::weeklyEventScore, "54", "55", "WeeklyEventBaloonFlagKey"},
+     &R::weeklyEventScore, "54", "55", "WeeklyEventBaloonFlagKey", Finger::WeeklyEvent},
     {URL::LoadCurrentEvent, URL::LoadEventUserRank, URL::LoadEventRewards, URL::InsertEventUserScore, 6, &R::eventId, &R::eventScore,
-     "464", "", "EventBaloonFlagKey"},
+     "464", "", "EventBaloonFlagKey", Finger::NormalEvent},
     {URL::BLoadEventInfo, URL::BLoadEventUserRank, URL::BLoadEventRewards, URL::BInsertUserScore, 15, nullptr, nullptr, "108", "109",
-     "BattleEventBaloonFlagKey"},
+     "BattleEventBaloonFlagKey", Finger::BattleEvent},
     {URL::GuildEvInfo, URL::GuildLoadEventUserRank, URL::GuildLoadEventRewards, URL::GuildSendScore, 15, nullptr, nullptr, "108", "109",
-     "GuildEventBaloonFlagKey"},
+     "GuildEventBaloonFlagKey", Finger::GuildEvent},
     // A race's points are sent one by one, and the server adds them up: no total is kept here.
     {URL::LoadCurrentRace, URL::LoadRaceUserRank, URL::LoadRaceRewards, URL::InsertRaceUserScore, 0, nullptr, nullptr, "54", "55",
-     "RaceBaloonFlagKey"}};
+     "RaceBaloonFlagKey", {}}};
 }
 
 EventRanking& EventRanking::Of(EventKind kind) {
@@ -54,7 +56,11 @@ bool EventRanking::mapOfStages() const {
 }
 
 bool EventRanking::needsNewerGame() const {
-    return mapOfStages() && information->event()->rankingType03 > Event1StageData::EventNo;
+    const auto unknown = [](const EventRewardDto& gift) {
+        return gift.presentId < 1 || (gift.presentCatId == int(RewardCategory::Cat) && gift.presentId > CatManager::CatMax());
+    };
+    return mapOfStages() && (information->event()->rankingType03 > Event1StageData::EventNo ||
+                             (eventReward && std::ranges::any_of(eventReward->list(), unknown)));
 }
 
 void EventRanking::Lock() {

@@ -3,6 +3,7 @@
 // EventRankingWindow shows it.
 #pragma once
 
+#include "app/FingerPrefs.h"
 #include "data/PlayerRecord.h"
 #include "engine/Clock.h"
 #include "event/EventRecords.h"
@@ -21,6 +22,7 @@ public:
         const char* thisTime;                          // keys of the ranking's two periods
         const char* lastTime;                          // "": there is only one
         const char* baloon;                            // the preference that tells for which event the balloon was seen
+        std::optional<FingerPrefs::FingerType> finger; // the hand that shows its button
     };
     const Row& row() const;
 

@@ -1,6 +1,7 @@
 #include "event/RankingManager.h"
 
 #include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
 #include "app/SceneParts.h"
 #include "app/Tabs.h"
 #include "data/Global.h"
@@ -31,6 +32,17 @@ constexpr const char* kDateTexts[] = {"280", "281", "282"};
 
 std::set<Mode> starsSent;                                  // in this run
 
+RankingManager::RankList ToRankList(const RankListEvent& event) {
+    RankingManager::RankList list;
+    for (const EventUserRank& rank : event.list()) {
+        list.rankList.push_back({0, 0, rank.userValue, rank.userValue2, rank.userName, rank.countryCode});
+    }
+    const EventUserRank self = event.self().value_or(EventUserRank{});
+    list.selfRank = self.userRank;
+    list.selfScore = self.userValue;
+    return list;
+}
+
 const char* StarCategory() { return WorldManager::worldMode == Mode::Difficult ? "1" : "2"; }
 }
 
@@ -55,7 +67,9 @@ void RankingManager::InitSetScoreNewVersion() {
 // ------------------------------------------------------------------------------------------------------------ the window
 
 void RankingManager::OnStart() {
-    if (AutoOpen && !PostManager::VisitMode) {
+    if (opensAtStart) {
+        OpenRanking();
+    } else if (AutoOpen && !PostManager::VisitMode) {
         AutoOpen = false;
         LoadRanking();
     }
@@ -65,6 +79,8 @@ void RankingManager::OpenRanking() {
     InitSetScoreNewVersion();
     LoadRanking();
 }
+
+void RankingManager::TouchBackButton() { SceneManager2::To("StageSelect000"); }
 
 void RankingManager::SwitchTab(std::string name) {
     if (const auto tab = FromText<Tab>(name)) {
@@ -82,6 +98,7 @@ void RankingManager::Step(int way) {
 }
 
 void RankingManager::LoadRanking() {
+    choice.world = WorldManager::worldMode;
     const bool dates = choice.tab == Tab::World || choice.tab == Tab::Stroke;
     Show(nextButton, dates);
     Show(prevButton, dates);
@@ -122,17 +139,25 @@ void RankingManager::LoadRanking() {
     case Tab::CageLevel: form.emplace_back("category_id", "3"); break;
     case Tab::Star: form.emplace_back("category_id", StarCategory()); break;
     }
-    const Choice asked = choice;
-    Vm::Json::JsonController<RankList>(url, [this, asked](RankList& list) {
+    const auto show = [this, asked = choice](const RankList& list) {
         lists[asked] = {list, Clock::Now()};
         if (asked == choice) {                             // else another tab has been chosen since
             SetRankingData(list);
         }
-    }, [this, asked] {
+    };
+    const auto fail = [this, asked = choice] {
         if (asked == choice) {
             Write(messageText, LocalizationCustom::Get("network error"));
         }
-    }, form, this);
+    };
+    if (choice.tab != Tab::Star || choice.world != Mode::Event1) {
+        Vm::Json::JsonController<RankList>(url, show, fail, form, this);
+    } else if (EventRankingManager::EventId < 0) {
+        fail();
+    } else {                                               // the stars of an event's map
+        Ask<RankListEvent>(*this, URL::LoadEventUserRank(), {{"device_id", Global::deviceId}, {"event_id", EventRankingManager::EventId}, {"type_id", "12"}},
+                           [show](RankListEvent& list) { show(ToRankList(list)); }, fail);
+    }
 }
 
 void RankingManager::SetRankingData(const RankList& list) {
@@ -143,8 +168,11 @@ void RankingManager::SetRankingData(const RankList& list) {
         row.GetComponent<RankingIndex>()->Show({index + 1, rank.userId, rank.iconId, rank.userName, rank.countryCode, PointText(rank.point),
                                                 stages ? NumberText(rank.point2) + " STAGE" : ""});
     });
-    const SaveData& player = *SaveData::instance;
+    SaveData& player = *SaveData::instance;
     const int score = OwnScore(list);
+    if (choice.tab == Tab::Badge) {
+        player.data.badgeNum = std::max(player.data.badgeNum, score);
+    }
     indexSelf->Show({score > 0 ? list.selfRank : 0, player.data.user_id, player.data.favoriteAnimalId, LocalizationCustom::Get("you"), "",
                      PointText(std::max(score, 0)), ""});
 }

@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/Component.h"
 #include "net/JsonController.h"
+#include "stage/WorldManager.h"
 
 #include <map>
 
@@ -34,6 +35,7 @@ public:
     inline static bool AutoOpen = false;                   // its window opens after a visit
 
     void OpenRanking();                                           // the world
+    void TouchBackButton();                                // of the scene that it has for itself: to the map
     void SwitchTab(std::string name);
     void SetStrokeRanking() { SwitchTab("Stroke"); }
     void SetBadgeRanking() { SwitchTab("Badge"); }
@@ -50,10 +52,11 @@ public:
     Link<Tabs> tabs;                                       // in the order of Tab
     Link<SceneObject> nextButton, prevButton, strokeRankingButton, loading;
     Link<Label> dateLabel, strokeTypeLabel, messageText, reloadLabel;
+    bool opensAtStart = false;
 
     FIELDS(RankingManager, messageWindowPanel, indexList, panel, indexSelf, tabs, nextButton, prevButton, strokeRankingButton,
-           loading, dateLabel, strokeTypeLabel, messageText, reloadLabel)
-    CALLS(RankingManager, OpenRanking, SwitchTab, SetStrokeRanking, SetBadgeRanking, SetCageLevelRanking, ChangeStrokeType,
+           loading, dateLabel, strokeTypeLabel, messageText, reloadLabel, opensAtStart)
+    CALLS(RankingManager, OpenRanking, TouchBackButton, SwitchTab, SetStrokeRanking, SetBadgeRanking, SetCageLevelRanking, ChangeStrokeType,
           SetRankingNext, SetRankingPrev)
 
     void OnStart() override;
@@ -63,6 +66,7 @@ private:
         Tab tab;
         StrokeType type;
         int date;                                          // 0 today, 1 yesterday, 2 all, or a week
+        WorldManager::Mode world;                          // whose stars
         auto operator<=>(const Choice&) const = default;
     };
     struct Kept {

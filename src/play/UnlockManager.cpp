@@ -7,6 +7,7 @@
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "room/AnimalSelectWindow.h"
 #include "room/CatManager.h"
 #include "shop/BuyDiamondWindow.h"
 #include "stage/StageBoosters.h"
@@ -51,6 +52,7 @@ bool UnlockManager::CheckUnlockItem() {
 }
 
 void UnlockManager::UnlockCat(int catNo) {
+    newCat = catNo;
     CatManager::SetImageQuil(*unlockItemSprite, catNo);
     OpenUnlockWindow("", LocalizationCustom::Get("450"), LocalizationCustom::Get("451"), 2);
 }
@@ -76,4 +78,9 @@ void UnlockManager::OpenUnlockWindow(const std::string& spriteName, const std::s
     unlockWindow->Open();
 }
 
-void UnlockManager::GoCage() { SceneManager2::To("Cage"); }
+// The list of the cats opens there, with the new one in sight.
+void UnlockManager::GoCage() {
+    AnimalSelectWindow::AutoOpen = true;
+    AnimalSelectWindow::TargetAnimalId = newCat;
+    SceneManager2::To("Cage");
+}

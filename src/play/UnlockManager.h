@@ -23,4 +23,7 @@ public:
 
     FIELDS(UnlockManager, unlockWindow, unlockItemSprite, unlockItemName, unlockPowerText, okButton, strokeButton)
     CALLS(UnlockManager, GoCage)
+
+private:
+    int newCat = 0;
 };

@@ -108,6 +108,7 @@ void ReadyWindow::Show(int stage, bool old, bool challenge) {
     goals->Show(*WorldManager::GetStageData(stageNo - 1));
     ShowOldStage();
     ShowChallengeStage();
+    offers->LayOut();
     ShowRewards();
 }
 
@@ -136,6 +137,7 @@ void ReadyWindow::ShowOldStage() {
     oldStageNum->text("Stage" + std::to_string(oldStageNo));
     oldStageDes->text(LocalizationCustom::Get(newest() ? "685" : "739"));
     ShowStars(oldStarList, StarsOf(oldStageNo));
+    newestSign->active(!newest());
     for (const auto& button : {oldMoveLeftButton, oldMoveRightButton}) {
         button->active(newest() && others.size() > 1);
     }

@@ -56,14 +56,15 @@ public:
     Link<SceneObject> challengeStageObject, challengeSetButton, challengeReturnButton;
     Link<Label> challengeStageNum, challengeTimerLabel;
     std::vector<Link<StageUnlockItem>> stageUnlockItemList;
-    Link<Grid> rewards;                                // their row
+    Link<Grid> rewards, offers;                        // their row; the row of the two other stages
+    Link<SceneObject> newestSign;                      // on the older stage's card when it leads back
     Link<Sprite> paperTutorial;                        // a page of help over everything
 
     FIELDS(ReadyWindow, stageNo, star, oldStageNo, challengeStageNo, oldReady, challengeReady, stageModeManager,
            stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, starList,
            oldStarList, challengeStarList, goals, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
            oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
-           challengeTimerLabel, stageUnlockItemList, rewards, paperTutorial, boosters, orvidAdsButton)
+           challengeTimerLabel, stageUnlockItemList, rewards, offers, newestSign, paperTutorial, boosters, orvidAdsButton)
     CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper, ClickMovieClose)
 
     void OnStart() override;

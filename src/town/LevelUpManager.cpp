@@ -1,5 +1,6 @@
 #include "town/LevelUpManager.h"
 
+#include "app/FingerPrefs.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SoundManager.h"
@@ -77,3 +78,9 @@ void LevelUpManager::CheckUnlock() {
 }
 
 void LevelUpManager::Finish() { activeFalsePanel->active(false); }
+
+void LevelUpManager::PointAt(std::string feature) {
+    if (const auto type = FromText<FingerPrefs::FingerType>(feature)) {
+        FingerPrefs::SetFingerPrefsKey(*type);
+    }
+}

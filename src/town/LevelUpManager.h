@@ -31,6 +31,7 @@ public:
     void Close();
     void CheckUnlock();
     void Finish();
+    void PointAt(std::string feature);           // a FingerPrefs::FingerType: a hand shows its button from now on
 
     // Set in the scene.
     Link<SceneObject> activeFalsePanel;          // blocks everything else meanwhile
@@ -41,5 +42,5 @@ public:
 
     FIELDS(LevelUpManager, levelUp, activeFalsePanel, levelUpWindow, levelUpUnlockWindow, levelText, itemNumText, itemSprite,
            unlockItemSprite, levelUnlockList)
-    CALLS(LevelUpManager, Open, Create, Close, CheckUnlock, Finish)
+    CALLS(LevelUpManager, Open, Create, Close, CheckUnlock, Finish, PointAt)
 };

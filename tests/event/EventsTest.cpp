@@ -6,6 +6,7 @@
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/RecycledRows.h"
+#include "event/EventRankingWindow.h"
 #include "event/EventRankings.h"
 #include "event/RankingManager.h"
 #include "event/UnsentScores.h"
@@ -13,6 +14,7 @@
 #include "net/UserStatus.h"
 #include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
+#include "town/LevelUpManager.h"
 
 namespace {
 EventInformation Reply(int id, int active, int type, int open = 1) {
@@ -97,6 +99,34 @@ TEST(Events, APlayedScoreArrivesHoweverBadTheNet) {
     ASSERT_EQ(tries.size(), 2u);
     EXPECT_EQ(tries[0]["user_value01"], "15");
     EXPECT_EQ(tries[0]["login_datetime"], tries[1]["login_datetime"]) << "by which the server knows it again";
+}
+
+TEST(Events, AHandShowsWhatANewLevelHasOpenedUntilItIsLookedAt) {
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    SaveData::instance->data.level = 9;
+    LoadScene("Stage");
+    Get<LevelUpManager>("/News/Level").CheckUnlock();
+    LoadScene("StageSelect000");
+    const SceneObject& hand = Find("Events/Buttons/Row/Weekly/Finger");
+    WaitUntil([&] { return hand.active(); }, "the hand");
+    EXPECT_FALSE(Find("Events/Buttons/Row/Map/Finger").active());
+    Get<EventRankingWindow>("Events/Weekly event").OpenEvent();
+    Steps(60);
+    EXPECT_FALSE(hand.active());
+}
+
+TEST(Rankings, LieBehindTheStarsOfTheMap) {
+    LoadScene("Start");
+    LoadScene("StageSelect000");
+    Steps(60);
+    Tap("Stars/Number");
+    WaitForScene("Ranking");
+    Steps(60);
+    EXPECT_TRUE(Get<MessageWindow>("/Ranking").openFlag());
+    Tap("Ranking/Frame/Close");
+    WaitForScene("StageSelect000");
 }
 
 TEST(Rankings, ShowEachPlayerInHisRowHoweverFarOneScrolls) {
