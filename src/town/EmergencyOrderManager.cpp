@@ -14,6 +14,7 @@
 #include "net/URL.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
+#include "room/CityTutorial.h"
 #include "shop/BuyDiamondWindow.h"
 #include "social/PostManager.h"
 #include "town/CityMissionManager.h"
@@ -45,6 +46,7 @@ struct VisitorJson {
 bool CanCome() {
     constexpr int startLevel = 3;
     return !PostManager::Visiting() && Player().emergencyOrderInTimer <= 0 && SaveData::instance->GetCurrentLevelNum() >= startLevel &&
+           CityTutorial::GetPaperFlag(CityTutorial::PaperTutorialType::Friend) &&                // knows whose cats come
            std::ranges::any_of(CreateFurniture::makerList, [](const Link<FurnitureManager>& maker) {
                return maker && maker->mstBuilding && maker->mstBuilding->type == kKitchen;
            });

@@ -2,6 +2,7 @@
 
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
 #include "town/OrderManager.h"
@@ -17,7 +18,7 @@ void OrderItem::Init(const Orders::Group& wish) {
     }
     const OrderRow& first = wish.front();
     const bool done = Orders::IsDone(wish);
-    cat->spriteName("chara_" + NumberText(first.catNo) + "_1");
+    OrderManager::ShowCat(cat, first.catNo, Orders::IdentityOf(first), size);
     WriteName(name, Orders::NameOf(first));
     // The bubble ends at the note's right edge.
     const int lines = std::min(int(wish.size()), int(hopeIcons.size()));
@@ -37,6 +38,7 @@ void OrderItem::Init(const Orders::Group& wish) {
         }
     }
     Show(noticeSprite, done);
+    SetCareNotice();
     Show(collect, done);
     Show(reward, !done);
     if (!done) {
@@ -44,7 +46,26 @@ void OrderItem::Init(const Orders::Group& wish) {
     }
 }
 
-void OrderItem::OnWake() { home = cat->object().localPosition().x; }
+void OrderItem::SetCareNotice() {
+    bool cared = false;
+    if (!orderList.empty() && !Orders::IsDone(orderList)) {
+        const OrderRow& first = orderList.front();
+        const auto row = SaveData::instance->oRMAccess->Find<CatRow>(first.catNo, Orders::IdentityOf(first));
+        cared = row && SaveData::instance->CheckRunCare(*row);
+    }
+    Show(careSprite, cared);
+}
+void OrderItem::OnStep() {
+    constexpr int second = 60;
+    if (++steps % second == 0) {
+        SetCareNotice();
+    }
+}
+
+void OrderItem::OnWake() {
+    home = cat->object().localPosition().x;
+    size = cat->object().localScale().x;
+}
 void OrderItem::OnDisable() {
     Tween::Stop(cat->object());
     const Vec3 at = cat->object().localPosition();
@@ -75,4 +96,5 @@ Routine OrderItem::UpdateAnimation() {
     orderManager->Init();
     co_await Tween::MoveTo(cat->object(), Axes::X(home), {.duration = walk, .curve = Curve::OutQuad});
     Show(bubble, true);
+    orderManager->EndReceiveAnimation(*this);
 }

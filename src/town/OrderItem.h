@@ -24,14 +24,18 @@ public:
     std::vector<Link<SceneObject>> hopeIcons;
     Link<SceneObject> reward, collect;           // collect stands there instead when all is done
     Link<SceneObject> noticeSprite, completionMark;
+    Link<SceneObject> careSprite;                // a piece of furniture is at work for the cat
 
-    FIELDS(OrderItem, orderManager, taken, free, cat, bubble, name, hopeIcons, reward, collect, noticeSprite, completionMark)
+    FIELDS(OrderItem, orderManager, taken, free, cat, bubble, name, hopeIcons, reward, collect, noticeSprite, completionMark, careSprite)
     CALLS(OrderItem, ClickOrder)
 
     void OnWake() override;
+    void OnStep() override;                      // the care may end meanwhile
     void OnDisable() override;                   // the board was closed: nobody is left on the way
 
 private:
-    float home = 0;                              // the cat's place
+    void SetCareNotice();
+    float home = 0, size = 0;                    // the cat's place, and how large one that has grown up is
+    int steps = 0;
     Orders::Group orderList;
 };

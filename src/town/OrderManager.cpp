@@ -9,6 +9,7 @@
 #include "engine/Numbers.h"
 #include "engine/World.h"
 #include "room/CageWindowManager.h"
+#include "room/CatManager.h"
 #include "room/CityFooter.h"
 #include "room/CityTutorial.h"
 #include "shop/BoxWindow.h"
@@ -19,6 +20,7 @@
 #include "town/CityLevelUpManager.h"
 #include "town/FurnitureManager.h"
 #include "town/OrderItem.h"
+#include "town/ShorterWorkingWindow.h"
 
 COMPONENT(OrderManager)
 
@@ -44,20 +46,44 @@ void OrderManager::OnStart() {
     if (PostManager::Visiting() || CityTutorial::Tutorial) {
         return;
     }
-    if (WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) >= std::max(WorldManager::GetStageTotal(), 1)) {
-        constexpr int all = 10;                  // nothing is left to win
-        OrderAddProgress(Kind::Puzzle, 0, all);
-    }
+    CheckFinishPuzzle();
+    CheckInvalidPlant();
     if (NoticeCheck()) {
         Open();
     }
 }
 
+void OrderManager::CheckFinishPuzzle() {
+    if (WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) >= std::max(WorldManager::GetStageTotal(), 1)) {
+        constexpr int all = 10;
+        OrderAddProgress(Kind::Puzzle, 0, all);
+    }
+}
+void OrderManager::CheckInvalidPlant() {         // flowers of an event that is over
+    for (const Group& wish : Orders::Open()) {
+        for (const OrderRow& line : wish) {
+            const Mst_Item* flower = line.kind == int(Kind::Plant) ? SaveData::instance->GetMstItem(line.target) : nullptr;
+            if (flower && flower->isEvent()) {
+                OrderAddProgress(Kind::Plant, line.target, line.needed);
+            }
+        }
+    }
+}
+
 void OrderManager::Open() {
     CageWindowManager::CancelFunctionStatic();
+    CheckFinishPuzzle();
     Init();
     orderWindow->Open();
     CityTutorial::SetData(CityTutorial::Place::OrderHelp, false);
+    AutoOpen();
+}
+// A wish that has come true shows itself.
+void OrderManager::AutoOpen() {
+    const auto done = std::ranges::find_if(orderItemList, [](const Link<OrderItem>& note) { return Orders::IsDone(note->wish()); });
+    if (done != orderItemList.end()) {
+        Show(**done);
+    }
 }
 void OrderManager::Close() {
     animalOrderWindow->openFlag(false);
@@ -97,6 +123,15 @@ void OrderManager::Init() {
 }
 
 // --------------------------------------------------------------------------------------------------- how wishes look
+
+void OrderManager::ShowCat(const Link<Sprite>& picture, int catNo, int identityNo, float scale) {
+    const auto cat = SaveData::instance->oRMAccess->Find<CatRow>(catNo, identityNo);
+    picture->spriteName("chara_" + NumberText(catNo) + "_1");
+    picture->object().localScale(Vec3(cat && cat->form == 2 ? scale * CatManager::BabyScale : scale));
+    for (SceneObject* mark : picture->object().children()) {
+        mark->active(cat && cat->form > 0);
+    }
+}
 
 std::string OrderManager::PictureOf(const OrderRow& wish) {
     switch (Kind(wish.kind)) {
@@ -162,6 +197,9 @@ void OrderManager::Show(OrderItem& note) {
     currentNote = note;
     ShowWish(note.wish());
     animalOrderWindow->Open();
+    if (std::ranges::any_of(current, [](const OrderRow& line) { return Orders::IsDone(line); })) {
+        SoundManager::PlaySE("OrderStamp2", true);
+    }
     CityTutorial::SetData(CityTutorial::Place::AnimalOrderItem, false);
 }
 
@@ -169,7 +207,7 @@ void OrderManager::ShowWish(const Group& wish) {
     current = wish;
     const OrderRow& first = wish.front();
     WriteName(animalOrderWindow->titleLabel, Orders::NameOf(first) + LocalizationCustom::Get("672"));
-    animalSprite->spriteName("chara_" + NumberText(first.catNo) + "_1");
+    ShowCat(animalSprite, first.catNo, Orders::IdentityOf(first));
     const std::string says = "o" + NumberText(first.target);
     Write(animalMessage, Kind(first.kind) == Kind::Care && LocalizationCustom::Exists(says) ? LocalizationCustom::Get(says) : "");
     for (std::size_t i = 0; i < animalOrderItemList.size(); i++) {
@@ -210,7 +248,7 @@ void OrderManager::GetReward() {
     CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Love);
     SoundManager::PlaySE("OrderRewardReceive");
     animalOrderWindow->openFlag(false);
-    receiveCat->spriteName("chara_" + NumberText(current.front().catNo) + "_1");
+    ShowCat(receiveCat, current.front().catNo, Orders::IdentityOf(current.front()));
     receiveWindow->Open();
     NoticeCheck();
 }
@@ -219,6 +257,14 @@ void OrderManager::CloseReceiveWindow() {
     receiveWindow->Close();
     if (currentNote) {
         currentNote->StartRoutine(currentNote->UpdateAnimation());
+    }
+}
+
+// Unless the player looks at something else already.
+void OrderManager::EndReceiveAnimation(OrderItem& note) {
+    const bool looksOn = &note == currentNote.get() && !animalOrderWindow->openFlag() && !receiveWindow->openFlag();
+    if (looksOn && !note.wish().empty()) {
+        Show(note);
     }
 }
 
@@ -254,6 +300,7 @@ void OrderManager::ChargeComplete() {
     diamonds -= price;
     OrderAddProgress(Kind(wish.kind), wish.target, 0, true, -1, wish.group);
     SaveData::instance->Save();
+    ShorterWorkingWindow::SendHistory(ShorterWorkingWindow::Place::Order, currentLine + 1, wish.target, price, -1, -1, wish.group);
     SoundManager::PlaySE("UseDiamond");
     SoundManager::PlaySE("OrderStamp2", true);
     goMessageWindow->Close();

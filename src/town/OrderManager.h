@@ -23,6 +23,7 @@ public:
     void Init();                                 // a note for each wish, new ones too
     void Show(OrderItem& note);                  // its window
     void Collect(OrderItem& note);
+    void EndReceiveAnimation(OrderItem& note);   // its cat is back: what it wishes for now
     void ShowWish(const Orders::Group& wish);
 
     // ---- of the window of a wish
@@ -67,10 +68,14 @@ public:
 
     static void ShowReward(const SceneObject& row, const Orders::Reward& reward);
     static void ShowLine(const SceneObject& line, const std::string& picture, const std::string& text, int progress, int needed);
+    static void ShowCat(const Link<Sprite>& picture, int catNo, int identityNo, float scale = 1);       // "Baby" below it marks kittens
     static std::string PictureOf(const OrderRow& wish);        // "atlas/name"
     static void LeadToWork(const OrderRow& wish);              // shows the thing that does it; what isn't there is put up, or bought
 
 private:
+    static void CheckFinishPuzzle();             // lines that nobody can work for any more are done
+    static void CheckInvalidPlant();
+    void AutoOpen();
     static std::string TextOf(const OrderRow& wish);
     void Lead(const OrderRow& wish);
 

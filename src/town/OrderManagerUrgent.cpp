@@ -60,7 +60,7 @@ void OrderManager::OpenEmergency() {
     }
     constexpr int reasons = 5;
     const int flower = Player().emergencyCareMstItemId;
-    emergencyCat->spriteName("chara_" + NumberText(cat->id) + "_1");
+    ShowCat(emergencyCat, cat->id, cat->identityNo, 1.1f);
     Write(emergencyMessage, LocalizationCustom::Get("urgent " + NumberText(cat->id % reasons + 1)));
     ShowLine(*emergencyLine, "itemAtlas/item_" + NumberText(flower), SaveData::instance->GetMstItemName(flower), EmergencyOrderManager::Have(flower),
              Player().emergencyCareNeedNum);

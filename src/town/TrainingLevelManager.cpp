@@ -50,6 +50,7 @@ void TrainingLevelManager::OnStart() {
     strokes = SaveData::instance->loginStrokeNum;
     level = ChangeLevelNum();
     rise = false;
+    StaminaWindowFlag |= SaveData::instance->TrainingStamina() <= 0;             // nobody comes home to an offer
     bar->active(false);
 }
 
@@ -67,7 +68,9 @@ void TrainingLevelManager::OnStep() {
         const float hidden = 1 - height;
         bar->localPosition({bar->localPosition().x, restY - way * hidden * hidden, 0});
         ShowStamina();
+        ShowLevel();
     }
+    OfferStamina();
     CelebrateLevel();
 }
 
@@ -81,6 +84,29 @@ void TrainingLevelManager::ShowStamina() {
     const int rest = std::max(int(full - float(save.data.trainingStaminaTimer)), 0) % std::max(each, 1);
     staminaTimeLabel->text(free ? Heart::MinutesText(float(save.data.strokeFreeTimer)) : points < most ? Heart::MinutesText(float(rest)) : "");
     Show(staminaPlusButton, points < most && !free && DiamondShop::RecoveryStaminaFlag);
+}
+
+void TrainingLevelManager::ShowLevel() {
+    const auto& levels = SaveData::instance->trainingList;
+    const int level = ChangeLevelNum(), exp = SaveData::instance->data.trainingExp;
+    if (levels.empty()) {
+        return;
+    }
+    const int before = level > 1 ? levels[std::size_t(level - 2)].exp : 0, next = levels[std::size_t(level - 1)].exp;
+    const bool top = exp >= next || next <= before;
+    nowLevel->text(NumberText(level));
+    empirical->text(top ? "MAX" : NumberText(exp - before) + "/" + NumberText(next - before));
+    meterSprite->fillAmount(top ? 1 : float(exp - before) / float(next - before));
+}
+
+// Once, when the last of it has gone.
+void TrainingLevelManager::OfferStamina() {
+    const int points = SaveData::instance->TrainingStamina();
+    if (points >= MaxStamina()) {
+        StaminaWindowFlag = false;
+    } else if (points <= 0 && !StaminaWindowFlag && DiamondShop::RecoveryStaminaFlag && !PostManager::Visiting()) {
+        OpenRecoveryWindow();
+    }
 }
 
 // After the window of the home's own level, if both have grown.
@@ -101,6 +127,7 @@ void TrainingLevelManager::CelebrateLevel() {
 void TrainingLevelManager::OpenRecoveryWindow() {
     BuyDiamondButton::UpdatePrice(CatalogueItem::TrainingStamina, DiamondShop::RecoveryStaminaPrice(), DiamondShop::RecoveryStaminaPriceTypeDiamond());
     recoveryButton->OpenBuyWindow();
+    StaminaWindowFlag = true;
 }
 
 void TrainingLevelManager::OpenSuccessWindow() {
@@ -108,6 +135,7 @@ void TrainingLevelManager::OpenSuccessWindow() {
     const double most = double(MaxStamina() * SaveData::StaminaTime());
     const bool video = std::exchange(Video, false);
     const double more = video ? double(DiamondShop::RecoveryStaminaVideoValue() * SaveData::StaminaTime()) : most;
+    StaminaWindowFlag = false;
     save.data.trainingStaminaTimer = std::clamp(double(save.data.trainingStaminaTimer) + more, 0.0, most);
     save.Save();
     const bool coins = BuyDiamondButton::GetCurrencyType(CatalogueItem::TrainingStamina) == CurrencyType::Coin;

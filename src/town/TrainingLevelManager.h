@@ -15,6 +15,7 @@ public:
     static int ChangeLevelNum();          // the level, from 1
     static int MaxStamina();              // of the level
     inline static bool Video = false;     // a video paid for the stamina
+    inline static bool StaminaWindowFlag = false;        // more was offered since it was full
 
     // A cat gives coins; with `staminaDown` only while there is stamina, or strokes are free. False: it gave none.
     static bool GiveCoin(int coinNum, bool staminaDown);
@@ -28,10 +29,13 @@ public:
     Link<Sprite> trainingLife;
     Link<Label> staminaNumLabel, staminaTimeLabel;
     Link<SceneObject> staminaPlusButton;
+    Link<Label> nowLevel, empirical;      // the level, and how much of it is done
+    Link<Sprite> meterSprite;
     Link<BuyDiamondButton> recoveryButton;
     Link<MessageWindow> recoverySuccess, trainingLevelUpWindow;
 
-    FIELDS(TrainingLevelManager, bar, trainingLife, staminaNumLabel, staminaTimeLabel, staminaPlusButton, recoveryButton,
+    FIELDS(TrainingLevelManager, bar, trainingLife, staminaNumLabel, staminaTimeLabel, staminaPlusButton, nowLevel, empirical,
+           meterSprite, recoveryButton,
            recoverySuccess, trainingLevelUpWindow)
     CALLS(TrainingLevelManager, PlayCoinNum, OpenRecoveryWindow, OpenSuccessWindow)
 
@@ -40,6 +44,8 @@ public:
 
 private:
     void ShowStamina();
+    void ShowLevel();
+    void OfferStamina();
     void CelebrateLevel();
     inline static bool rise = false;      // something was given
     int strokes = 0, level = 1;           // seen last

@@ -115,6 +115,22 @@ TEST(Orders, PayOnceAndTheNextOneWalksIn) {
     EXPECT_EQ(UINotice::GetNotice(UINoticeType::Order), 0);
 }
 
+// A board that is opened shows the wish that has come true, and after it was paid what the same cat wishes for next.
+TEST(Orders, ShowThemselvesOnTheBoard) {
+    Home home;
+    ORMAccess& rows = *SaveData::instance->oRMAccess;
+    const int cat = Orders::Cats().at(0).id;
+    rows.Insert(OrderRow{.group = 1, .reward = "1000_5", .catNo = cat, .kind = int(Kind::Care), .target = 1, .needed = 1, .progress = 1});
+    Tap("Footer/Tiles/Wishes");
+    Steps(60);
+    Tap("Wishes/Wish/Frame/Content/Collect");
+    Steps(60);
+    EXPECT_FALSE(Find("Wishes/Wish/Frame").active());
+    Tap("Wishes/Granted/Frame/Content/Ok");
+    WaitUntil([] { return Find("Wishes/Wish/Frame").active(); }, "the next wish");
+    EXPECT_EQ(Orders::Open().at(0).front().group, 2);
+}
+
 // "Go" shows the thing that does it, the box that holds it, or the shop that sells it.
 TEST(Orders, LeadToWhereTheyAreFulfilled) {
     Home home;
