@@ -62,6 +62,7 @@ void NetworkManagerCustom::ListMatches() {
 }
 
 void NetworkManagerCustom::JoinMatch(std::int64_t id) {
+    since = Clock::realSeconds();
     const auto current = Current();
     Vm::Json::JsonController<Joined>(
         URL::Paradise("JoinMatch"), [current](Joined& reply) {
@@ -137,7 +138,7 @@ void NetworkManagerCustom::OnStep() {
     case State::Lost:
         if (!ParadiseManager::Instance) {
             Disconnect();
-        } else if (now - since > waitTime) {
+        } else if (now - since > RetrySpan) {
             ListMatches();
         }
         break;
@@ -160,7 +161,12 @@ void NetworkManagerCustom::Lose() {
 
 void NetworkManagerCustom::Send(std::string call) {
     constexpr std::size_t most = 100;            // of somebody who can't be reached
-    if (isOnline() && Instance->calls.size() < most) {
+    if (!isOnline()) {
+        return;
+    }
+    const std::vector<std::string>& calls = Instance->calls;
+    const bool repeats = !calls.empty() && calls.back() == call;         // as when many arrive at once and all greet
+    if (!repeats && calls.size() < most) {
         Instance->calls.push_back(std::move(call));
     }
 }

@@ -11,7 +11,8 @@
 class NetworkManagerCustom : public Component {
 public:
     static constexpr int OnePageRoomMax = 10;
-    static constexpr double waitTime = 10, TurnSpan = 1, Patience = 20;      // seconds: for a join; between turns; without an answer
+    // Seconds: for a join; between turns; without an answer; between two tries to get back into a match.
+    static constexpr double waitTime = 30, TurnSpan = 1, Patience = 20, RetrySpan = 10;
 
     // Joins a match and opens the plaza. The action runs, once, when there is none to join.
     static void FindInternetMatch(std::function<void()> failureAction);

@@ -8,6 +8,7 @@
 #include "engine/Tween.h"
 #include "social/ParadiseManager.h"
 #include "social/ParadiseTextItem.h"
+#include "social/StampLoader.h"
 
 #include <glm/geometric.hpp>
 
@@ -140,9 +141,7 @@ bool ParadiseCatManager::MayTalk() {
 }
 
 void ParadiseCatManager::ShowStamp(int id) {
-    const AtlasRef stamps = FindAtlas("social");
-    const std::string name = "stamp_" + NumberText(id);
-    stampSprite->spriteName(stamps && stamps->Find(name) ? name : "stamp_1");
+    stampLoader->Load(id);
     ShowOnly(stampParent);
 }
 void ParadiseCatManager::ShowEmotion(int id) {

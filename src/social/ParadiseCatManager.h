@@ -7,6 +7,7 @@
 class ParadiseManager;
 class ParadiseTextItem;
 class Sprite;
+class StampLoader;
 
 class ParadiseCatManager : public CatManager {
 public:
@@ -39,13 +40,14 @@ public:
     Link<SceneObject> sortingParent;                         // the plaza: what stands lower there is in front
     Link<SceneObject> textParent, stampParent, profileObject, myCatObject, ring, plate;
     Link<ParadiseTextItem> textObjectBase;
-    Link<Sprite> emotionSprite, stampSprite, plateCard;
+    Link<StampLoader> stampLoader;
+    Link<Sprite> emotionSprite, plateCard;
     std::vector<Link<Sprite>> flagSprites;
     std::vector<Link<Label>> nameLabels;
     Link<SceneObject> waterline;
 
     FIELDS(ParadiseCatManager, paradiseManager, sortingParent, textParent, stampParent, profileObject, myCatObject, ring, plate,
-           textObjectBase, emotionSprite, stampSprite, plateCard, flagSprites, nameLabels, waterline, networkId, isMyCat)
+           textObjectBase, stampLoader, emotionSprite, plateCard, flagSprites, nameLabels, waterline, networkId, isMyCat)
 
     void OnStep() override;
     void SetSortingOrder() override;

@@ -12,6 +12,7 @@
 #include "engine/Sprite.h"
 #include "engine/Time.h"
 #include "net/URL.h"
+#include "room/HelpManager.h"
 #include "room/TouchMove.h"
 #include "social/NetworkManagerCustom.h"
 #include "social/NetworkPlayer.h"
@@ -55,6 +56,7 @@ void ParadiseManager::OnStart() {
     auto& player = SaveData::instance->data;
     if (player.paradiseLanguage == 0) {
         player.paradiseLanguage = LocalizationCustom::Japanese(Channel::Button) ? 1 : 2;
+        ClickHelp();                                         // the first visit
     }
     player.paradisePointId = std::max(player.paradisePointId, ParadiseStatus.pointId);
     ParadiseRewardWindow::pointId = ParadiseStatus.pointId;
@@ -237,6 +239,8 @@ void ParadiseManager::ClickZoom() {
     LookAt(*myCat);
     myCat->SetMyCatObject(true);
 }
+
+void ParadiseManager::ClickHelp() { helpManager->OpenHelp(); }
 
 void ParadiseManager::ClickTargetIcon() {
     SetFacilityIcon(ParadiseStatus.nextBuilding, areaFacilitySprites);

@@ -8,6 +8,7 @@
 #include "engine/Component.h"
 #include "social/ParadiseStatus.h"
 
+class HelpManager;
 class Label;
 class MessageWindow;
 class ParadiseAreaBase;
@@ -45,6 +46,7 @@ public:
 
     // ---- its buttons
     void ClickZoom();                                        // where is my cat?
+    void ClickHelp();
     void ClickTargetIcon();                                  // what are we building?
     static void SetFacilityIcon(int id, const std::vector<Link<Sprite>>& sprites);
     static std::string FacilityName(int id);
@@ -94,6 +96,7 @@ public:
     Link<Label> targetNameLabel, startUseLabel;
     std::vector<Link<Sprite>> areaFacilitySprites;
     Link<ParadiseTrainManager> trainManager;
+    Link<HelpManager> helpManager;
     Link<ParadisePadEffect> padEffectBase;
     Link<SceneObject> effectTargetObject;                    // where paws fly to
     Link<SceneObject> loadingWindow;
@@ -103,9 +106,9 @@ public:
            pointLabel, targetObject, challengeObjects, completeObjects, nextBuildingSprite, nextBuildingLabel, constructionLabel,
            constructionHideObjects, constructionObject, pointAchievementWindow, targetNameWindow, startUseWindow,
            finishUseWindow, fullWindow, pointAchievementSprite, targetNameLabel, startUseLabel, areaFacilitySprites,
-           trainManager, padEffectBase, effectTargetObject, loadingWindow, failedLoadWindow, pointCount,
+           trainManager, helpManager, padEffectBase, effectTargetObject, loadingWindow, failedLoadWindow, pointCount,
            pointAddCount, isConstruct)
-    CALLS(ParadiseManager, ClickExit, ClickZoom, ClickTargetIcon, ClickStartUse, ClickFinishUse)
+    CALLS(ParadiseManager, ClickExit, ClickZoom, ClickHelp, ClickTargetIcon, ClickStartUse, ClickFinishUse)
 
     void OnWake() override { Instance = *this; }
     void OnStart() override;

@@ -79,6 +79,9 @@ std::string ParadiseManager::MyName() {
 }
 
 void ParadiseManager::Announce() {
+    if (!myCat->careFlag) {
+        myPlace = myCat->object().localPosition();           // it walks by itself, too
+    }
     NetworkPlayer::CreateCat(myCat->catNo, myCat->scale() < 1, myCat->effectId, myPlace, Global::country, MyName());
 }
 
@@ -223,7 +226,7 @@ void ParadiseManager::ReceiveMessage(unsigned netId, int type, int id, int value
     switch (Type(type)) {
     case Type::Emotion: cat->ShowEmotion(id >= 1 && id <= SendMessageWindow::EmotionNum ? id : 1); break;
     case Type::Text: cat->ShowText(SendMessageWindow::Phrase(id >= 1 && id <= SendMessageWindow::TextNum() ? id : 1)); break;
-    case Type::Stamp: cat->ShowStamp(value <= Post::AppVerCode ? id : 1); break;
+    case Type::Stamp: cat->ShowStamp(id >= 1 && value <= Post::AppVerCode ? id : 1); break;
     default: return;
     }
     CreatePadEffect(cat->object().position());

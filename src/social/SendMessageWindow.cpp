@@ -1,6 +1,7 @@
 #include "social/SendMessageWindow.h"
 
 #include "app/MessageWindow.h"
+#include "app/ServerList.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Grid.h"
@@ -9,6 +10,8 @@
 #include "engine/Sprite.h"
 #include "social/ParadiseManager.h"
 #include "social/SendMessageItem.h"
+#include "social/StampItem.h"
+#include "social/StampShopWindow.h"
 
 COMPONENT(SendMessageWindow)
 COMPONENT(SendMessageItem)
@@ -67,16 +70,25 @@ void SendMessageWindow::Open(const std::string& type) {
     for (std::size_t i = 0; i < lists.size(); i++) {
         lists[i]->active(i + 1 == std::size_t(asked));
     }
-    if (asked != Type::None) {
+    if (asked == Type::Stamp) {
+        StampShopWindow::LoadStamps(*stamps, [this] { ShowStamps(); });
+    } else if (asked != Type::None) {
         Fill(*lists[std::size_t(asked) - 1]);
     }
     listWindow->Open();
 }
 void SendMessageWindow::CloseComplete() { currentType = Type::None; }
 
+// The free ones, and those that the player has bought.
+void SendMessageWindow::ShowStamps() {
+    const std::vector<StampDto> known = StampShopWindow::GetSendable();
+    stamps->Show(int(known.size()), [this, known](SceneObject& cell, int place) {
+        cell.GetComponent<StampItem>()->InitializeList(known[std::size_t(place)], [this](int id) { ClickItem(id); });
+    });
+}
+
 void SendMessageWindow::Fill(SceneObject& list) {
-    constexpr int stamps = 12;
-    const int count = currentType == Type::Text ? TextNum() : currentType == Type::Emotion ? EmotionNum : stamps;
+    const int count = currentType == Type::Text ? TextNum() : EmotionNum;
     while (int(list.children().size()) < count) {
         list.children()[0]->Copy();
     }
@@ -87,8 +99,7 @@ void SendMessageWindow::Fill(SceneObject& list) {
         if (currentType == Type::Text) {
             cell.GetComponentBelow<Label>(true)->text(Phrase(id));
         } else {
-            cell.Child("Picture")->GetComponent<Sprite>()->spriteName(currentType == Type::Stamp ? "stamp_" + NumberText(id)
-                                                                                               : "Emotion_" + NumberText(id));
+            cell.Child("Picture")->GetComponent<Sprite>()->spriteName("Emotion_" + NumberText(id));
         }
     }
     list.GetComponent<Grid>()->LayOut();
@@ -97,6 +108,8 @@ void SendMessageWindow::Fill(SceneObject& list) {
 void SendMessageItem::Click() { sendMessageWindow->ClickItem(id); }
 
 void SendMessageWindow::ClickItem(int id) {
-    paradiseManager->SendMessage(int(currentType), id, currentType == Type::Text ? SaveData::instance->data.paradiseLanguage : 0);
+    const StampDto* stamp = currentType == Type::Stamp ? StampShopWindow::GetStampDto(id) : nullptr;
+    const int value = currentType == Type::Text ? SaveData::instance->data.paradiseLanguage : stamp ? stamp->needVer : 0;
+    paradiseManager->SendMessage(int(currentType), id, value);
     listWindow->Close();
 }

@@ -8,6 +8,7 @@ class Grid;
 class Label;
 class MessageWindow;
 class ParadiseManager;
+class ServerList;
 class Sprite;
 
 class SendMessageWindow : public Component {
@@ -30,12 +31,14 @@ public:
     // Set in the scene.
     Link<ParadiseManager> paradiseManager;
     Link<MessageWindow> listWindow;
-    std::vector<Link<SceneObject>> lists;                    // stamps, phrases, moods; of cells, which are copies of the first one
-    FIELDS(SendMessageWindow, paradiseManager, listWindow, lists, currentType)
+    std::vector<Link<SceneObject>> lists;                    // stamps; phrases and moods, whose cells are copies of the first one
+    Link<ServerList> stamps;
+    FIELDS(SendMessageWindow, paradiseManager, listWindow, lists, stamps, currentType)
     CALLS(SendMessageWindow, Open, CloseComplete)
 
     Type currentType = Type::None;                           // what the open list holds
 
 private:
+    void ShowStamps();
     void Fill(SceneObject& list);
 };

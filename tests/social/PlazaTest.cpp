@@ -3,6 +3,7 @@
 
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
+#include "app/ServerList.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
@@ -10,12 +11,16 @@
 #include "engine/Image.h"
 #include "engine/Label.h"
 #include "net/URL.h"
+#include "room/HelpManager.h"
 #include "server/Server.h"
 #include "social/NetworkManagerCustom.h"
 #include "social/ParadiseAreaBase.h"
 #include "social/ParadiseCatManager.h"
 #include "social/ParadiseManager.h"
 #include "social/ScreenShots.h"
+#include "social/SendMessageWindow.h"
+#include "social/StampLoader.h"
+#include "social/StampShopWindow.h"
 
 #include <set>
 
@@ -144,6 +149,36 @@ TEST_F(Plaza, PhotosShowNamesOnlyWhenThePlayerWantsThem) {
     plaza.SendPoint();
     Steps(30);
     EXPECT_EQ(server.requests("/Paradise/AddParadisePoint").back()["add"], "9");     // three photos, one of them shared
+}
+
+TEST_F(Plaza, HelpOpensByItselfOnlyAtTheFirstVisit) {
+    SaveData::instance->data.paradiseLanguage = 0;
+    EXPECT_TRUE(Enter().helpManager->window->openFlag());
+    EXPECT_NE(SaveData::instance->data.paradiseLanguage, 0);
+    SceneManager2::To("Cage");
+    WaitForScene("Cage");
+    EXPECT_FALSE(Enter().helpManager->window->openFlag());
+}
+
+// Stamps 5 and 9 are bought, and 9 came with a later version of the game.
+TEST_F(Plaza, CatsSayTheStampsThatThePlayerOwns) {
+    server.Answer("/Friend/GetStampShop", R"({"stampList":[{"id":1,"isDefault":1},{"id":5,"needVer":108},{"id":7},{"id":9,"needVer":9999}],)"
+                                          R"("buyStampList":[5,9,1],"stampShopList":[],"friendCoin":0})");
+    StampShopWindow::StampShopData = nullptr;
+    server.Answer("/Paradise/JoinMatch", R"({"eof":true,"error":"","networkId":7,"match":1,"heard":0,"server":""})");
+    ParadiseManager& plaza = Enter();
+    auto& talk = *World::FindComponents<SendMessageWindow>()[0];
+    talk.Open("1");
+    WaitUntil([&] { return talk.stamps->count() > 0; }, "the stamps");
+    EXPECT_EQ(talk.stamps->count(), 2);
+    talk.ClickItem(5);
+    EXPECT_EQ(plaza.myCat->stampLoader->stampId(), 5);
+    Steps(90);
+    std::string said;
+    for (auto& turn : server.requests("/Paradise/Turn")) {
+        said += turn["calls"];
+    }
+    EXPECT_NE(said.find("SendMessage\t1\t5\t108"), std::string::npos);
 }
 
 TEST_F(Plaza, OthersArriveMoveSpeakAndVanishAndCantDoHarm) {

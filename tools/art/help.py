@@ -1,5 +1,5 @@
 """Help pages: three little stories each, told without words. 420 x 520; the game's paper lies behind them."""
-from . import furniture, gimmicks, goods, guests, icons, machines, season
+from . import facilities, furniture, gimmicks, goods, guests, icons, machines, plaza, season
 from .blocks import rainbow, special, toy
 from .draw import CARD, INK, LINE, SPARK, Picture, line, place, rect, solid, text
 from .items import DISHES, FLOWERS
@@ -97,6 +97,10 @@ def pages():
         wide(furniture.bed("strawberry"), 160),
     )
     salad, pansy, chamomile = DISHES[21](), FLOWERS[1](), FLOWERS[2]()
+    spring, garden = (wide(draw() + draw("front"), 400) for draw in (facilities.spring, facilities.garden))
+    bathing = wide(facilities.spring() + cat("soak-a", "plain", 0, 40, 1.1) + facilities.spring("front"), 388)
+    built, paw = wide(facilities.round_sign(pansy, "#ff9f98", "#dd6a60"), 68), icons.paw("#ff8f7a")
+    building = wide(place(plaza.plot("build"), 0, 20), 300)
     play = [
         (run(y, y, f_), 0.8),
         (also(run(y, y, y), HAND, 60, 34, 1.1), 0.8),
@@ -232,6 +236,16 @@ def pages():
             [(COIN, 1.7), (icons.shop(), 2), (SPARKLES, 1.7)],
             [(also(SPARKLES, HAND, 22, 24, 0.9), 1.6), (also(kitten("stand", "calico"), SPARKLES, 44, -40, 1), 0.85)],
             [(also(kitten("purr-a", "calico"), SPARKLES, 44, -40, 1), 0.85), (icons.friends(), 2.3), (HEART, 1.7)],
+        ),
+        26: page(
+            [(also(spring, HAND, 90, 50, 3), 0.32), (bathing, 0.32)],
+            [(icons.talk(), 2.1), (also(kitten("purr-a"), icons.talk(), 46, -44, 1.1), 0.85), (icons.friends(), 2.3)],
+            [(icons.where(), 2), (also(kitten("stand"), plaza.marker(), 0, -72, 1), 0.8, 12)],
+        ),
+        27: page(
+            [(icons.talk(), 2.1), (paw, 2.4), (built, 1.2)],
+            [(icons.photo(), 2.1), (also(paw, paw, 26, -12, 0.9), 2), (built, 1.2)],
+            [(built, 1.2), (building, 0.34), (garden, 0.3)],
         ),
     }
 
