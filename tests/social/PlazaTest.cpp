@@ -43,6 +43,10 @@ struct Plaza : testing::Test {
         WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear plaza");
         return *ParadiseManager::Instance;
     }
+    void BeAloneInAMatch() {
+        server.Answer("/Paradise/JoinMatch", R"({"eof":true,"error":"","networkId":7,"match":1,"heard":0,"server":""})");
+        server.Answer("/Paradise/Turn", R"({"eof":true,"error":"","rejoin":0,"taken":0,"heard":0,"events":[]})");
+    }
     static std::string Event(int player, const std::string& call) {
         return R"({"number":1,"player":)" + std::to_string(player) + R"(,"call":")" + call + R"("})";
     }
@@ -165,7 +169,7 @@ TEST_F(Plaza, CatsSayTheStampsThatThePlayerOwns) {
     server.Answer("/Friend/GetStampShop", R"({"stampList":[{"id":1,"isDefault":1},{"id":5,"needVer":108},{"id":7},{"id":9,"needVer":9999}],)"
                                           R"("buyStampList":[5,9,1],"stampShopList":[],"friendCoin":0})");
     StampShopWindow::StampShopData = nullptr;
-    server.Answer("/Paradise/JoinMatch", R"({"eof":true,"error":"","networkId":7,"match":1,"heard":0,"server":""})");
+    BeAloneInAMatch();
     ParadiseManager& plaza = Enter();
     auto& talk = *World::FindComponents<SendMessageWindow>()[0];
     talk.Open("1");
@@ -182,8 +186,7 @@ TEST_F(Plaza, CatsSayTheStampsThatThePlayerOwns) {
 }
 
 TEST_F(Plaza, OthersArriveMoveSpeakAndVanishAndCantDoHarm) {
-    server.Answer("/Paradise/JoinMatch", R"({"eof":true,"error":"","networkId":7,"match":1,"heard":0,"server":""})");
-    server.Answer("/Paradise/Turn", R"({"eof":true,"error":"","rejoin":0,"taken":0,"heard":0,"events":[]})");
+    BeAloneInAMatch();
     ParadiseManager& plaza = Enter();
     ASSERT_TRUE(ParadiseManager::isNetwork);
     Steps(90);
