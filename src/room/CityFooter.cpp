@@ -1,10 +1,11 @@
 #include "room/CityFooter.h"
 
 #include "app/SceneManager2.h"
-#include "data/LocalizationCustom.h"
-#include "engine/Label.h"
+#include "app/SceneParts.h"
+#include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "room/CityTutorial.h"
+#include "shop/ShopWindow.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
@@ -16,6 +17,12 @@ void CityFooter::StageStartStatic() {
     ReadyWindow::LeaveWorlds();
     SceneManager2::To("Stage");
 }
+
+void CityFooter::OnStart() {
+    latestCollection = ShopWindow::GetNewFlag();
+    OnLocalize();
+}
+void CityFooter::OnStep() { Show(shopNoticeObject, SaveData::instance->data.newestShopFlag < latestCollection); }
 
 void CityFooter::OnLocalize() {
     if (stageLabel) {

@@ -1,4 +1,4 @@
-// The bar at the home's lower edge leads to the puzzle.
+// The bar at the home's lower edge leads to the puzzle, and tells of new collections in the shop.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,10 +11,15 @@ public:
     static void StageStartStatic();
 
     Link<Label> stageLabel;                      // which stage comes next
+    Link<SceneObject> shopNoticeObject;          // until the player has opened the latest collection
 
-    FIELDS(CityFooter, stageLabel)
+    FIELDS(CityFooter, stageLabel, shopNoticeObject)
     CALLS(CityFooter, StageStart, OnLocalize)
 
-    void OnStart() override { OnLocalize(); }
+    void OnStart() override;
+    void OnStep() override;
     void OnLocalize();
+
+private:
+    int latestCollection = 0;
 };

@@ -28,6 +28,7 @@ using Category = ORMAccess::CategoryType;
 
 namespace {
 constexpr int kVersion = 109;                        // of the offers that this game understands
+constexpr Color kInk{0.29f, 0.204f, 0.149f}, kLastHour{0.867f, 0.396f, 0.322f};
 bool AtHome() { return World::activeScene() == "Cage"; }
 
 // Of these a piece's middle number says which one is given; of the others only the count matters.
@@ -115,6 +116,9 @@ bool SaleManager::Suits(const Mst_Sale& offer) {
     if (offer.need_ver > kVersion || (offer.scene == 1 && !AtHome()) || (offer.scene == 2 && World::activeScene() != "Stage")) {
         return false;
     }
+    if (offer.sale_time <= 0 && DateTime::Parse(offer.end_time) <= SaveData::instance->serverNowTime) {
+        return false;                                // the server's list may hold some that are over
+    }
     if (offer.loop > 0 && std::ranges::none_of(conditions, [](const auto& one) { return one.first == LoginNum1; })) {
         return false;
     }
@@ -166,43 +170,54 @@ void SaleManager::ShowOffer() {
     Write(afterLabel, NumberText(sale->after));
     Write(offLabel, "-" + NumberText(Discount(sale->before, sale->after)) + "%");
     ShowPicture(saleImage, sale->sales_img < 2 ? "bt_sale" : "bt_sale_" + NumberText(sale->sales_img));
-    const std::string own = LocalizationCustom::Japanese() ? sale->title_jp : sale->title_en;
-    Write(titleLabel, own.empty() ? LocalizationCustom::Get("744") : own);
 
     bool first = !SaveData::instance->oRMAccess->Find<SaleRow>(sale->id);
     if (sale->sale_time > 0 && !save.GetSaleRestTime(sale->id)) {
         first = save.CheckAndAddSaleRestTime(sale->id, identityNo, float(sale->sale_time));
     }
     const SaleRestTime* timer = save.GetSaleRestTime(sale->id);
-    const int left = timer ? int(timer->restTime) : sale->sale_time;
+    const double left = timer ? timer->restTime : 0;
     restTime = left > 0 ? left : (DateTime::Parse(sale->end_time) - save.serverNowTime).totalSeconds();
     since = left > 0 ? Clock::realSeconds() : arrived;
-    UpdateRestTime();
-
     itemInfoList = ReadItems(sale->item_info);
-    std::size_t shown = 0;
-    for (const ObtainedItem& item : itemInfoList) {
-        if (shown < itemList.size() && !BuyDiamondWindow::GetItemNameCity(item.category, item.id).empty()) {
-            itemList[shown]->object().active(true);
-            itemList[shown++]->Initialize({item.category, item.id, std::max(1, item.volume)});
-        }
+    SaveUserSale(*sale, false, true, false, int(left));
+    UpdateRestTime();
+    if (sale && sale->forcing == 1 && first && !AssetBundleLoadManager::CheckUpdateVersion(versionList)) {
+        OpenSale();
     }
-    constexpr float step = 132;
+}
+
+// Up to three side by side, joined by a plus; more of them small, in two rows and without their names.
+void SaleManager::ShowItems() {
+    std::vector<ObtainedItem> items = itemInfoList;
+    std::erase_if(items, [](const ObtainedItem& item) {
+        return BuyDiamondWindow::GetItemNameCity(item.category, item.id).empty();
+    });
+    const std::size_t shown = items.size();
+    const bool small = shown > 3;
+    while (itemList.size() < shown) {
+        itemList.emplace_back(itemList.front()->object().Copy().GetComponent<GetItem>());
+    }
+    const std::size_t columns = small ? (shown + 1) / 2 : shown;
+    const float step = small ? std::min(118.0f, 380 / float(columns)) : 132, middle = 58;
     for (std::size_t i = 0; i < itemList.size(); i++) {
         SceneObject& tile = itemList[i]->object();
         tile.active(i < shown);
-        const float x = step * (float(i) - float(shown - 1) / 2);
-        tile.localPosition({x, tile.localPosition().y, 0});
+        if (i >= shown) {
+            continue;
+        }
+        const std::size_t row = i / columns, inRow = std::min(columns, shown - row * columns);
+        const float x = step * (float(i % columns) - float(inRow - 1) / 2);
+        tile.localPosition({x, small ? middle + (row == 0 ? 36.0f : -42.0f) : middle, 0});
+        tile.localScale(small ? Vec3(0.7f, 0.7f, 1) : Vec3(1, 1, 1));
+        itemList[i]->Initialize({items[i].category, items[i].id, std::max(1, items[i].volume)});
+        Show(itemList[i]->nameLabel, !small);
         if (i < plusList.size()) {
-            Show(plusList[i], i + 1 < shown);
             plusList[i]->localPosition({x + step / 2, plusList[i]->localPosition().y, 0});
         }
     }
-    if (sale) {                                      // it may have run out
-        SaveUserSale(*sale, false, true, false, left);
-        if (sale->forcing == 1 && first && !AssetBundleLoadManager::CheckUpdateVersion(versionList)) {
-            OpenSale();
-        }
+    for (std::size_t i = 0; i < plusList.size(); i++) {
+        Show(plusList[i], !small && i + 1 < shown);
     }
 }
 
@@ -224,6 +239,7 @@ void SaleManager::UpdateRestTime() {
                    ? NumberText(span.days()) + LocalizationCustom::Get("143")
                    : NumberText(span.hours(), 2) + ":" + NumberText(span.minutes(), 2) + ":" + NumberText(span.seconds(), 2);
     Write(restTimeLabel, restText);
+    restTimeLabel->color(left < 3600 ? kLastHour : kInk);
     Write(restTimeButtonLabel, restText);
 }
 
@@ -236,6 +252,9 @@ void SaleManager::OpenSale() {
         return;
     }
     CageWindowManager::CancelFunctionStatic();
+    const std::string own = LocalizationCustom::Japanese() ? sale->title_jp : sale->title_en;
+    Write(titleLabel, own.empty() ? LocalizationCustom::Get("744") : own);
+    ShowItems();
     messageWindow->Open();
     if (!std::exchange(dialogOpen, true)) {
         SaveUserSale(*sale, false, false, true, 0);

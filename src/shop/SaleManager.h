@@ -55,6 +55,7 @@ private:
     bool Suits(const Mst_Sale& offer);
     bool CheckConditions(int condition, int number, int loopDay, int loopNum);
     void ShowOffer();
+    void ShowItems();
     void UpdateRestTime();
     void SaveUserSale(const Mst_Sale& offer, bool buy, bool button, bool dialog, int saleTime);
 

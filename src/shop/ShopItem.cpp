@@ -32,6 +32,8 @@ void ShopItem::SetBuilding(const Mst_Building& building) {
     payIcon->spriteName(building.money_type == 1 ? "diamond" : "coin");
     Show(createObject, building.create_num > 0 && building.category == int(ORMAccessMst::BuildingCategory::building));
     Write(createNumLabel, "+" + NumberText(building.create_num));
+    Show(putOnFunction, ShopWindow::IsPutOn(building));
+    Show(soundFunction, ShopWindow::HasSound(building));
     const bool locked = SaveData::instance->GetCurrentLevelNum() < building.release_lv;
     Write(unlockLevelLabel, LocalizationCustom::Get("298") + NumberText(building.release_lv));
     ShowState(locked, ShopPurchase::IsSoldOut(building));
@@ -42,7 +44,9 @@ void ShopItem::SetRecipe(const Mst_Recipe& recipe) {
     nameLabel->text(recipe.GetName(LocalizationCustom::LocalizeType::Normal));
     priceLabel->text(NumberText(ShopPurchase::PriceOf(recipe)));
     payIcon->spriteName("coin");
-    Show(createObject, false);
+    for (const auto& mark : {createObject, putOnFunction, soundFunction}) {
+        Show(mark, false);
+    }
     ShowState(false, ShopPurchase::IsSoldOut(recipe));
 }
 

@@ -21,10 +21,10 @@ public:
     Link<Button> buttonCollider;
     Link<Sprite> itemSprite, backSprite, payIcon;
     Link<Label> nameLabel, priceLabel, unlockLevelLabel, createNumLabel;
-    Link<SceneObject> priceObject, lockObject, soldOutObject, newReleaseObject, createObject;
+    Link<SceneObject> priceObject, lockObject, soldOutObject, newReleaseObject, createObject, putOnFunction, soundFunction;
 
     FIELDS(ShopItem, shopWindow, buttonCollider, itemSprite, backSprite, payIcon, nameLabel, priceLabel, unlockLevelLabel,
-           createNumLabel, priceObject, lockObject, soldOutObject, newReleaseObject, createObject)
+           createNumLabel, priceObject, lockObject, soldOutObject, newReleaseObject, createObject, putOnFunction, soundFunction)
     CALLS(ShopItem, OpenConfirmationWindow)
 
 private:

@@ -12,6 +12,7 @@
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
+#include "shop/BuyDiamondWindow.h"
 #include "shop/Shelves.h"
 #include "shop/ShopItem.h"
 #include "shop/ShopNewCatalogDialog.h"
@@ -45,6 +46,9 @@ std::vector<const Mst_Building*> Collections() {
     return found;
 }
 }
+
+bool ShopWindow::IsPutOn(const Mst_Building& building) { return building.bottom == 1; }
+bool ShopWindow::HasSound(const Mst_Building& building) { return building.sound_id > 0 || !building.sound_name.empty(); }
 
 int ShopWindow::GetNewFlag() {
     const auto collections = Collections();
@@ -92,7 +96,7 @@ void ShopWindow::NoteNewReleases() {
         shelves.insert(category == RewardCategory::Maker ? RewardCategory::Decoration : category);
     }
     for (const auto& tab : tabItemList) {
-        ::Show(tab->newSprite, shelves.contains(tab->category));
+        ::Show(tab->newSprite, shelves.contains(tab->category) || BuyDiamondWindow::GetTabIsNew(tab->category));
     }
 }
 
@@ -100,6 +104,11 @@ void ShopWindow::OpenShelf(int category) {
     if (newItems || baseCategory != RewardCategory(category)) {
         baseCategory = RewardCategory(category);
         newItems = false;
+        if (BuyDiamondWindow::GetTabIsNew(baseCategory)) {
+            BuyDiamondWindow::UpdateTabKeyValue(baseCategory);
+        }
+        const auto tab = std::ranges::find(tabItemList, baseCategory, [](const auto& one) { return one->category; });
+        ::Show((*tab)->newSprite, false);            // seen
         typeTabs->Set(baseCategory, {}, Shelves::All);
         CreateShopitemList();
         SoundManager::PlaySE("ChangeShopCategory");
@@ -242,8 +251,8 @@ void ShopWindow::OpenConfirmationWindow(const Mst_Shop_Item& item) {
             ShowMenu(building);
         }
         ::Show(limitObject, ShopPurchase::IsAtLimit(building));
-        ::Show(putOnFunction, building.bottom == 1);
-        ::Show(soundFunction, building.sound_id > 0 || !building.sound_name.empty());
+        ::Show(putOnFunction, IsPutOn(building));
+        ::Show(soundFunction, HasSound(building));
     }
     confirmationWindow->Open();
     CityTutorial::SetData(CityTutorial::Place::BuyKitchen, false);

@@ -41,6 +41,8 @@ public:
     void OpenShelf(int category);                    // a tab was tapped
     void CreateShopitemList();                       // anew, for the chosen shelf and kind
     static int GetNewFlag();                         // the latest collection on sale
+    static bool IsPutOn(const Mst_Building& building);           // other things can stand on it
+    static bool HasSound(const Mst_Building& building);          // when it is touched
 
     void OpenConfirmationWindow(const Mst_Shop_Item& item);
     void SetPriceAndBuy();                           // its yes

@@ -246,15 +246,17 @@ TEST_F(Shop, OffersTheFirstThatSuitsOnce) {
         return made;
     };
     Mst_Sale puzzle = offer(1, "1_0_1", 1), level = offer(2, "1_0_1", 1), newer = offer(3, "1_0_1", 1),
-             weekly = offer(4, "1_0_7", 10);
+             over = offer(6, "1_0_1", 1), weekly = offer(4, "1_0_7", 10);
     puzzle.scene = 2;
     level.conditions_1 = SaleManager::UserLevel;
     level.conditions_1_num = 2;
     newer.need_ver = 110;
+    over.sale_time = 0;
+    over.end_time = "2024-05-10 00:00:00";
     weekly.conditions_2 = SaleManager::LoginNum1;
     weekly.conditions_2_num = 3;
     weekly.loop = 7;
-    save.mstSaleList = {puzzle, level, newer, offer(5, "42_2_2,1_0_500", 30), weekly};
+    save.mstSaleList = {puzzle, level, newer, over, offer(5, "42_2_2,1_0_500", 30), weekly};
     const int stands = Copies(Category::Building, 2)[1];
     sales.Check();
     EXPECT_EQ(SaleManager::RestTime(), "01:00:00");
