@@ -19,9 +19,9 @@ namespace {
 constexpr const char* kKept = "Velm.AdManager.OldAdTableKey";
 constexpr std::size_t kColumns = 12;
 
-// A text may hold what stands between two values.
-std::string Escape(const std::string& text) { return Join(Split(Join(Split(text, "%"), "%25"), ","), "%2C"); }
-std::string Unescape(const std::string& text) { return Join(Split(Join(Split(text, "%2C"), ","), "%25"), "%"); }
+// Commas stand between the values. One within a text is kept as a character that no text has.
+constexpr const char* kComma = "\x1f";
+std::string Swap(const std::string& text, const char* from, const char* to) { return Join(Split(text, from), to); }
 }
 
 // ----------------------------------------------------------------------------------------------------------- the table
@@ -42,7 +42,7 @@ AdTable AdManager::ReadKept() {
     AdTable read;
     for (std::size_t i = 0; i + kColumns <= values.size(); i += kColumns) {
         const auto number = [&](std::size_t column) { return ReadInt(values[i + column]).value_or(0); };
-        const auto text = [&](std::size_t column) { return Unescape(values[i + column]); };
+        const auto text = [&](std::size_t column) { return Swap(values[i + column], kComma, ","); };
         read.list.push_back({.id = number(0), .active = number(1), .state01 = number(2), .state02 = number(3), .state03 = number(4),
                              .state04 = number(5), .state05 = number(6), .string01 = text(7), .string02 = text(8),
                              .string03 = text(9), .string04 = text(10), .string05 = text(11)});
@@ -57,7 +57,7 @@ void AdManager::Keep() {
             values.push_back(NumberText(number));
         }
         for (const std::string& text : {row.string01, row.string02, row.string03, row.string04, row.string05}) {
-            values.push_back(Escape(text));
+            values.push_back(Swap(text, ",", kComma));
         }
     }
     Preferences::SetText(kKept, Join(values, ","));
@@ -65,10 +65,8 @@ void AdManager::Keep() {
 }
 
 void AdManager::Use(AdTable newTable) {
-    if (!newTable.list.empty()) {
-        table = std::move(newTable);
-        Keep();
-    }
+    table = std::move(newTable);
+    Keep();
 }
 
 // Once a run, as soon as the player has said what may be known of them.
@@ -93,8 +91,8 @@ void AdManager::OnStep() {
     };
     Velm::JsonManager::Create(URL::LoadAdTable(), [](Velm::JsonOperation& reply) {
         const auto read = reply.GetJson<AdTable>();
-        connected = read != nullptr;
-        if (read) {
+        connected = read && (read->status || !read->list.empty());
+        if (connected) {
             Use(*read);
         }
     }, nullptr, ended, {{"a", "a"}})->Start();

@@ -47,7 +47,7 @@ public:
     static const AdTable::Status* GetAdStatus(int position);   // none where the table has no such row
     static bool IsConnect() { return connected; }              // the last answer of the server was a table
     inline static std::function<void(const AdTable&)> StartExecute;      // once, when the start has its table
-    static void Use(AdTable table);              // and keep it. One without rows changes nothing
+    static void Use(AdTable table);              // and keep it. Without rows there are no adverts
 
     FIELDS(AdManager, loaded)
     void OnStep() override;

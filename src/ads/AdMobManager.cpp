@@ -24,6 +24,7 @@ void AdMobManager::ShowAdMobInterstatial(std::function<void()> end) {
 }
 
 void AdMobManager::OnStep() {
+    age += Time::unscaledDelta();
     if (!MainManager::CheckedATT) {
         return;
     }
@@ -33,9 +34,12 @@ void AdMobManager::OnStep() {
         return;
     }
     if (!page.ready()) {
-        if ((waited += Time::unscaledDelta()) >= Patience) {
+        if (!page.coming() || (waited += Time::unscaledDelta()) >= Patience) {
             Finish();
         }
+        return;
+    }
+    if (age <= FirstTime) {
         return;
     }
     loadingBack->active(true);

@@ -1,5 +1,5 @@
 // Pages between two screens. One is always kept ready; who asks for one waits for its end, which comes exactly once: after the page,
-// after a while when there is none, at once when there is no service.
+// after a while when it takes too long to come, at once when none is coming.
 #pragma once
 
 #include "ads/AdManager.h"
@@ -8,7 +8,8 @@
 
 class AdMobManager : public Component {
 public:
-    static constexpr float LoadingSetTime = 1, Patience = 5;       // seconds that a request announces itself; that it waits for a page
+    static constexpr float FirstTime = 1;                  // seconds after the start, until one may come
+    static constexpr float LoadingSetTime = 1, Patience = 5;       // that a request announces itself; that it waits for a page
 
     inline static bool InterstitialDebugMode = false;      // always
     static bool JudgeShow(int percent) { return Random::Range(0, 100) < percent; }
@@ -26,5 +27,5 @@ private:
     LoadedAd page{AdNetwork::Kind::Page};
     std::function<void()> _end;
     bool asked = false, shown = false;
-    float waited = 0, announced = 0;
+    float age = 0, waited = 0, announced = 0;
 };

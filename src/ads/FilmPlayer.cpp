@@ -7,11 +7,16 @@
 
 COMPONENT(FilmPlayer)
 
+namespace {
+constexpr Request::Limits kLimits{.bytes = 4 << 20};
+}
+
 void FilmPlayer::Prepare(const std::string& address, std::function<void()> ready) {
     for (int i = 0; i < 2; i++) {
         pictures[i] = nullptr;
-        Request::Send(address + "_" + NumberText(i + 1) + ".png")->Then(*this, [this, i, ready](Request& reply) {
-            pictures[i] = reply.error().empty() ? PictureFromBytes(reply.bytes()) : nullptr;
+        Request::Send(address + "_" + NumberText(i + 1) + ".png", {}, kLimits)->Then(*this, [this, i, ready](Request& reply) {
+            const PictureRef picture = reply.error().empty() ? PictureFromBytes(reply.bytes()) : nullptr;
+            pictures[i] = picture && picture->texture ? picture : nullptr;
             if (pictures[0] && pictures[1]) {
                 ready();
             }

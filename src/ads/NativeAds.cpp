@@ -37,17 +37,17 @@ std::optional<NativeAds::NastModel> NativeAds::Convert(const std::string& xml) {
     return std::nullopt;
 }
 
-std::string NativeAds::Address(const std::string& base, const Device::Facts& phone, Reachability reachability) {
+std::string NativeAds::Address(const std::string& base, const std::string& sdkKey, const Device::Facts& phone, Reachability reachability) {
     const std::string system = Without(Without(Lowercase(Without(phone.system, " ")), "iphoneos"), "androidos");
     const std::pair<const char*, std::string> values[] = {
-        {"package_name", phone.package}, {"platform", "android"}, {"format", "nast"}, {"size", "NATIVE"},
+        {"sdk_key", sdkKey}, {"package_name", phone.package}, {"platform", "android"}, {"format", "nast"}, {"size", "NATIVE"},
         {"idfa", Without(phone.advertisingId, " ")}, {"model", Without(phone.model, " ")},
         {"brand", phone.model.substr(0, phone.model.find(' '))}, {"os", system.substr(0, system.find('/'))},
         {"network", reachability == Reachability::LocalNetwork ? "wifi" : "mobile"}, {"accept", "video"}};
     std::string address = base;
     char before = '?';
     for (const auto& [key, value] : values) {
-        address += std::exchange(before, '&') + std::string(key) + "=" + Encoded(value);
+        address += std::exchange(before, '&') + std::string(key) + "=" + Encoded(Without(Without(value, "("), ")"));
     }
     return address;
 }

@@ -35,6 +35,6 @@ struct NastModel { std::optional<AdModel> Ad; FIELDS(NastModel, Ad) };
 // None, and a line in the log, for what isn't such an advert or has no film.
 std::optional<NastModel> Convert(const std::string& xml);
 
-// What the network is asked, so that it knows the phone.
-std::string Address(const std::string& base, const Device::Facts& phone, Reachability reachability);
+// What the network is asked, so that it knows the game and the phone.
+std::string Address(const std::string& base, const std::string& sdkKey, const Device::Facts& phone, Reachability reachability);
 }

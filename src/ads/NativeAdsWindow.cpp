@@ -35,7 +35,7 @@ Routine NativeAdsWindow::Load() {
     const double began = Time::seconds;
     const Device& phone = Device::Current();
     loadingWindow->Open();
-    const auto request = Request::Send(NativeAds::Address(Velmora::Scenic::WWW::Json::URL::NativeAd(), phone.facts(), phone.reachability()), {}, kLimits);
+    const auto request = Request::Send(NativeAds::Address(Velmora::Scenic::WWW::Json::URL::NativeAd(), sdkKey, phone.facts(), phone.reachability()), {}, kLimits);
     co_await Until([&request] { return request->done(); });
     nastModel = request->error().empty() ? NativeAds::Convert(request->text()) : std::nullopt;
     if (nastModel) {

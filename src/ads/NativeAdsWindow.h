@@ -24,7 +24,8 @@ public:
     Link<FilmPlayer> videoPlayer;                // shows the film on mainTex
     Link<Label> headlineLabel, mainLabel, ctaLabel;
     std::vector<Link<Sprite>> rateSprites;       // stars, each filled as far as it counts
-    FIELDS(NativeAdsWindow, loadingWindow, window, mainTex, iconTex, videoPlayer, headlineLabel, mainLabel, ctaLabel, rateSprites)
+    std::string sdkKey;                          // under which the network knows the game
+    FIELDS(NativeAdsWindow, loadingWindow, window, mainTex, iconTex, videoPlayer, headlineLabel, mainLabel, ctaLabel, rateSprites, sdkKey)
     CALLS(NativeAdsWindow, Close, ClickCtaButton)
 
     void OnStart() override;

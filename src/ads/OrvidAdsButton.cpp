@@ -2,22 +2,17 @@
 
 #include "ads/AdmobVideoMediationManager.h"
 #include "app/MessageWindow.h"
-#include "data/Global.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Sprite.h"
-#include "net/JsonOperation.h"
-#include "net/Post.h"
-#include "net/URL.h"
+#include "net/Service.h"
 #include "shop/BuyDiamondWindow.h"
 
 #include <algorithm>
 
 COMPONENT(OrvidAdsButton)
-
-using namespace Velmora::Scenic::WWW::Json;
 
 int OrvidAdsButton::Needed() const { return std::max(DiamondShop::GetOrvidAdsHeartMaxNum(heartType), 1); }
 
@@ -58,11 +53,9 @@ void OrvidAdsButton::CountView() {
     DiamondShop::SetHeartNum(heartType, number);
     SaveData::instance->Save();
     const int action = watched + DiamondShop::GetOrvidAdsDaily(DiamondShop::HeartType::Life) + ofAKind * int(heartType);
-    JsonManager::Create(URL::InsertUserAction(),
-                        {{"device_id", Global::deviceId}, {"action_state01", Needed()}, {"action_state02", number},
-                         {"action_state03", player.chancePoint}, {"user_state01", DiamondShop::GetOrvidAdsDailyDispNum(heartType)},
-                         {"user_state02", today + 1}, {"user_state03", player.diamondPoint}, {"action_category", action},
-                         {"app_ver", Post::AppVer()}})->Start();
+    Service::InsertUserAction({{"action_state01", Needed()}, {"action_state02", number}, {"action_state03", player.chancePoint},
+                               {"user_state01", DiamondShop::GetOrvidAdsDailyDispNum(heartType)}, {"user_state02", today + 1},
+                               {"user_state03", player.diamondPoint}, {"action_category", action}});
 }
 
 void OrvidAdsButton::OnStep() {
@@ -74,6 +67,7 @@ void OrvidAdsButton::OnStep() {
     const float goal = std::min(float(seen) / float(Needed()), 1.0f);
     heartDispPercent = std::min(heartDispPercent + HeartSpeed, goal);
     AnimationFlag = left <= 0 && heartDispPercent < 1;
+    animationFilter->active(AnimationFlag);
     heartSprite->fillAmount(heartDispPercent);
     restNumLabel->text(left <= 0 ? LocalizationCustom::Get("279")
                                  : LocalizationCustom::Get("277") + NumberText(left) + LocalizationCustom::Get("278"));

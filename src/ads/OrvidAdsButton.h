@@ -28,10 +28,11 @@ public:
     Link<MessageWindow> infoWindow, getItemWindow, noFilmWindow;
     Link<Sprite> heartSprite;                    // the gauge
     Link<Label> restNumLabel;
+    Link<SceneObject> animationFilter;           // takes all touches while the last film fills the gauge
     CallList resultTouchMessage;                 // after the reward
     bool resultTouchMessageOnly = false;         // each film is a reward of its own: no gauge, nothing is counted
 
-    FIELDS(OrvidAdsButton, heartType, category, itemNum, infoWindow, getItemWindow, noFilmWindow, heartSprite, restNumLabel,
+    FIELDS(OrvidAdsButton, heartType, category, itemNum, infoWindow, getItemWindow, noFilmWindow, heartSprite, restNumLabel, animationFilter,
            resultTouchMessage, resultTouchMessageOnly, heartDispPercent)
     CALLS(OrvidAdsButton, OpenInfo, OnClick)
 

@@ -31,10 +31,8 @@ void TVManager::OnEnable() {
     }
 }
 
-bool TVManager::IsActive() const {
-    return rhythm && SaveData::instance && SaveData::instance->GetCurrentLevelNum() >= rhythm->level &&
-           Device::Current().reachability() != Reachability::None;
-}
+bool TVManager::IsThere() const { return rhythm && SaveData::instance && SaveData::instance->GetCurrentLevelNum() >= rhythm->level; }
+bool TVManager::IsActive() const { return IsThere() && Device::Current().reachability() != Reachability::None; }
 float TVManager::Time() const { return float(::Time::seconds - changed); }
 
 void TVManager::Switch(bool on) {
@@ -56,12 +54,11 @@ void TVManager::TouchTV() {
 }
 
 void TVManager::OnStep() {
-    const bool active = IsActive();
-    if (!active || (isOn && Time() >= rhythm->on)) {
+    if (!IsActive() || (isOn && Time() >= rhythm->on)) {
         Switch(false);
     } else if (!isOn && Time() >= rhythm->off) {
         Switch(true);
     }
-    onObject->active(active && isOn);
-    offObject->active(active && !isOn);
+    onObject->active(isOn);
+    offObject->active(!isOn && IsThere());
 }

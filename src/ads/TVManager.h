@@ -27,7 +27,8 @@ private:
         int level = 0;                           // of the player, at least
     };
     static std::optional<Rhythm> Read(const std::string& text);
-    bool IsActive() const;
+    bool IsThere() const;                        // for players of its level
+    bool IsActive() const;                       // and works
     void Switch(bool on);
     float Time() const;                          // seconds since it last changed, here or in an earlier visit
 

@@ -9,7 +9,7 @@
 #include "engine/Device.h"
 #include "engine/Numbers.h"
 #include "net/DiamondShop.h"
-#include "net/JsonOperation.h"
+#include "net/Service.h"
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "shop/BuyCheckWindow.h"
@@ -113,6 +113,9 @@ void RouletteManager::TouchStart() {
     OrvidAdsButton::VideoPlaying = true;
     AdmobVideoMediationManager::Show([self = Link<RouletteManager>(*this)](bool rewarded) {
         OrvidAdsButton::VideoPlaying = false;
+        if (rewarded) {
+            Service::InsertUserAction({{"action_state01", Player().chancePoint}, {"action_state02", Player().diamondPoint}, {"action_category", "107"}});
+        }
         if (self && rewarded) {
             self->OrvidAdsResult();
         }

@@ -92,7 +92,7 @@ TEST(Ads, ThePlaceTheCountryAndChanceDecide) {
         }
         EXPECT_EQ(seen, slots);
     }
-    EXPECT_EQ(Preferences::GetText("Velm.AdManager.OldAdTableKey").substr(0, 36), "8,1,70,50,0,0,0,1%2C30%2C60%2C5,,,,,");
+    EXPECT_EQ(Preferences::GetText("Velm.AdManager.OldAdTableKey").substr(0, 30), "8,1,70,50,0,0,0,1\x1f" "30\x1f" "60\x1f" "5,,,,,");
     EXPECT_FALSE(AdManager::GetAdStatus(4) || AdManager::GetAdStatus(-1));
 }
 
@@ -109,8 +109,8 @@ TEST(Ads, StrangersAdvertsAreReadOrRefused) {
     }
     Device::Facts phone;
     phone.package = "a.b";
-    phone.model = "Maker X&1";
+    phone.model = "Maker X&(1)";
     phone.system = "Android OS 10 / API-29 (QP1A)";
-    EXPECT_EQ(NativeAds::Address("https://a.example/ad", phone, Reachability::Mobile),
-              "https://a.example/ad?package_name=a.b&platform=android&format=nast&size=NATIVE&idfa=&model=MakerX%261&brand=Maker&os=10&network=mobile&accept=video");
+    EXPECT_EQ(NativeAds::Address("https://a.example/ad", "k-1", phone, Reachability::Mobile),
+              "https://a.example/ad?sdk_key=k-1&package_name=a.b&platform=android&format=nast&size=NATIVE&idfa=&model=MakerX%261&brand=Maker&os=10&network=mobile&accept=video");
 }
