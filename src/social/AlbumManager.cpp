@@ -21,6 +21,7 @@
 #include "social/FriendInfo.h"
 #include "social/PhotoEditor.h"
 #include "social/ScreenShots.h"
+#include "social/ShowroomManager.h"
 #include "stage/WorldManager.h"
 #include "town/ExtensionManager.h"
 #include "town/StationaryMove.h"
@@ -33,6 +34,7 @@ using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
 constexpr const char* rewardKey = "AlbumManager.IsReward";
+constexpr const char* shareInitialKey = "AlbumManager.ShareInitial";
 constexpr int kPhotosOfAPage = 2;
 }
 
@@ -53,7 +55,16 @@ void AlbumManager::SendAction(int category) {
 
 // --------------------------------------------------------------------------------------------------------------- the album
 
+void AlbumManager::OnStart() {
+    const bool fresh = Preferences::GetInt(shareInitialKey) == 0;
+    Show(shareFlag, fresh);
+    if (fresh) {
+        UINotice::SetNotice(UINoticeType::Album, 1);
+    }
+}
+
 void AlbumManager::OpenAlbum() {
+    UINotice::SetNotice(UINoticeType::Album, 0);
     CageWindowManager::CancelFunctionStatic();
     ShowPage(0);
     albumWindow->Open();
@@ -101,6 +112,11 @@ void AlbumManager::ShowRewards(bool fresh) {
     isAlbum = !fresh;
     Show(deleteButtonObject, isAlbum);
     Show(shareReward, IsReward() && fresh);
+}
+
+void AlbumManager::ClickShareroomButton() {
+    Preferences::SetInt(shareInitialKey, 1);
+    showrooms->VisitShareroom();
 }
 
 void AlbumManager::DeleteImage() {

@@ -5,6 +5,7 @@
 #include "social/ScreenShotManager.h"
 
 class PhotoEditor;
+class ShowroomManager;
 
 class AlbumManager : public ScreenShotManager {
 public:
@@ -22,6 +23,7 @@ public:
     void Click(const std::string& slot);         // opens the photo there: "0" or "1"
     void ClickEdit(const std::string& slot);
     void Share();
+    void ClickShareroomButton();                 // what do others show?
     void DeleteImage();
     void ShowPage(int newPage);
 
@@ -31,15 +33,18 @@ public:
     Link<Label> pageLabel;
     Link<SceneObject> prevButton, nextButton, emptyPage;
     Link<SceneObject> deleteButtonObject, shareReward, finishReward;
+    Link<SceneObject> shareFlag;                 // until the player has seen the rooms of others
+    Link<ShowroomManager> showrooms;
     Link<PhotoEditor> editor;
 
     Link<SceneObject> choiceBar;                 // while a floor is being chosen
     std::vector<Link<SceneObject>> selectHideObjects;
     Link<Camera> roomCamera;
     FIELDS(AlbumManager, albumWindow, photos, pageLabel, prevButton, nextButton, emptyPage, deleteButtonObject, shareReward, finishReward,
-           editor, choiceBar, selectHideObjects, roomCamera)
-    CALLS(AlbumManager, OpenAlbum, SelectCapture, Cancel, ClickPrev, ClickNext, Click, ClickEdit, Share, DeleteImage)
+           shareFlag, showrooms, editor, choiceBar, selectHideObjects, roomCamera)
+    CALLS(AlbumManager, OpenAlbum, SelectCapture, Cancel, ClickPrev, ClickNext, Click, ClickEdit, Share, DeleteImage, ClickShareroomButton)
 
+    void OnStart() override;
     void OnDestroy() override;
 
 private:

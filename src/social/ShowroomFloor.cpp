@@ -5,10 +5,12 @@
 #include "engine/Random.h"
 #include "engine/WorldSprite.h"
 #include "net/AtlasList.h"
-#include "net/URL.h"
 #include "social/FloorLayout.h"
+#include "social/ShowroomCat.h"
 #include "social/ShowroomManager.h"
+#include "town/EditPolygonColliderCity.h"
 #include "town/FloorManager.h"
+#include "town/FurnitureManager.h"
 
 COMPONENT(ShowroomFloor)
 
@@ -23,10 +25,12 @@ void ShowroomFloor::Initialize(ShowroomManager& manager, const UserShowroomDto& 
         CreateFurniture(*data, *middle);
     }
     CreateInterior(room.interior);
-    const int owner = std::max(room.iconId, 1);
-    AddCat(owner, {0, -100}, 1.5f);
+    ShowroomCat& owner = AddCat(std::max(room.iconId, 1), {0, -100});
+    owner.scale(1.4f);
+    owner.SetVisitorInfo(room.userName);
+    constexpr int guests = 30;                   // so many kinds come
     for (const Vec2 place : {Vec2(-210, -60), Vec2(200, -80)}) {
-        AddCat(int(Random::Look(1, 30.99f)), place, 1);
+        AddCat(Random::Range(1, guests + 1), place);
     }
 }
 
@@ -44,13 +48,18 @@ void ShowroomFloor::CreateFurniture(const std::string& data, Vec2 middle) {
         if (std::abs(place.x) > FloorManager::Width / 2 || std::abs(place.y) > FloorManager::Height / 2) {
             continue;                            // on none of its tiles
         }
+        using Layer = FurnitureManager::Layer;
+        const bool mirrored = entry.mirrored == 1, rug = building->bottom == 1;
         SceneObject& made = piece->object().Copy();
-        WorldSprite& sprite = *made.GetComponent<WorldSprite>();
+        made.localPosition(Vec3(place, 0));
+        made.GetComponent<EditPolygonColliderCity>()->Set(mirrored ? Vec2(building->size2, building->size1) : Vec2(building->size1, building->size2));
+        made.layer = int(rug ? Layer::BuildingPileUp : building->entry ? Layer::BuildingAnimal : Layer::Building);
+        WorldSprite& sprite = *made.GetComponentBelow<WorldSprite>(true);
         sprite.picture(atlas->Find("building_" + NumberText(entry.itemId)));
-        sprite.flip(entry.mirrored == 1);
-        sprite.sortingOrder(piece->sortingOrder() - int(place.y) - (building->bottom == 1 ? 500 : 0));
+        sprite.flip(mirrored);
+        sprite.sortingOrder(-int(place.y) - (rug ? 500 : 0));
         const float below = 20 + size * FloorManager::TileHeight / 4;          // as at home
-        made.localPosition({place.x, place.y + sprite.size().y / 2 - below, 0});
+        sprite.object().localPosition({0, sprite.size().y / 2 - below, 0});
         made.active(true);
     }
 }
@@ -61,13 +70,18 @@ void ShowroomFloor::CreateInterior(const std::string& data) {
     bool fenced = false;
     for (const FloorLayout::Entry& entry : FloorLayout::Read(data)) {
         const Mst_Building* building = SaveData::instance->GetMstBuilding(entry.itemId);
-        const auto type = building ? InteriorType(building->type) : InteriorType::Painting;
+        if (!building) {
+            continue;
+        }
+        const auto type = InteriorType(building->type);
+        const bool hangs = type == InteriorType::Painting && entry.y >= 0 && entry.y < int(paintings.size());
+        const Sprites painting = hangs ? Sprites{paintings[std::size_t(entry.y)]} : Sprites();
         const Sprites* shown = type == InteriorType::Wallpaper ? &wallSpriteRenderers
                                : type == InteriorType::Floor   ? &floor
                                : type == InteriorType::Fence   ? &fenceSpriteRenderers
-                                                               : nullptr;
-        if (!shown) {
-            continue;
+                                                               : &painting;
+        if (hangs) {
+            frames[std::size_t(entry.y)]->picture(Resources::Load<PictureRef>(Interior::Folder + ("painting_" + NumberText(building->color))));
         }
         fenced |= type == InteriorType::Fence;
         loaders.push_back(std::make_shared<InteriorLoader>());
@@ -84,16 +98,14 @@ void ShowroomFloor::CreateInterior(const std::string& data) {
     }
 }
 
-void ShowroomFloor::AddCat(int catNo, Vec2 place, float size) {
-    static const int frames[] = {1, 4, 10, 23};                // stands, purrs, sleeps, scratches
+ShowroomCat& ShowroomFloor::AddCat(int catNo, Vec2 place) {
     SceneObject& made = cat->object().Copy();
-    WorldSprite& sprite = *made.GetComponent<WorldSprite>();
-    made.localPosition({place.x, place.y, 0});
-    made.localScale(Vec3(size * (size == 1 && Random::Look(0, 1) < 0.5f ? -1.0f : 1.0f), size, 1));
-    sprite.sortingOrder(cat->sortingOrder() - int(place.y));
+    made.localPosition(Vec3(place, 0));
+    auto& actor = *made.GetComponent<ShowroomCat>();
+    actor.catNo = std::clamp(catNo, 1, std::max(CatManager::CatMax(), 1));
+    actor.identityNo = -1;
     made.active(true);
-    catLoaders.emplace_back(Velmora::Scenic::WWW::Json::URL::AssetBundle(), SpriteLoader::AssetBundleVersion, sprite);
-    catLoaders.back().Load(catNo, size == 1 ? frames[int(Random::Look(0, 3.99f))] : 4);
+    return actor;
 }
 
 void ShowroomFloor::TapFloor() {

@@ -9,6 +9,8 @@
 #include "social/AlbumManager.h"
 #include "social/FloorLayout.h"
 #include "social/ScreenShots.h"
+#include "social/ShowroomCat.h"
+#include "social/ShowroomFloor.h"
 #include "social/ShowroomManager.h"
 
 TEST(FloorLayout, KeepsWhatMakesSense) {
@@ -103,4 +105,29 @@ TEST(Showroom, LeadsToItsOwnersAndBack) {
     Steps(60);
     Invoke("Hall", "BackCage");
     WaitForScene("Cage");
+}
+
+TEST(Showroom, BuildsTheRoomsOfOthersAgain) {
+    Neighbourhood home;
+    // A painting in the second place and one in a place that doesn't exist, and a room that no home has.
+    home.server.Answer("/Showroom/GetShowroomData", R"({"eof":true,"error":"","userShowroom":[
+        {"userId":2,"userName":"Luna","iconId":5,"floorId":2,"interior":"242_2_1_0,242_2_4_0"},
+        {"userId":3,"userName":"Momo","iconId":5,"floorId":11,"decoration":"105_0_0_0"}]})");
+    Invoke("Album/Showrooms", "VisitShowroom");
+    WaitForScene("Showroom");
+    const auto cats = World::FindComponents<ShowroomCat>();
+    ASSERT_EQ(cats.size(), 3u);
+    EXPECT_EQ(cats[0]->catNo, 5);
+    Steps(30);
+    const ShowroomFloor& luna = *cats[0]->room;
+    std::string hanging;
+    for (std::size_t i = 0; i < luna.paintings.size(); i++) {
+        hanging += luna.paintings[i]->hasPicture() && luna.frames[i]->hasPicture() ? "x" : ".";
+    }
+    EXPECT_EQ(hanging, ".x..");
+    Steps(1200);
+    for (const auto& cat : cats) {
+        const Vec3 place = cat->object().localPosition();
+        EXPECT_LT(std::abs(place.x) / 474 + std::abs(place.y) / 240, 1) << "it strolls about its room";
+    }
 }
