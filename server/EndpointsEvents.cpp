@@ -41,7 +41,7 @@ struct ScoreEvent {
 };
 constexpr ScoreEvent Weekly{"weekly", "user_value01", Keep::Best, 18400,
                             "eventInfoBean", "maxScore", "eventRankList", "selfRankDto"};
-constexpr ScoreEvent Stage{"stage", "user_value01", Keep::Best, 21500,
+constexpr ScoreEvent Stage{"stage", "user_value01", Keep::Best, 66,             // stars of its map
                            "EventInfoBean", "eventUserValue01", "EventUserRankDtoList", "SelfUserRankDto"};
 constexpr ScoreEvent Battle{"battle", "user_value02", Keep::Best, 9800,
                             "eventInfoBean", "maxScore2", "eventRankList", "selfRankDto"};

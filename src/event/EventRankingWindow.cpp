@@ -20,20 +20,15 @@
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
-#include <numeric>
-
 using namespace Velmora::Scenic::WWW::Json;
 
 COMPONENT(EventRankingWindow)
 
 namespace {
 constexpr double kReload = 600;                        // seconds
-constexpr int kFaces = 30;
 
 bool Japanese() { return LocalizationCustom::Japanese(); }
 std::string ToTheMinute(const std::string& date) { return DateTime::Parse(date).isNever() ? date : DateTime::Parse(date).Text("yyyy/M/d HH:mm"); }
-// The lists don't say which cat somebody likes best: each name has one of its own.
-int FaceOf(const std::string& name) { return 1 + std::accumulate(name.begin(), name.end(), 0, [](int sum, unsigned char letter) { return sum + letter; }) % kFaces; }
 }
 
 void EventRankingWindow::OnStart() {
@@ -87,9 +82,11 @@ void EventRankingWindow::OpenEvent() {
 void EventRankingWindow::ShowEvent() {
     const EventRanking& event = EventRanking::Of(kind);
     const bool runs = event.EventId >= 0, pointed = runs && event.row().finger && FingerPrefs::GetFingerPrefsKey(*event.row().finger);
-    const bool fresh = event.playable() && Preferences::GetInt(event.row().baloon) != event.EventId;
+    const bool early = header && !header->CheckLevel(event.row().level, false);
+    const bool told = event.playable() && (kind == EventKind::Stage || event.information->isSunday == 1);     // the server wants it said
     Show(finger, pointed);
-    Show(eventBaloon, fresh && !pointed && (!header || header->CheckLevel(event.row().level, false)));
+    Show(lock, early);
+    Show(eventBaloon, told && !pointed && !early && Preferences::GetInt(event.row().baloon) != event.EventId);
     playButton->usable(event.playable());
     WriteKey(playLabel, event.needsNewerGame() ? "468" : "play");
     nameLabel->text(LocalizationCustom::Get("471"));
@@ -201,7 +198,7 @@ void EventRankingWindow::ShowRanks() {
     }
     Wait(false);
     const auto entry = [](const EventUserRank& rank, int place) {
-        return RankingIndex::Entry{place, 0, FaceOf(rank.userName), rank.userName, rank.countryCode, NumberText(rank.userValue) + LocalizationCustom::Get("112"), ""};
+        return RankingIndex::Entry{place, 0, 0, rank.userName, rank.countryCode, NumberText(rank.userValue) + LocalizationCustom::Get("112"), ""};
     };
     rankRows->Show(int(list->list().size()), [ranks = *list, entry](SceneObject& row, int index) {
         row.GetComponent<RankingIndex>()->Show(entry(ranks.list()[std::size_t(index)], index + 1));
@@ -210,7 +207,7 @@ void EventRankingWindow::ShowRanks() {
     EventUserRank self = own.value_or(EventUserRank{});
     self.userName = LocalizationCustom::Get("you");
     RankingIndex::Entry you = entry(self, own ? own->userRank : 0);
-    you.iconId = SaveData::instance->data.favoriteAnimalId;
+    you.iconId = std::max(SaveData::instance->data.favoriteAnimalId, 1);
     indexSelf->Show(you);
 }
 

@@ -7,8 +7,17 @@
 
 #include <algorithm>
 #include <cctype>
+#include <numeric>
 
 COMPONENT(RankingIndex)
+
+namespace {
+constexpr int kFaces = 30;
+// Some lists don't say which cat somebody likes best: each name has one of its own.
+int FaceOf(const std::string& name) {
+    return 1 + std::accumulate(name.begin(), name.end(), 0, [](int sum, unsigned char letter) { return sum + letter; }) % kFaces;
+}
+}
 
 void RankingIndex::Show(const Entry& entry) {
     const bool medals = entry.place >= 1 && entry.place <= 3;
@@ -33,7 +42,7 @@ void RankingIndex::Show(const Entry& entry) {
     if (flag) {
         countrySprite->picture(flag);
     }
-    const PictureRef face = FindPicture("social/face_" + NumberText(std::max(entry.iconId, 1)));
+    const PictureRef face = FindPicture("social/face_" + NumberText(entry.iconId > 0 ? entry.iconId : FaceOf(entry.userName)));
     animalIcon->picture(face ? face : FindPicture("social/face_1"));
     ::Show(visitButton, userId > 0 && userId != SaveData::instance->data.user_id);
 }

@@ -11,7 +11,7 @@ public:
     struct Entry {
         int place = 0;                                 // 0 or less: not ranked
         int userId = 0;                                // 0: nobody to visit
-        int iconId = 0;                                // the favourite cat
+        int iconId = 0;                                // the favourite cat; 0: one by the name
         std::string userName, countryCode;
         std::string point, stage;                      // stages cleared: "" hides them
     };

@@ -173,7 +173,7 @@ void RankingManager::SetRankingData(const RankList& list) {
     if (choice.tab == Tab::Badge) {
         player.data.badgeNum = std::max(player.data.badgeNum, score);
     }
-    indexSelf->Show({score > 0 ? list.selfRank : 0, player.data.user_id, player.data.favoriteAnimalId, LocalizationCustom::Get("you"), "",
+    indexSelf->Show({score > 0 ? list.selfRank : 0, player.data.user_id, std::max(player.data.favoriteAnimalId, 1), LocalizationCustom::Get("you"), "",
                      PointText(std::max(score, 0)), ""});
 }
 
