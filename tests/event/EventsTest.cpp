@@ -127,6 +127,12 @@ TEST(Rankings, LieBehindTheStarsOfTheMap) {
     EXPECT_TRUE(Get<MessageWindow>("/Ranking").openFlag());
     Tap("Ranking/Frame/Close");
     WaitForScene("StageSelect000");
+    Steps(60);
+    Tap("Stars/Number");
+    WaitForScene("Ranking");
+    Steps(90);
+    Press(Key::Back);
+    WaitForScene("StageSelect000");
 }
 
 TEST(Rankings, ShowEachPlayerInHisRowHoweverFarOneScrolls) {
