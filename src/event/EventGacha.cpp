@@ -10,23 +10,18 @@
 #include "event/EventManager.h"
 #include "net/AtlasList.h"
 #include "town/FurnitureManager.h"
+#include "town/RecipeWindow.h"
 
 COMPONENT(EventGacha)
 
 namespace {
-// Dishes in one go (MstEventLottery::Cooking) can't be had yet: only what the machine can hand out is in it.
-std::optional<MstEvent> Machine() {
-    std::optional<MstEvent> event = EventManager::mstEvent;
-    if (event) {
-        std::erase_if(event->lotteryList, [](const MstEventLottery& one) { return one.type != MstEventLottery::Present; });
-    }
-    return event;
-}
+// A dish that nobody can cook isn't ordered.
+const Mst_Recipe* Recipe() { return SaveData::instance->GetRecipeFromItemId(EventManager::mstEvent->target_item); }
 }
 
 void EventGacha::Delivered(const Link<FurnitureManager>& kitchen) {
     currentFurniture = kitchen;
-    if (Machine()->isLottery() && Random::Range(0, 100) < EventManager::mstEvent->lottery_percent && kitchen) {
+    if (EventManager::mstEvent->isLottery() && Random::Range(0, 100) < EventManager::mstEvent->lottery_percent && kitchen) {
         OpenStartGacha();
     }
 }
@@ -44,9 +39,10 @@ void EventGacha::StartGachaAnimation() {
 
 // What falls out is the player's from the first turn on; the show comes after that.
 Routine EventGacha::UpdateDrawGacha() {
-    const std::optional<MstEvent> event = Machine();
+    const std::optional<MstEvent> event = EventManager::mstEvent;
     const std::optional<MstEventLottery> drawn = event ? event->GetRandomEventGacha() : std::nullopt;
-    const Mst_Item* flower = drawn ? SaveData::instance->GetMstItem(drawn->value_1) : nullptr;
+    const bool order = drawn && drawn->type == MstEventLottery::Cooking;
+    const Mst_Item* flower = drawn && drawn->type == MstEventLottery::Present ? SaveData::instance->GetMstItem(drawn->value_1) : nullptr;
     if (flower) {
         SaveData::instance->AddItemCityFromItemId(flower->id, drawn->value_2, true);
         SaveData::instance->Save();
@@ -65,7 +61,9 @@ Routine EventGacha::UpdateDrawGacha() {
     animationFilter->active(false);
     drawing = false;
     startGachaWindow->Close();
-    if (flower) {
+    if (order && Recipe() && currentFurniture && RecipeWindow::instance) {
+        RecipeWindow::instance->OpenOrder(*currentFurniture, *Recipe(), drawn->value_1);
+    } else if (flower) {
         presentTitleLabel->text(LocalizationCustom::Get("1045") + flower->GetName(LocalizationCustom::LocalizeType::Normal) + LocalizationCustom::Get("1046"));
         presentSprite->picture(AtlasList::ItemPicture(flower));
         presentNumLabel->text("x" + NumberText(drawn->value_2));

@@ -59,7 +59,7 @@ public:
     double Progress() const;                         // 0 to 1
     void StartCare(int catId, int catIdentityNo);
     void StartPlant(const Mst_Item& plant);
-    void StartCooking(const Mst_Recipe& recipe);
+    void StartCooking(const Mst_Recipe& recipe, int dishes = 1);
     void ResumeWork();                               // the home is shown again
     int GetShorteningValue() const;                  // diamonds that finish it now
     void SuccessShortening();                        // they were paid

@@ -106,9 +106,9 @@ void FurnitureManager::RemovePlant() {
     }
 }
 
-void FurnitureManager::StartCooking(const Mst_Recipe& recipe) {
+void FurnitureManager::StartCooking(const Mst_Recipe& recipe, int dishes) {
     if (buildingItem) {
-        Work(recipe.item_id, 1, recipe.time);
+        Work(recipe.item_id, dishes, double(recipe.time) * dishes);
     }
 }
 

@@ -34,12 +34,12 @@ int Owned(const Mst_Item& item) { return std::abs(SaveData::instance->GetItemCit
 
 // --------------------------------------------------------------------------------------------------------------- one recipe
 
-std::array<RecipeItem::Material, 4> RecipeItem::Materials(const Mst_Recipe& recipe) {
+std::array<RecipeItem::Material, 4> RecipeItem::Materials(const Mst_Recipe& recipe, int dishes) {
     std::array<Material, 4> materials;
     for (std::size_t i = 0; i < materials.size(); i++) {
         Material& one = materials[i];
         one.item = SaveData::instance->GetMstItem(recipe.need_item_id()[i]);
-        one.needed = one.item ? recipe.need_item_num()[i] : 0;
+        one.needed = one.item ? recipe.need_item_num()[i] * dishes : 0;
         one.missing = one.item ? std::max(one.needed - Owned(*one.item), 0) : 0;
     }
     return materials;
@@ -196,6 +196,7 @@ void RecipeWindow::OnStep() {
 
 void RecipeWindow::SetCreateFood(RecipeItem& row) {
     chosen = row.recipe;
+    ordered = 0;
     if (SaveData::instance->data.coinNum < chosen->money) {
         buyDiamondWindow->CheckCurrency(true, CurrencyType::Coin, chosen->money);
         return;
@@ -221,9 +222,44 @@ Link<SceneObject> RecipeWindow::GetButton(const Mst_Recipe& recipe) const {
     return nullptr;
 }
 
+std::array<RecipeItem::Material, 4> RecipeWindow::Materials() const { return RecipeItem::Materials(*chosen, std::max(ordered, 1)); }
+int RecipeWindow::coins() const { return ordered > 0 ? 0 : chosen->money; }
+
+void RecipeWindow::OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe, int dishes) {
+    selectKitchen = kitchen;
+    chosen = &recipe;
+    ordered = dishes;
+    orderSprite->picture(PictureOf(SaveData::instance->GetMstItem(recipe.item_id)));
+    orderLabel->text(Text::Format("1026", Text::LocalizeType::Normal, {recipe.GetName(Text::LocalizeType::Normal)}) + NumberText(dishes) +
+                     Text::Get("1044"));
+    const auto materials = Materials();
+    for (std::size_t i = 0; i < orderMaterials.size(); i++) {
+        SceneObject& card = *orderMaterials[i];
+        card.active(materials[i].item != nullptr);
+        if (materials[i].item) {
+            card.Find("Picture")->GetComponent<Sprite>()->picture(PictureOf(materials[i].item));
+            card.Find("Number")->GetComponent<Label>()->text(NumberText(Owned(*materials[i].item)) + "/" + NumberText(materials[i].needed));
+            card.GetComponent<Sprite>()->spriteName(materials[i].missing > 0 ? "card_coral" : "card_mint");
+        }
+    }
+    Center(*orderMaterials.front()->parent(), 8);
+    orderWindow->Open();
+}
+void RecipeWindow::CheckOrder() {
+    if (!chosen || ordered <= 0) {
+        return;
+    }
+    if (RecipeItem::DiamondsFor(Materials()) == 0) {
+        StartCreateFood(0);
+    } else {
+        ShowMissing();
+        chargeMessageWindow->Open();
+    }
+}
+
 void RecipeWindow::ShowMissing() {
     constexpr float apart = 86;
-    const auto materials = RecipeItem::Materials(*chosen);
+    const auto materials = Materials();
     const auto missing = std::ranges::count_if(materials, [](const auto& one) { return one.missing > 0; });
     int shown = 0;
     for (std::size_t i = 0; i < materials.size(); i++) {
@@ -240,7 +276,7 @@ void RecipeWindow::ShowMissing() {
 }
 
 void RecipeWindow::CheckMaterial() {
-    if (chosen && RecipeItem::DiamondsFor(RecipeItem::Materials(*chosen)) == 0) {
+    if (chosen && RecipeItem::DiamondsFor(Materials()) == 0) {
         StartCreateFood(0);
     }
 }
@@ -249,11 +285,16 @@ void RecipeWindow::CreateByDiamond() {
     if (!chosen) {
         return;
     }
-    const auto materials = RecipeItem::Materials(*chosen);
+    const auto materials = Materials();
     const int price = RecipeItem::DiamondsFor(materials);
-    const int recipeId = chosen->id;
+    const int recipeId = chosen->id, dish = chosen->item_id, dishes = ordered;
     if (buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, price) && StartCreateFood(price)) {
         SoundManager::PlaySE("UseDiamond");
+        if (dishes > 0) {
+            BuyDiamondWindow::SendUserItemsData(int(RewardCategory::EventRecipeShorter), dish, dishes, materials[1].missing, materials[2].missing,
+                                                materials[3].missing, materials[0].missing, price, SaveData::instance->data.diamondPoint);
+            return;
+        }
         ShorterWorkingWindow::SendHistory(ShorterWorkingWindow::Place::Recipe, materials[1].missing, materials[0].missing, price,
                                           materials[3].missing, materials[2].missing, recipeId);
     }
@@ -262,21 +303,21 @@ void RecipeWindow::CreateByDiamond() {
 // Takes flowers, coins and diamonds and lights the stove, or does nothing of that.
 bool RecipeWindow::StartCreateFood(int diamonds) {
     SaveData& save = *SaveData::instance;
-    if (!selectKitchen || selectKitchen->state() != FurnitureManager::WorkState::Idle || save.data.coinNum < chosen->money) {
+    if (!selectKitchen || selectKitchen->state() != FurnitureManager::WorkState::Idle || save.data.coinNum < coins()) {
         return false;
     }
-    for (const RecipeItem::Material& one : RecipeItem::Materials(*chosen)) {
+    for (const RecipeItem::Material& one : Materials()) {
         if (one.item) {
             save.AddItemCityFromItemId(one.item->id, one.missing - one.needed, true);
         }
     }
-    save.data.coinNum -= chosen->money;
+    save.data.coinNum -= coins();
     save.data.diamondPoint -= diamonds;
-    selectKitchen->StartCooking(*chosen);
+    selectKitchen->StartCooking(*chosen, std::max(ordered, 1));
     save.Save();
     chosen = nullptr;
     SoundManager::PlaySE("SetFood");
-    for (const Link<MessageWindow>& window : {messageWindow, confirmationMessageWindow, chargeMessageWindow}) {
+    for (const Link<MessageWindow>& window : {messageWindow, confirmationMessageWindow, chargeMessageWindow, orderWindow}) {
         if (window->openFlag()) {
             window->CloseWhenOpened();
         }

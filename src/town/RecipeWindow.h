@@ -1,5 +1,7 @@
 // What a kitchen can cook: a row for each recipe, with what it takes. Flowers that are missing can be had for diamonds, for as
 // long as they would take to grow.
+//
+// An event may order several of its dish at once: OpenOrder asks for them, and the rest is the same.
 #pragma once
 
 #include "engine/Component.h"
@@ -26,7 +28,7 @@ public:
         const Mst_Item* item = nullptr;              // none: an empty place
         int needed = 0, missing = 0;
     };
-    static std::array<Material, 4> Materials(const Mst_Recipe& recipe);
+    static std::array<Material, 4> Materials(const Mst_Recipe& recipe, int dishes = 1);
     static int DiamondsFor(const std::array<Material, 4>& materials);          // what is missing
 
     const Mst_Recipe* recipe = nullptr;
@@ -51,13 +53,19 @@ public:
     void Open();                                     // for the first kitchen that has nothing to do
     bool Open(int itemId);                           // … of that kind; false: there is none
 
+    void OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe, int dishes);     // it costs no coins
+
     void SetCreateFood(RecipeItem& row);             // asks
+    void CheckOrder();                               // cooks what was ordered, or says what is missing
     void CheckMaterial();                            // cooks, if all is there
     Link<SceneObject> GetButton(const Mst_Recipe& recipe) const;       // that cooks it, while the list is open
     void CreateByDiamond();                          // pays for what is missing, and cooks
 
     // ---- set in the scene
-    Link<MessageWindow> messageWindow, confirmationMessageWindow, chargeMessageWindow;
+    Link<MessageWindow> messageWindow, confirmationMessageWindow, chargeMessageWindow, orderWindow;
+    Link<Sprite> orderSprite;
+    Link<Label> orderLabel;
+    std::vector<Link<SceneObject>> orderMaterials;
     Link<BuyDiamondWindow> buyDiamondWindow;
     Link<RecipeItem> recipeItemBase;
     Link<ScrollView> uIScrollView;
@@ -65,9 +73,10 @@ public:
     Link<Label> createFoodNameLabel, materialValueLabel;
     std::vector<Link<Sprite>> notEnoughMaterialSpriteList;
     std::vector<Link<Label>> notEnoughMaterialNumList;
-    FIELDS(RecipeWindow, messageWindow, confirmationMessageWindow, chargeMessageWindow, buyDiamondWindow, recipeItemBase,
+    FIELDS(RecipeWindow, messageWindow, confirmationMessageWindow, chargeMessageWindow, orderWindow, orderSprite, orderLabel,
+           orderMaterials, buyDiamondWindow, recipeItemBase,
            uIScrollView, createFoodSprite, createFoodNameLabel, materialValueLabel, notEnoughMaterialSpriteList, notEnoughMaterialNumList)
-    CALLS(RecipeWindow, Open, CheckMaterial, CreateByDiamond)
+    CALLS(RecipeWindow, Open, CheckMaterial, CheckOrder, CreateByDiamond)
 
     void OnWake() override { instance = *this; }
     void OnStep() override;
@@ -79,6 +88,10 @@ private:
 
     Link<FurnitureManager> selectKitchen;
     std::vector<Link<RecipeItem>> recipeItemList;
+    std::array<RecipeItem::Material, 4> Materials() const;
+    int coins() const;
+
     const Mst_Recipe* chosen = nullptr;
+    int ordered = 0;                                 // dishes; 0: one, for the player's own coins
     float updateTimer = 0;
 };

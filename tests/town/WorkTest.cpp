@@ -238,3 +238,36 @@ TEST_F(Work, AHarvestIsStoredWholeOrNotAtAll) {
     }
     ADD_FAILURE() << "it was never harvested";
 }
+
+// An event orders several dishes in one go. What is missing is paid for, but only if the stove is lit for it.
+TEST_F(Work, AnOrderIsCookedAtOnceAndPaidOnlyThen) {
+    constexpr int dishes = 3;
+    FurnitureManager& kitchen = Thing("maker97_0");
+    const Mst_Recipe& salad = *save.GetRecipeFromItemId(kSalad);
+    save.AddItemCityFromItemId(kPansy, 1 - Owned(kPansy), true);
+    save.AddItemCityFromItemId(kChamomile, 5 - Owned(kChamomile), true);
+    const int coins = save.data.coinNum;
+    save.data.diamondPoint = 4;
+
+    RecipeWindow::instance->OpenOrder(kitchen, salad, dishes);
+    Steps(60);
+    kitchen.StartCooking(salad);                     // something else is on the stove by now
+    RecipeWindow::instance->CheckOrder();
+    Steps(60);
+    Tap("Recipes/Buy flowers/Frame/Content/Yes");
+    Steps(60);
+    EXPECT_EQ(save.data.diamondPoint, 4);
+    EXPECT_EQ(Owned(kPansy), 1);
+
+    kitchen.buildingItem->createNo = 0;
+    kitchen.buildingItem->restTime = 0;
+    Tap("Recipes/Buy flowers/Frame/Content/Yes");
+    Steps(60);
+    EXPECT_EQ(save.data.diamondPoint, 3);
+    EXPECT_EQ(save.data.coinNum, coins);
+    EXPECT_EQ(Owned(kPansy), 0);
+    EXPECT_EQ(Owned(kChamomile), 2);
+    EXPECT_EQ(kitchen.buildingItem->createNo, kSalad);
+    EXPECT_EQ(kitchen.buildingItem->catIdentityNo, dishes);
+    EXPECT_FALSE(Find("Recipes/Order/Frame").active());
+}
