@@ -12,12 +12,9 @@ COMPONENT(InviteShareButton)
 using namespace Velmora::Scenic::WWW::Json;
 
 std::string InviteShareButton::Text() {
-    std::string text;
-    for (const char* line : {"273", "274", "275"}) {
-        text += LocalizationCustom::Get(line) + "\n\n";
-    }
-    text.resize(text.size() - 2);
-    return text + SaveData::instance->data.resisteredId + "\n\nAndroid\n" + URL::StoreURL() + "\n\n" + tag;
+    const std::string& id = SaveData::instance->data.resisteredId;
+    return LocalizationCustom::Get("273") + "\n\n" + LocalizationCustom::Get("274") + (id.empty() ? "" : "\n\n" + LocalizationCustom::Get("275") + id) +
+           "\n\nAndroid\n" + URL::StoreURL() + "\n\n" + tag;
 }
 
 void InviteShareButton::Invite() {

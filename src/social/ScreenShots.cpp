@@ -31,8 +31,9 @@ std::vector<std::string> ScreenShots::List() {
     return paths;
 }
 
-std::string ScreenShots::Save(const Image& picture) {
-    const std::string name = folder() + "/" + Clock::Now().Text("yyyy-MM-dd-HH-mm-ss");
+namespace {
+std::string SaveIn(const std::string& folder, const Image& picture) {
+    const std::string name = folder + "/" + Clock::Now().Text("yyyy-MM-dd-HH-mm-ss");
     std::string path = name + ".png";
     for (int more = 2; Files::Exists(path); more++) {          // two in one second
         path = name + "-" + NumberText(more) + ".png";
@@ -40,11 +41,20 @@ std::string ScreenShots::Save(const Image& picture) {
     const std::string bytes = picture.Png();
     return !bytes.empty() && Files::Write(path, bytes) ? path : "";
 }
+}
+std::string ScreenShots::Save(const Image& picture) { return SaveIn(folder(), picture); }
+std::string ScreenShots::SaveNewest(const Image& picture) {
+    const std::string own = folder() + "/SS";
+    Files::DeleteFolder(own);
+    return SaveIn(own, picture);
+}
 
-void ScreenShots::Share(const std::string& path) {
-    const bool japanese = LocalizationCustom::Japanese();
-    const std::string text = LocalizationCustom::Get("273") + "\n" + (japanese ? LocalizationCustom::Get("274") : "") + "\n\nAndroid\n" +
-                             URL::StoreURL() + "\n\n" + (japanese ? Post::AlbumTagJp : Post::AlbumTagEn);
+void ScreenShots::Share(const std::string& path, std::string text) {
+    if (text.empty()) {
+        const bool japanese = LocalizationCustom::Japanese();
+        text = LocalizationCustom::Get("273") + "\n" + (japanese ? LocalizationCustom::Get("274") : "") + "\n\nAndroid\n" +
+               URL::StoreURL() + "\n\n" + (japanese ? Post::AlbumTagJp : Post::AlbumTagEn);
+    }
     Device::Current().Share(text, "", path);
     const PlayerRecord& player = SaveData::instance->data;
     Service::InsertUserAction({{"user_state01", player.diamondPoint}, {"user_state02", player.coinNum},

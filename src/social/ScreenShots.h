@@ -10,6 +10,7 @@ namespace ScreenShots {
 std::string folder();
 std::vector<std::string> List();                 // paths, the newest first
 std::string Save(const Image& picture);          // its path, after the date and time; "": it could not be kept
-// Hands a photo with the game's greeting to the device, and tells the server that something was shared.
-void Share(const std::string& path);
+std::string SaveNewest(const Image& picture);    // beside the album; the one before it goes
+// Hands a photo with a text to the device, the game's greeting if there is none, and tells the server that something was shared.
+void Share(const std::string& path, std::string text = "");
 }

@@ -87,6 +87,23 @@ TEST(Album, ADiskThatTakesNothingCostsOnePicture) {
     EXPECT_TRUE(Get<Camera>("UI camera").enabled());
 }
 
+TEST(Snapshot, OnlyTheNewestIsKeptBesideTheAlbum) {
+    Neighbourhood home;
+    const std::string folder = ScreenShots::folder() + "/SS";
+    for (const char* id : {"", "123456789"}) {
+        SaveData::instance->data.resisteredId = id;
+        Neighbourhood::Press("Right/Snapshot");
+        EXPECT_TRUE(Get<Camera>("UI camera").enabled());
+        ASSERT_EQ(Files::List(folder).size(), 1u);
+        Neighbourhood::Press("Snapshot/Photo/Frame/Content/Share");
+        const auto shared = TestDevice::Current().shared.back();
+        EXPECT_EQ(shared.picturePath, folder + "/" + Files::List(folder)[0]);
+        EXPECT_EQ(shared.text.find("My ID") != std::string::npos, *id != 0);
+        Neighbourhood::Press("Snapshot/Photo/Frame/Close");
+    }
+    EXPECT_TRUE(ScreenShots::List().empty());
+}
+
 TEST(Showroom, LeadsToItsOwnersAndBack) {
     Neighbourhood home;
     Invoke("Album/Showrooms", "VisitShowroom");
