@@ -41,12 +41,14 @@ void GetWindow::Open(std::vector<ObtainedItem> rewards) {
     if (rewards.empty()) {
         return;
     }
-    constexpr float step = 142, appears = 0.3f, after = 0.12f;
+    constexpr float appears = 0.3f, after = 0.12f;
+    const bool scrolls = rewards.size() > 3;         // then the fourth shows its edge
+    const float step = scrolls ? 135 : 142;
     itemBase->object().active(false);
     while (itemList.size() < rewards.size()) {
         itemList.emplace_back(itemBase->object().Copy().GetComponent<GetItem>());
     }
-    const float first = std::max(-step / 2 * float(rewards.size() - 1), -step);          // up to three are centred
+    const float first = scrolls ? -150 : -step / 2 * float(rewards.size() - 1);
     for (std::size_t i = 0; i < itemList.size(); i++) {
         SceneObject& tile = itemList[i]->object();
         tile.active(i < rewards.size());

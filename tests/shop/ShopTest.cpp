@@ -214,6 +214,32 @@ TEST_F(Shop, BoxPutsUpOneAfterAnotherAndSellsSome) {
     EXPECT_EQ(Copies(Category::Decoration, table), Counts({2, 2, 2}));
 }
 
+TEST_F(Shop, WhatWasObtainedCanAllBeSeen) {
+    auto& obtained = Get<GetWindow>("/Obtained");
+    const auto places = [] {
+        std::vector<float> all;
+        const SceneObject& row = Find("Obtained/Frame/Content/Things");
+        for (const auto& tile : row.GetComponentsBelow<GetItem>()) {
+            all.push_back(row.localPosition().x + tile->object().localPosition().x);
+        }
+        return all;
+    };
+    obtained.Open({{RewardCategory::Coin, 0, 5}, {RewardCategory::Coin, 0, 5}, {RewardCategory::Coin, 0, 5},
+                   {RewardCategory::Coin, 0, 5}, {RewardCategory::Building, 1, 1}});
+    Steps(60);
+    EXPECT_EQ(places().size(), 5u);
+    constexpr float edge = 220;
+    EXPECT_GT(places().back(), edge);
+    Drag({400, 400}, {60, 400});
+    Steps(60);
+    EXPECT_LT(places().back(), edge);
+    obtained.window->Close();
+    Steps(60);
+    obtained.Open({{RewardCategory::Coin, 0, 5}});
+    Steps(60);
+    EXPECT_EQ(places(), std::vector<float>{0});
+}
+
 // ------------------------------------------------------------------------------------------------------------ offers
 
 TEST(Offers, ReadTheirPiecesAndTheirDiscount) {
