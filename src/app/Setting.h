@@ -14,7 +14,7 @@ class Slider;
 
 class Setting : public Component {
 public:
-    MEMBER_ENUM(Choice, Music, Effects, Hearts, Baby, News, Cool, Kitchen, Planter, CageStart, CatNames, ButtonLanguage,
+    MEMBER_ENUM(Choice, Music, Effects, Hearts, Baby, News, Cool, Kitchen, Planter, CageStart, CatNames, SideButtons, ButtonLanguage,
                 Japanese, English, Chinese, Taiwan)
     bool IsOn(Choice choice) const;
 

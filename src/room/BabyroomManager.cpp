@@ -12,6 +12,7 @@
 #include "engine/Grid.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
+#include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Sprite.h"
 #include "net/AssetBundleLoadManager.h"
@@ -37,6 +38,7 @@ COMPONENT(BabyroomDoor)
 using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
+constexpr const char* kInitialKey = "BabyroomManager.BabyroomInitialKey";
 constexpr int kWalk = -1;
 constexpr int kCareTypes[] = {1, 2, 3, 6, kWalk};        // of the tiles: items of the room, and the door
 constexpr int kCareTime = 60;
@@ -90,11 +92,13 @@ bool BabyroomManager::CheckLevel() {
     constexpr int needLevel = 2;
     return SaveData::instance->GetCurrentLevelNum() >= needLevel;
 }
+bool BabyroomManager::Initial() { return Preferences::GetInt(kInitialKey) == 0; }
 
 // ------------------------------------------------------------------------------------------------------------- its room
 
 void BabyroomManager::OnStart() {
     SoundManager::PlayBGM("BgmCage");
+    Preferences::SetInt(kInitialKey, 1);
     for (std::size_t i = 0; i < furnitureManagerList.size(); i++) {
         FurnitureManager& thing = *furnitureManagerList[i];
         thing.SetSprite(FurnitureManager::BuildingCategory::building, kCareTypes[i]);

@@ -31,6 +31,7 @@ public:
     };
     static std::vector<BabyCare> BabyCareList;   // the n-th kitten of a player takes row n
     static bool CheckLevel();                    // the home's level opens it
+    static bool Initial();                       // nobody has been there yet
     static void LoadSrvBabyCare();               // what the server has delivered joins the list
 
     // ---- care

@@ -1,10 +1,14 @@
 #include "room/CityHeader.h"
 
 #include "app/SceneParts.h"
+#include "app/UINotice.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
+#include "room/BabyroomManager.h"
 
 COMPONENT(CityHeader, wakeOrder = -1)
+
+void CityHeader::OnStart() { UINotice::SetNotice(UINoticeType::Babyroom, BabyroomManager::Initial()); }
 
 void CityHeader::OnStep() {
     SaveData* save = SaveData::instance.get();

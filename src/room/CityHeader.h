@@ -19,5 +19,6 @@ public:
     FIELDS(CityHeader, levelLabel, expLabel, starLabel, expMeter)
 
     void OnWake() override { MinusCoin = 0; }
+    void OnStart() override;
     void OnStep() override;
 };

@@ -25,7 +25,15 @@ void Header::OnStep() {
     }
 }
 
+void Header::SetHideHeaderObject() {
+    HideHeaderFlag(!HideHeaderFlag());
+    ShowButtons();
+}
+
 void Header::ShowButtons() {
+    for (const Link<SceneObject>& part : hideHeaderObjectList) {
+        part->active(!HideHeaderFlag());
+    }
     const HeaderButton::Now now = HeaderButton::Now::Read();
     for (const Link<SceneObject>& column : columns) {
         for (const Link<HeaderButton>& button : column->GetComponentsBelow<HeaderButton>(true)) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Preferences.h"
 
 class HeaderButton;
 class MessageWindow;
@@ -13,14 +14,21 @@ public:
     // Only players whom the server counts as new have to reach levels. With `window`, a window names the level.
     bool CheckLevel(int required, bool window);
 
+    // The player may see the room without the buttons beside it.
+    static bool HideHeaderFlag() { return Preferences::GetInt("HideHeaderFlagKey") == 1; }
+    static void HideHeaderFlag(bool hidden) { Preferences::SetInt("HideHeaderFlagKey", hidden); }
+    void SetHideHeaderObject();                  // switches it
+
     // Set in the scene.
     std::vector<Link<SceneObject>> columns;      // their shown buttons stand one below the other …
     std::vector<Link<SceneObject>> rows;         // … or side by side, round the row's middle
     Link<SceneObject> bar;                       // tiles from the left …
     Link<Sprite> mainTile;                       // … and this one takes what they leave
     Link<MessageWindow> levelShortageWindow;
+    std::vector<Link<SceneObject>> hideHeaderObjectList;       // what is hidden then
 
-    FIELDS(Header, columns, rows, bar, mainTile, levelShortageWindow)
+    FIELDS(Header, columns, rows, bar, mainTile, levelShortageWindow, hideHeaderObjectList)
+    CALLS(Header, SetHideHeaderObject)
 
     void OnStart() override;
     void OnStep() override;

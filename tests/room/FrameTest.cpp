@@ -69,6 +69,17 @@ TEST(HomeFrame, CountsFollowThePlayer) {
     EXPECT_EQ(Show("Header/Diamonds/Number", "text"), "20");
 }
 
+TEST(HomeFrame, TheRoomCanBeSeenWithoutItsButtons) {
+    Home home;
+    auto& header = Get<Header>("Header");
+    for (const bool shown : {false, true}) {
+        header.SetHideHeaderObject();
+        Steps(40);
+        EXPECT_EQ(Find("Header/Right/Map").activeInHierarchy(), shown);
+        EXPECT_TRUE(Find("Menu/Place/Gear").activeInHierarchy());        // it leads to the switch
+    }
+}
+
 TEST(HomeFrame, LevelsAreAskedOfNewPlayersOnly) {
     Home home;
     SaveData::Data& player = SaveData::instance->data;

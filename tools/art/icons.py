@@ -429,6 +429,15 @@ def showroom():
     ) + place(solid(HEART, "#ff7f76", "", 3.6, shade=0.4, shadecolour="#d94f52"), 9, 10, 0.62)
 
 
+def eye():
+    return solid(
+        "M-17 0C-11 -11 11 -11 17 0C11 11 -11 11 -17 0Z",
+        "#fffaf0",
+        '<circle r="7.5" fill="#a8daf6"/><circle r="4.2" fill="#4a3426"/><circle cx="-2" cy="-2.4" r="1.7" fill="#fff"/>',
+        2.6,
+    )
+
+
 def garden():
     return place(
         solid(
@@ -564,6 +573,7 @@ ICONS = {
     "icon_speed": bolt,
     "icon_dress": dress,
     "icon_show": lambda: place(showroom(), -1, -0.5, 0.92),
+    "icon_eye": eye,
     "icon_garden": garden,
     "icon_talk": talk,
     "icon_stamp": stamp,
