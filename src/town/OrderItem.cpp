@@ -18,6 +18,7 @@ void OrderItem::Init(const Orders::Group& wish) {
     }
     const OrderRow& first = wish.front();
     const bool done = Orders::IsDone(wish);
+    constexpr float size = 0.76f;
     OrderManager::ShowCat(cat, first.catNo, Orders::IdentityOf(first), size);
     WriteName(name, Orders::NameOf(first));
     // The bubble ends at the note's right edge.
@@ -62,10 +63,7 @@ void OrderItem::OnStep() {
     }
 }
 
-void OrderItem::OnWake() {
-    home = cat->object().localPosition().x;
-    size = cat->object().localScale().x;
-}
+void OrderItem::OnWake() { home = cat->object().localPosition().x; }
 void OrderItem::OnDisable() {
     Tween::Stop(cat->object());
     const Vec3 at = cat->object().localPosition();

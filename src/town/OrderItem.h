@@ -35,7 +35,7 @@ public:
 
 private:
     void SetCareNotice();
-    float home = 0, size = 0;                    // the cat's place, and how large one that has grown up is
+    float home = 0;                              // the cat's place
     int steps = 0;
     Orders::Group orderList;
 };

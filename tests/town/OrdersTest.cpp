@@ -129,6 +129,7 @@ TEST(Orders, ShowThemselvesOnTheBoard) {
     Tap("Wishes/Granted/Frame/Content/Ok");
     WaitUntil([] { return Find("Wishes/Wish/Frame").active(); }, "the next wish");
     EXPECT_EQ(Orders::Open().at(0).front().group, 2);
+    EXPECT_GT(Find("Wishes/Board/Frame/Content/Notes/1/Taken/Cat").localScale().x, 0.5f);
 }
 
 // "Go" shows the thing that does it, the box that holds it, or the shop that sells it.
