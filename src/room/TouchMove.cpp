@@ -6,11 +6,13 @@
 #include "engine/Numbers.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "room/PullsView.h"
 #include "util/Ease.h"
 
 #include <glm/geometric.hpp>
 
 COMPONENT(TouchMove)
+COMPONENT(PullsView)
 
 namespace {
 constexpr float kUnitsPerSize = 80;              // of the camera's parent

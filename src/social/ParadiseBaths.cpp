@@ -17,7 +17,7 @@ COMPONENT(ParadiseAreaHotSpring2)
 namespace {
 using Motion = CatManager::MotionType;
 constexpr float kNearer = 200;                   // than the facility, for the finger and among what is drawn with it
-constexpr float kUnderWater = 56;                // of a cat that sits in it
+constexpr float kUnderWater = 32;                // of a cat that sits in it
 }
 
 void ParadiseAreaRings::Initialize() {

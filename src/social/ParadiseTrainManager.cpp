@@ -68,6 +68,9 @@ void ParadiseTrainManager::OnStep() {
         if ((commentCountList[i] -= Time::delta()) <= 0) {
             commentCountList[i] = Random::Range(10.0f, 20.0f);
             if (const std::string comment = paradiseTrainList[i].GetComment(); !comment.empty()) {
+                for (const Link<ParadiseTextItem>& other : commentItemList) {
+                    other->Stop();                           // they sit too close to speak at a time
+                }
                 commentItemList[i]->Initialize(comment);
             }
         }

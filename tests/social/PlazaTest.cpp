@@ -12,6 +12,7 @@
 #include "engine/Label.h"
 #include "net/URL.h"
 #include "room/HelpManager.h"
+#include "room/TouchMove.h"
 #include "server/Server.h"
 #include "social/NetworkManagerCustom.h"
 #include "social/ParadiseAreaBase.h"
@@ -30,6 +31,7 @@ struct Plaza : testing::Test {
     Plaza() {
         Velmora::Scenic::WWW::Json::URL::hosts(server.address());
         LoadScene("Start");
+        SaveData::instance->data.paradiseLanguage = 2;       // not the first visit, which begins with help
     }
     ParadiseManager& Enter() {
         bool arrived = false;
@@ -153,6 +155,23 @@ TEST_F(Plaza, PhotosShowNamesOnlyWhenThePlayerWantsThem) {
     plaza.SendPoint();
     Steps(30);
     EXPECT_EQ(server.requests("/Paradise/AddParadisePoint").back()["add"], "9");     // three photos, one of them shared
+}
+
+TEST_F(Plaza, PullingTheViewByAPassengerOpensNothing) {
+    ParadiseManager& plaza = Enter();
+    SceneObject& camera = plaza.touchMove->camera->object();
+    const Vec3 place{0, 300, camera.localPosition().z};
+    camera.localPosition(place);
+    Steps(5);
+    const MessageWindow& window = Driver::Get<MessageWindow>("Windows/Passenger");
+    const Vec2 seat = Driver::PointOf("Wagon 2/Seat");
+    Driver::Drag(seat, seat + Vec2(-60, 0));
+    Steps(60);
+    EXPECT_FALSE(window.openFlag());
+    EXPECT_GT(camera.localPosition().x, 50);
+    camera.localPosition(place);
+    Driver::Tap("Wagon 2/Seat");
+    EXPECT_TRUE(window.openFlag());
 }
 
 TEST_F(Plaza, HelpOpensByItselfOnlyAtTheFirstVisit) {

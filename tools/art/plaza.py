@@ -129,9 +129,9 @@ def paradise():
 
 
 def waterline():
-    """Lies over a cat that sits in the water, so that only its upper half can be seen."""
+    """The water's edge round a cat that sits in it; what is below doesn't show."""
     return fill(
-        "M-64 0C-50 -8 -34 6 -16 0C0 -6 16 6 32 0C46 -6 56 2 64 0C62 26 36 40 0 40C-36 40 -62 26 -64 0Z", WATER
+        "M-64 0C-50 -8 -34 6 -16 0C0 -6 16 6 32 0C46 -6 56 2 64 0C50 9 30 12 0 12C-30 12 -50 9 -64 0Z", WATER
     ) + line("M-60 1C-48 -6 -34 6 -16 0C0 -6 16 6 32 0C44 -6 54 2 60 0", "#e9f9ff", 4)
 
 
