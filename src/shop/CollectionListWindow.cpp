@@ -137,15 +137,19 @@ void CollectionListWindow::UpdateFlag() {
     UINotice::SetNotice(UINoticeType::Collection, waits);
 }
 
+void CollectionListWindow::CountFurniture() {
+    SetFurniture();
+    UpdateFlag();
+}
+
 void CollectionListWindow::OnStart() {
     if (SaveData::instance) {
-        SetFurniture();
-        UpdateFlag();
+        CountFurniture();
     }
 }
 void CollectionListWindow::Open() {
     CageWindowManager::CancelFunctionStatic();
-    SetFurniture();
+    CountFurniture();
     OpenList("0");
     listWindow->Open();
     CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Collection);

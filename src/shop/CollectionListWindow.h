@@ -13,6 +13,7 @@ class CollectionListWindow : public Component {
 public:
     static constexpr int OldItemNum = 40, MaxRank = 3, Colors = 16;        // 41 to 56 are the series of furniture
     static void AddCollect(int itemId, int addNum);          // an item was harvested or cooked; stored with the next save
+    static void CountFurniture();                            // the player has some more
     static int GetRank(int id);
     static int Count(int id);                                // how often, or how many pieces
     static int GetNextNeed(int id);                          // how many more for the next rank; 0 at the last

@@ -4,6 +4,7 @@
 #include "data/SaveData.h"
 #include "room/CityTutorial.h"
 #include "shop/BuyDiamondButton.h"
+#include "shop/CollectionListWindow.h"
 #include "shop/ShopWindow.h"
 #include "town/CityMissionManager.h"
 #include "town/CreateFurniture.h"
@@ -92,6 +93,7 @@ bool ShopPurchase::BuySuccess() {
     Offer();
     buyDiamondButton->OpenBuyWindow();               // pays, grants and stores at once
     if (paid && !AsRecipe(*item)) {
+        CollectionListWindow::CountFurniture();
         OrderManager::OrderAddProgress(OrderManager::OrderType::Funiture, 0, 1);
         CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Shop);
     }

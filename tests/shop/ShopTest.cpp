@@ -169,6 +169,15 @@ TEST_F(Shop, HasOneOfEachMaker) {
     EXPECT_FALSE(ShopPurchase::IsSoldOut(*save.GetMstBuilding(95)));
 }
 
+TEST_F(Shop, TellsAtOnceThatASeriesHasAReward) {
+    save.oRMAccess->InsertDataItem(Category::Building, kTower, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, ORMAccess::UseFlagType::Get);
+    EXPECT_EQ(UINotice::GetNotice(UINoticeType::Collection), 0);
+    Buy(5);                                          // the fifth: three stand in every new home
+    Tap("Placing/Bar/Here");
+    Steps(2);
+    EXPECT_EQ(UINotice::GetNotice(UINoticeType::Collection), 1);
+}
+
 TEST_F(Shop, BoxPutsUpOneAfterAnotherAndSellsSome) {
     constexpr int table = 102, price = 60;           // a fifth of what it costs
     const std::string tile = "Things/Frame/Content/List/Row/2";      // the flower box stands before it
