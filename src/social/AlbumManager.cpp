@@ -24,6 +24,7 @@
 #include "social/ShowroomManager.h"
 #include "stage/WorldManager.h"
 #include "town/ExtensionManager.h"
+#include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
 #include <cmath>
@@ -126,7 +127,7 @@ void AlbumManager::DeleteImage() {
 }
 
 void AlbumManager::Share() {
-    ScreenShots::Share(current);
+    ScreenShots::Share(current, ScreenShots::Greeting(Post::AlbumTagJp, Post::AlbumTagEn));
     SendAction(2);
     const bool pays = IsReward() && !isAlbum;
     if (pays) {
@@ -137,8 +138,8 @@ void AlbumManager::Share() {
     Show(finishReward, pays);
     Show(shareReward, false);
     finishShareWindow->Open();
-    if (takenFloor > 0) {                        // others may see the room itself, too
-        JsonManager::Create(URL::CreateShareroom(), FloorLayout::Own(std::exchange(takenFloor, 0)))->Start();
+    if (!sendParams.empty()) {
+        JsonManager::Create(URL::CreateShareroom(), std::exchange(sendParams, {}))->Start();
     }
 }
 
@@ -178,7 +179,7 @@ void AlbumManager::SelectCaptureFloor(int floorId) {
     Cancel();
     if (ShowNew(TakePicture(floorId))) {
         ShowRewards(true);
-        takenFloor = floorId;
+        sendParams = FloorLayout::Own(floorId);
         SendAction(1);
     }
 }
@@ -194,9 +195,20 @@ std::string AlbumManager::TakePicture(int floorId) {
         Vec3 at;
     };
     std::vector<Place> cats;
+    std::vector<Link<SceneObject>> unseen;       // names and marks
+    for (const Link<FurnitureManager>& thing : World::FindComponents<FurnitureManager>()) {
+        unseen.push_back(thing->flag);
+    }
     std::vector<Vec2> taken;
     for (const Link<CatManager>& cat : World::FindComponents<CatManager>()) {
         cats.push_back({cat, cat->object().localPosition()});
+        unseen.push_back(cat->expStarObject);
+        if (cat->visitorNameLabel) {
+            unseen.emplace_back(cat->visitorNameLabel->object());
+        }
+        if (cat->cityStrokeOkSprite) {
+            unseen.emplace_back(cat->cityStrokeOkSprite->object());
+        }
         Vec2 best{0, 0};
         float farthest = -1;
         for (int tries = 0; tries < 20; tries++) {             // somewhere beside the others
@@ -215,12 +227,12 @@ std::string AlbumManager::TakePicture(int floorId) {
         StationaryMove::TileCheck(cat->object(), {cat->catSprite}, false);
     }
 
-    constexpr float size = 15.5f, photo = 16 * kFrameSize / 500;         // the photo's middle stands a little above the frame's
+    constexpr float size = 14, photo = 16 * kFrameSize / 500;         // the photo's middle stands a little above the frame's
     const Vec3 view = roomCamera->object().localPosition();
     const float viewSize = roomCamera->size;
     roomCamera->object().localPosition({middle->x, middle->y + 20 - photo * size / 10, view.z});
     roomCamera->size = size;
-    const std::string path = Capture();
+    const std::string path = Capture(std::move(unseen));
     roomCamera->size = viewSize;
     roomCamera->object().localPosition(view);
     for (const Place& place : cats) {

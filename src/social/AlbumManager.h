@@ -2,6 +2,7 @@
 // they are kept.
 #pragma once
 
+#include "net/JsonOperation.h"
 #include "social/ScreenShotManager.h"
 
 class PhotoEditor;
@@ -54,6 +55,6 @@ private:
     std::vector<std::string> paths;
     int page = 0;
     bool isAlbum = false;                        // the photo that is looked at came out of the album
-    int takenFloor = 0;                          // shown to others when its photo is shared; 0: none
+    FormFields sendParams;                       // the floor of the last photo: others see it, too, when one is shared
     bool choosing = false;
 };

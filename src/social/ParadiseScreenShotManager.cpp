@@ -2,14 +2,17 @@
 
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
-#include "engine/Camera.h"
 #include "engine/Sprite.h"
+#include "engine/World.h"
+#include "net/Post.h"
 #include "social/ParadiseCatManager.h"
 #include "social/ParadiseManager.h"
 #include "social/ParadiseTextItem.h"
 #include "social/ScreenShots.h"
 
 COMPONENT(ParadiseScreenShotManager)
+
+using Velmora::Scenic::WWW::Json::Post;
 
 void ParadiseScreenShotManager::CaptureParadise() {
     const PlayerRecord& player = SaveData::instance->data;
@@ -25,17 +28,14 @@ void ParadiseScreenShotManager::CaptureParadise() {
             unseen.emplace_back(said->object());
         }
     }
-    traceUICamera->draws(std::move(unseen));
     effectObject->active(player.isUseFrame);
-    const std::string path = Capture();
-    traceUICamera->draws({traceUICamera->object()});
-    if (ShowNew(path) && ParadiseManager::Instance) {
+    if (ShowNew(Capture(std::move(unseen))) && ParadiseManager::Instance) {
         ParadiseManager::Instance->ScreenShot();
     }
 }
 
 void ParadiseScreenShotManager::ClickShare() {
-    ScreenShots::Share(current);
+    ScreenShots::Share(current, ScreenShots::Greeting(Post::ParadiseTagJp, Post::ParadiseTagEn));
     if (ParadiseManager::Instance) {
         ParadiseManager::Instance->Share();
     }

@@ -10,7 +10,6 @@ public:
 
     // Set in the scene.
     Link<SceneObject> effectObject;              // the frame round the photo
-    Link<Camera> traceUICamera;                  // always off: what it is given, nobody draws
-    FIELDS(ParadiseScreenShotManager, effectObject, traceUICamera)
+    FIELDS(ParadiseScreenShotManager, effectObject)
     CALLS(ParadiseScreenShotManager, CaptureParadise, ClickShare)
 };

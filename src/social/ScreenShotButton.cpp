@@ -34,9 +34,10 @@ void ScreenShotButton::TextureZoom() {
 }
 Routine ScreenShotButton::Zoom() {
     constexpr float restsAt = 68;
+    const float large = Screen::visible().height / float(targetTexture->height());
     zoom = !zoom;
     Show(zoomFilter, true);
-    Tween::ScaleTo(targetTexture->object(), zoom ? 2.0f : 1.0f, {.duration = 0.4f, .curve = Curve::OutQuart});
+    Tween::ScaleTo(targetTexture->object(), zoom ? large : 1.0f, {.duration = 0.4f, .curve = Curve::OutQuart});
     co_await Tween::MoveTo(targetTexture->object(), Axes::Y(zoom ? 0 : restsAt), {.duration = 0.5f, .curve = Curve::OutQuart});
     Show(zoomFilter, zoom);
     zoomAnim = false;

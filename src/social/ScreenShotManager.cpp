@@ -13,7 +13,7 @@
 
 COMPONENT(ScreenShotManager)
 
-std::string ScreenShotManager::Capture() {
+std::string ScreenShotManager::Capture(std::vector<Link<SceneObject>> unseen) {
     const PlayerRecord& player = SaveData::instance->data;
     ShowFace(catSprite, std::max(player.favoriteAnimalId, 1));
     Write(dayLabel, Clock::Now().Text(LocalizationCustom::Japanese() ? "yyy/M/d" : "MMM/d/yyy"));
@@ -23,12 +23,16 @@ std::string ScreenShotManager::Capture() {
         ShowPicture(sprite, frame);
     }
     constexpr int pixels = 1000;
+    std::erase_if(unseen, [](const auto& object) { return !object; });
+    unseen.emplace_back(traceUICamera->object());              // a camera without objects would take all
+    traceUICamera->draws(std::move(unseen));
     uiCamera->enabled(false);
     frameObject->active(true);
     const Image picture = Screen::Capture({(kScreenWidth - kFrameSize) / 2, (kScreenHeight - kFrameSize) / 2, kFrameSize, kFrameSize},
                                           pixels, pixels);
     frameObject->active(false);
     uiCamera->enabled(true);
+    traceUICamera->draws({traceUICamera->object()});
     return ScreenShots::Save(picture);
 }
 

@@ -18,18 +18,19 @@ public:
     Link<MessageWindow> resultWindow, finishShareWindow, lostWindow;
     Link<Sprite> targetTexture;                  // the photo that is looked at
     Link<Camera> uiCamera;                       // of the buttons
+    Link<Camera> traceUICamera;                  // always off: what it is given, nobody draws
     Link<SceneObject> frameObject;               // only a photo ever shows it
     std::vector<Link<Sprite>> frameSprites;
     Link<Sprite> catSprite;
     Link<Label> dayLabel, nameLabel;
     Link<SceneObject> flash;
-    FIELDS(ScreenShotManager, resultWindow, finishShareWindow, lostWindow, targetTexture, uiCamera, frameObject, frameSprites, catSprite,
-           dayLabel, nameLabel, flash)
+    FIELDS(ScreenShotManager, resultWindow, finishShareWindow, lostWindow, targetTexture, uiCamera, traceUICamera, frameObject, frameSprites,
+           catSprite, dayLabel, nameLabel, flash)
 
 protected:
     static constexpr float kFrameSize = 480;     // over the middle of the screen
     // All within this frame, so that the player doesn't see how it is done. The photo's path; "": it could not be kept.
-    std::string Capture();
+    std::string Capture(std::vector<Link<SceneObject>> unseen);          // what stands there and stays out of it
     bool ShowNew(const std::string& path);       // with a flash; false: there is none, and the player was told so
     void ShowPhoto(const std::string& path);
 

@@ -6,7 +6,6 @@
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "net/Post.h"
 #include "net/Service.h"
 #include "net/URL.h"
 #include "stage/WorldManager.h"
@@ -49,12 +48,12 @@ std::string ScreenShots::SaveNewest(const Image& picture) {
     return SaveIn(own, picture);
 }
 
-void ScreenShots::Share(const std::string& path, std::string text) {
-    if (text.empty()) {
-        const bool japanese = LocalizationCustom::Japanese();
-        text = LocalizationCustom::Get("273") + "\n" + (japanese ? LocalizationCustom::Get("274") : "") + "\n\nAndroid\n" +
-               URL::StoreURL() + "\n\n" + (japanese ? Post::AlbumTagJp : Post::AlbumTagEn);
-    }
+std::string ScreenShots::Greeting(const std::string& japaneseTags, const std::string& tags) {
+    const bool japanese = LocalizationCustom::Japanese();
+    return LocalizationCustom::Get("273") + "\n" + (japanese ? LocalizationCustom::Get("274") : "") + "\n\nAndroid\n" + URL::StoreURL() +
+           "\n\n" + (japanese ? japaneseTags : tags);
+}
+void ScreenShots::Share(const std::string& path, const std::string& text) {
     Device::Current().Share(text, "", path);
     const PlayerRecord& player = SaveData::instance->data;
     Service::InsertUserAction({{"user_state01", player.diamondPoint}, {"user_state02", player.coinNum},

@@ -11,6 +11,7 @@ std::string folder();
 std::vector<std::string> List();                 // paths, the newest first
 std::string Save(const Image& picture);          // its path, after the date and time; "": it could not be kept
 std::string SaveNewest(const Image& picture);    // beside the album; the one before it goes
-// Hands a photo with a text to the device, the game's greeting if there is none, and tells the server that something was shared.
-void Share(const std::string& path, std::string text = "");
+std::string Greeting(const std::string& japaneseTags, const std::string& tags);          // what is written to a photo
+// Hands a photo to the device, and tells the server that something was shared.
+void Share(const std::string& path, const std::string& text);
 }
