@@ -121,6 +121,9 @@ void AnimalSelectWindow::ScrollTo(int catNo) {
 
 void AnimalSelectWindow::OnStep() {
     if (!animalSelectWindow->openFlag()) {
+        if (LoveMaxAnimalNo > 0) {               // this window has something to tell
+            newsObject->active(true);
+        }
         return;
     }
     const SaveData& save = *SaveData::instance;

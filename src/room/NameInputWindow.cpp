@@ -14,6 +14,7 @@
 #include "net/JsonOperation.h"
 #include "net/URL.h"
 #include "net/UserStatus.h"
+#include "room/AnimalSelectWindow.h"
 #include "room/CityTutorial.h"
 
 #include <array>
@@ -119,6 +120,7 @@ void NameInputWindow::SaveUserName() {
         }
     }
     if (babyCatNameFlag) {
+        AnimalSelectWindow::AutoOpen = true;
         SceneManager2::To(World::activeScene());
     }
 }

@@ -11,6 +11,7 @@
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
 #include "shop/BuyDiamondWindow.h"
+#include "shop/GetWindow.h"
 
 COMPONENT(CityMissionManager)
 
@@ -152,7 +153,13 @@ void CityMissionManager::GetReward() {
     SoundManager::PlaySE("OrderRewardReceive");
     turning = current;
     ShowCards();
-    detailWindow->Close();                       // its end turns the card
+    detailWindow->Close();
+    ShowReward(turning);                         // its end turns the card
+}
+
+void CityMissionManager::ShowReward(Type type) {
+    const CityMission& mission = *GetCityMission(type);
+    rewardWindow->Open({{mission.rewardCategory, mission.rewardItem, mission.rewardVolume}});
 }
 
 void CityMissionManager::RotateItem() {
@@ -183,11 +190,13 @@ void CityMissionManager::CheckAllClear() {
 }
 
 void CityMissionManager::CloseAllClear() {
-    if (Receive(Type::All)) {
-        SoundManager::PlaySE("OrderRewardReceive");
-    }
+    const bool received = Receive(Type::All);
     Show(photo, false);
     allClearWindow->Close();
     listWindow->Close();
     SetNotice();
+    if (received) {
+        SoundManager::PlaySE("OrderRewardReceive");
+        ShowReward(Type::All);
+    }
 }

@@ -7,6 +7,7 @@
 #include "data/RewardCategory.h"
 #include "engine/Component.h"
 
+class GetWindow;
 class Label;
 class MessageWindow;
 class Sprite;
@@ -36,6 +37,7 @@ public:
 
     // Set in the scene.
     Link<MessageWindow> listWindow, detailWindow, allClearWindow;
+    Link<GetWindow> rewardWindow;
     std::vector<Link<SceneObject>> cards;        // each with "Open", "Ready" and "Piece"
     Link<Sprite> missionSprite, rewardSprite;
     Link<Label> countLabel, rewardLabel, allLabel;
@@ -43,7 +45,7 @@ public:
     Link<SceneObject> button, photo;             // the photo: all nine together
     Link<SceneObject> rotateFilter;              // nothing can be tapped while a card turns
 
-    FIELDS(CityMissionManager, listWindow, detailWindow, allClearWindow, cards, missionSprite, rewardSprite, countLabel, rewardLabel, allLabel,
+    FIELDS(CityMissionManager, listWindow, detailWindow, allClearWindow, rewardWindow, cards, missionSprite, rewardSprite, countLabel, rewardLabel, allLabel,
            countMeter, allMeter, button, photo, rotateFilter)
     CALLS(CityMissionManager, Open, OpenDetail, GetReward, RotateItem, CloseAllClear)
 
@@ -54,6 +56,7 @@ private:
     void ShowCards();
     void ShowCard(MissionType type, bool turned);
     void CheckAllClear();
+    void ShowReward(MissionType type);
     Routine Turn(MissionType type);
     MissionType current = MissionType::None, turning = MissionType::None;
 };

@@ -56,6 +56,22 @@ bool Orders::IsDone(const Group& group) {
     return !group.empty() && std::ranges::all_of(group, [](const OrderRow& line) { return IsDone(line); });
 }
 
+namespace {
+// One that was stored without a reward gets one.
+void Promise(Group& group) {
+    const HomeLevel level = SaveData::instance->GetLevel();
+    if (!group.front().reward.empty() || !level.currentLevel) {
+        return;
+    }
+    constexpr int often = 5;
+    const bool diamond = Random::Range(0, 100) < often;
+    for (OrderRow& line : group) {
+        Rows().Set(line, &OrderRow::love, diamond ? 0 : 1);
+        Rows().Set(line, &OrderRow::reward, NumberText(kCoin) + "_" + NumberText(level.currentLevel->coin) + (diamond ? "," + NumberText(kDiamond) + "_1" : ""));
+    }
+}
+}
+
 std::vector<Orders::Group> Orders::Open() {
     const std::vector<CatRow> cats = Cats();
     std::map<int, Group> groups;
@@ -67,6 +83,7 @@ std::vector<Orders::Group> Orders::Open() {
     std::vector<Group> all;
     for (auto& [id, group] : groups) {
         std::ranges::sort(group, {}, &OrderRow::index);
+        Promise(group);
         all.push_back(std::move(group));
     }
     std::ranges::stable_partition(all, [](const Group& group) { return IsDone(group); });

@@ -76,14 +76,15 @@ void TrainingLevelManager::OnStep() {
 
 void TrainingLevelManager::ShowStamina() {
     SaveData& save = *SaveData::instance;
-    const int points = save.TrainingStamina(), most = MaxStamina(), each = SaveData::StaminaTime();
+    const bool fills = recoveryCount >= 0;
+    const int points = fills ? recoveryCount : save.TrainingStamina(), most = MaxStamina(), each = SaveData::StaminaTime();
     const bool free = save.data.strokeFreeTimer > 0;
-    const float full = float(most * each), fill = full > 0 ? float(save.data.trainingStaminaTimer) / full : 0;
+    const float full = float(most * each), fill = fills ? float(points) / float(most) : full > 0 ? float(save.data.trainingStaminaTimer) / full : 0;
     trainingLife->fillAmount(trainingLife->fillAmount() + (fill - trainingLife->fillAmount()) * 0.2f);
     staminaNumLabel->text(free ? LocalizationCustom::Get("free") : NumberText(points) + "/" + NumberText(most));
     const int rest = std::max(int(full - float(save.data.trainingStaminaTimer)), 0) % std::max(each, 1);
-    staminaTimeLabel->text(free ? Heart::MinutesText(float(save.data.strokeFreeTimer)) : points < most ? Heart::MinutesText(float(rest)) : "");
-    Show(staminaPlusButton, points < most && !free && DiamondShop::RecoveryStaminaFlag);
+    staminaTimeLabel->text(free ? Heart::MinutesText(float(save.data.strokeFreeTimer)) : points < most && !fills ? Heart::MinutesText(float(rest)) : "");
+    Show(staminaPlusButton, points < most && !fills && !free && DiamondShop::RecoveryStaminaFlag);
 }
 
 void TrainingLevelManager::ShowLevel() {
@@ -140,6 +141,19 @@ void TrainingLevelManager::OpenSuccessWindow() {
     save.Save();
     const bool coins = BuyDiamondButton::GetCurrencyType(CatalogueItem::TrainingStamina) == CurrencyType::Coin;
     recoverySuccess->text(LocalizationCustom::Get(video ? "521" : coins ? "113" : "257"));
-    recoverySuccess->Open();
     rise = true;
+    if (video || save.data.strokeFreeTimer > 0) {
+        recoverySuccess->Open();
+    } else {
+        StartRoutine(StaminaRecoveryAnimation());
+    }
+}
+
+Routine TrainingLevelManager::StaminaRecoveryAnimation() {
+    const int points = SaveData::instance->TrainingStamina();
+    for (recoveryCount = 0; recoveryCount < points; recoveryCount++) {
+        co_await Seconds(1 / float(points));
+    }
+    recoveryCount = -1;
+    recoverySuccess->Open();
 }

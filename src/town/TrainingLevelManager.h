@@ -46,6 +46,8 @@ private:
     void ShowStamina();
     void ShowLevel();
     void OfferStamina();
+    Routine StaminaRecoveryAnimation();   // it fills up, then the window says so
+    int recoveryCount = -1;               // shown meanwhile
     void CelebrateLevel();
     inline static bool rise = false;      // something was given
     int strokes = 0, level = 1;           // seen last

@@ -27,6 +27,8 @@ TEST(Missions, CountFromTheirOpeningPayOnceAndEndWithTheTenth) {
         Steps(40);
         Tap("Missions/Mission/Frame/Content/Take");
         EXPECT_FALSE(CityMissionManager::Receive(Mission(type)));
+        Steps(60);
+        Tap("Missions/Prize/Frame/Content/Ok");
         Steps(120);
         EXPECT_TRUE(Find(card + "/Piece").active());
     }

@@ -45,6 +45,20 @@ TEST(Stamina, ACatThatHasEatenGivesACoin) {
     }
 }
 
+TEST(Stamina, IsOfferedOnceWhenTheLastOfItHasGone) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    EXPECT_FALSE(Find("BuyWindow/Frame").active());              // nobody comes home to it
+    save.data.trainingStaminaTimer = TrainingLevelManager::MaxStamina() * SaveData::StaminaTime();
+    Steps(5);
+    save.data.trainingStaminaTimer = 0;
+    Steps(60);
+    EXPECT_TRUE(Find("BuyWindow/Frame").active());
+    Tap("BuyWindow/Frame/Close");
+    Steps(60);
+    EXPECT_FALSE(Find("BuyWindow/Frame").active());
+}
+
 TEST(Stamina, ALevelBeginsWithItsExperience) {
     LoadScene("Start");
     SaveData& save = *SaveData::instance;
