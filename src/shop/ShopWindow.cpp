@@ -168,7 +168,10 @@ void ShopWindow::Show(std::vector<Line> list) {
     Write(shelfLabel, newItems                                 ? LocalizationCustom::Get("new")
                       : baseCategory == RewardCategory::Recipe ? LocalizationCustom::Get("whats cooking")
                                                                : "");
-    rows->GetComponent<ScrollView>()->Reset();
+    const std::pair now(newItems ? RewardCategory::None : baseCategory, typeTabs->selected());
+    if (std::exchange(seen, now) != now) {           // after a purchase it stays where it was
+        rows->GetComponent<ScrollView>()->Reset();
+    }
     rows->Show(int(lines.size()), [this](SceneObject& object, int index) {
         const Line& line = lines[std::size_t(index)];
         ShopRow& row = *object.GetComponent<ShopRow>();

@@ -85,6 +85,7 @@ private:
     void ShowMenu(const Mst_Building& building);
 
     RewardCategory baseCategory = RewardCategory::Building;
+    std::pair<RewardCategory, int> seen{RewardCategory::None, 0};          // the shelf and the kind that are listed
     std::vector<Line> lines;
     std::vector<const Mst_Building*> newReleaseList;             // what the last level has brought
     const Mst_Shop_Item* currentShopItem = nullptr;

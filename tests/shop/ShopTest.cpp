@@ -124,6 +124,15 @@ TEST_F(Shop, HasOnlyTheTilesThatAreSeen) {
         Steps(30);
     }
     EXPECT_EQ(tiles(), few);
+
+    const auto scrolled = [] { return Find("Shop/Frame/Content/List").localPosition().y; };
+    Steps(120);
+    const float there = scrolled();
+    shop.Open();                                     // as after a purchase
+    Steps(40);
+    EXPECT_EQ(scrolled(), there);
+    Tap("Shop/Frame/Content/Toys");
+    EXPECT_LT(scrolled(), there);
 }
 
 TEST_F(Shop, MarksWhatTheLastLevelBroughtAndLocksWhatIsToCome) {
