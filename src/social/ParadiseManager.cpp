@@ -90,11 +90,19 @@ void ParadiseManager::ShowFacilities(DateTime serverTime) {
         hidden->active(!isConstruct);
     }
     constructionObject->active(isConstruct);
+    OnLocalize();
+}
+
+// What is being built, and what comes next.
+void ParadiseManager::OnLocalize() {
+    int shown = ParadiseStatus.nextBuilding;
     const auto built = std::ranges::find_if(paradiseAreas, [](const auto& area) { return area->isConstruct; });
     if (built != paradiseAreas.end()) {
-        constructionLabel->text(LocalizationCustom::Format("being built", Channel::Normal, {FacilityName((*built)->buildingId())}));
-        SetFacilityIcon((*built)->buildingId(), {nextBuildingSprite});
+        shown = (*built)->buildingId();
+        constructionLabel->text(LocalizationCustom::Format("being built", Channel::Button, {FacilityName(shown)}));
     }
+    SetFacilityIcon(shown, {nextBuildingSprite});
+    nextBuildingLabel->text(FacilityName(shown));
 }
 
 void ParadiseManager::OnStep() {
@@ -144,10 +152,6 @@ void ParadiseManager::ShowPoint(int point) {
     }
     for (const Link<SceneObject>& object : completeObjects) {
         object->active(shown >= status.limit && !isConstruct);
-    }
-    if (!isConstruct) {
-        SetFacilityIcon(status.nextBuilding, {nextBuildingSprite});
-        nextBuildingLabel->text(FacilityName(status.nextBuilding));
     }
 }
 

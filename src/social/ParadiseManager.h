@@ -108,11 +108,12 @@ public:
            finishUseWindow, fullWindow, pointAchievementSprite, targetNameLabel, startUseLabel, areaFacilitySprites,
            trainManager, helpManager, padEffectBase, effectTargetObject, loadingWindow, failedLoadWindow, pointCount,
            pointAddCount, isConstruct)
-    CALLS(ParadiseManager, ClickExit, ClickZoom, ClickHelp, ClickTargetIcon, ClickStartUse, ClickFinishUse)
+    CALLS(ParadiseManager, ClickExit, ClickZoom, ClickHelp, ClickTargetIcon, OnLocalize, ClickStartUse, ClickFinishUse)
 
     void OnWake() override { Instance = *this; }
     void OnStart() override;
     void OnStep() override;
+    void OnLocalize();                                       // the player has chosen another language
 
 private:
     // A cat that the game plays itself. It says something now and then, and goes in and out of the facilities.
