@@ -9,6 +9,9 @@
 #include "engine/Sprite.h"
 #include "net/DiamondShop.h"
 #include "room/HeaderButton.h"
+#include "town/ExtensionManager.h"
+#include "town/FurnitureManager.h"
+#include "town/StationaryMove.h"
 
 COMPONENT(Header)
 
@@ -19,6 +22,7 @@ void Header::OnStart() {
 
 // What decides over a button changes now and then: a level, an answer of the server, a film that is to be had.
 void Header::OnStep() {
+    MakeWay();
     constexpr int halfASecond = 30;
     if (++steps % halfASecond == 0) {
         ShowButtons();
@@ -30,10 +34,17 @@ void Header::SetHideHeaderObject() {
     ShowButtons();
 }
 
-void Header::ShowButtons() {
+// The player has hidden them, or is placing something.
+void Header::MakeWay() {
+    const Link<StationaryMove> held = StationaryMove::NowStationaryMove;
+    const bool placing = (held && held->furnitureManager) || ExtensionManager::SelectInterior;
     for (const Link<SceneObject>& part : hideHeaderObjectList) {
-        part->active(!HideHeaderFlag());
+        part->active(!HideHeaderFlag() && !placing);
     }
+}
+
+void Header::ShowButtons() {
+    MakeWay();
     const HeaderButton::Now now = HeaderButton::Now::Read();
     for (const Link<SceneObject>& column : columns) {
         for (const Link<HeaderButton>& button : column->GetComponentsBelow<HeaderButton>(true)) {

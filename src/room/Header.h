@@ -25,7 +25,7 @@ public:
     Link<SceneObject> bar;                       // tiles from the left …
     Link<Sprite> mainTile;                       // … and this one takes what they leave
     Link<MessageWindow> levelShortageWindow;
-    std::vector<Link<SceneObject>> hideHeaderObjectList;       // what is hidden then
+    std::vector<Link<SceneObject>> hideHeaderObjectList;       // what is hidden then, and while things are placed
 
     FIELDS(Header, columns, rows, bar, mainTile, levelShortageWindow, hideHeaderObjectList)
     CALLS(Header, SetHideHeaderObject)
@@ -35,6 +35,7 @@ public:
 
 private:
     void ShowButtons();
+    void MakeWay();
     static void PlaceColumn(const SceneObject& column);
     void PlaceBar() const;
     int steps = 0;

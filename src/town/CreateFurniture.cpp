@@ -17,6 +17,8 @@
 COMPONENT(CreateFurniture)
 
 namespace {
+constexpr Color kInk{0.29f, 0.204f, 0.149f}, kFull{0.867f, 0.396f, 0.322f};
+
 bool IsPlaced(const PlacedRow& row) { return row.use == UserItemUse::Cage1 || row.use == UserItemUse::Building; }
 }
 
@@ -194,7 +196,9 @@ void CreateFurniture::SetLimitLabel(const std::vector<Link<Label>>& labels) {
         const auto placed = std::ranges::count_if(buildingList, [i](const Link<FurnitureManager>& thing) {
             return thing && thing->mstBuilding->type == int(i) + 1;
         });
-        labels[i]->text(NumberText(int(placed)) + "/" + NumberText(level->extended_lv + 1));
+        const int most = level->extended_lv + 1;
+        labels[i]->text(NumberText(int(placed)) + "/" + NumberText(most));
+        labels[i]->color(placed < most ? kInk : kFull);
     }
 }
 
