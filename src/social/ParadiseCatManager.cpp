@@ -30,6 +30,9 @@ void ParadiseCatManager::SetProfile(const std::string& country, const std::strin
     }
     for (const Link<Label>& label : nameLabels) {
         label->text(name);
+        if (isMyCat) {
+            label->color({0.87f, 0.42f, 0.38f, 1});          // coral, to be found among many
+        }
     }
     // The plate is as wide as the name.
     constexpr float flag = 30, edge = 12;

@@ -6,10 +6,12 @@
 #include "app/ServerList.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
+#include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Image.h"
 #include "engine/Label.h"
+#include "engine/Numbers.h"
 #include "net/URL.h"
 #include "room/HelpManager.h"
 #include "room/TouchMove.h"
@@ -48,6 +50,13 @@ struct Plaza : testing::Test {
     void BeAloneInAMatch() {
         server.Answer("/Paradise/JoinMatch", R"({"eof":true,"error":"","networkId":7,"match":1,"heard":0,"server":""})");
         server.Answer("/Paradise/Turn", R"({"eof":true,"error":"","rejoin":0,"taken":0,"heard":0,"events":[]})");
+    }
+    std::string Said() {                         // to the other players
+        std::string all;
+        for (auto& turn : server.requests("/Paradise/Turn")) {
+            all += turn["calls"] + "\n";
+        }
+        return all;
     }
     static std::string Event(int player, const std::string& call) {
         return R"({"number":1,"player":)" + std::to_string(player) + R"(,"call":")" + call + R"("})";
@@ -197,11 +206,33 @@ TEST_F(Plaza, CatsSayTheStampsThatThePlayerOwns) {
     talk.ClickItem(5);
     EXPECT_EQ(plaza.myCat->stampLoader->stampId(), 5);
     Steps(90);
-    std::string said;
-    for (auto& turn : server.requests("/Paradise/Turn")) {
-        said += turn["calls"];
+    EXPECT_NE(Said().find("SendMessage\t1\t5\t108"), std::string::npos);
+}
+
+TEST_F(Plaza, OthersHearWhereTheOwnCatWasCarried) {
+    BeAloneInAMatch();
+    ParadiseManager& plaza = Enter();
+    for (const auto& cat : World::FindComponents<ParadiseCatManager>()) {
+        cat->object().active(cat->isMyCat);                  // nobody is in the way
     }
-    EXPECT_NE(said.find("SendMessage\t1\t5\t108"), std::string::npos);
+    SceneObject& cat = plaza.myCat->object();
+    cat.localPosition({0, -240, -240});
+    SceneObject& camera = plaza.touchMove->camera->object();
+    camera.localPosition({0, -240, camera.localPosition().z});
+    Steps(2);
+    const Vec2 finger = Picking::ToScreen(cat, {0, 50, 0});
+    Input::TouchDown(1, finger);
+    Steps(45);
+    EXPECT_TRUE(TouchMove::OtherCatch);
+    Input::TouchMove(1, finger + Vec2(100, 20));
+    Steps(5);
+    Input::TouchUp(1, finger + Vec2(100, 20));
+    Steps(2);
+    const Vec3 place = cat.localPosition();
+    EXPECT_GT(place.x, 100);
+    EXPECT_FALSE(TouchMove::OtherCatch);
+    Steps(90);
+    EXPECT_NE(Said().find("MoveCat\t" + NumberText(place.x) + "\t"), std::string::npos);
 }
 
 TEST_F(Plaza, OthersArriveMoveSpeakAndVanishAndCantDoHarm) {
