@@ -236,7 +236,6 @@ void OrderManager::GetReward() {
     if (const int exp = current.front().exp; exp > 0 && levels) {
         constexpr float delay = 0.4f;
         levels->AddExp(exp, delay);
-        SaveData::instance->Save();
     }
     SaveData::Data& player = SaveData::instance->data;
     constexpr int hurry = 10;                    // wishes between two
@@ -245,6 +244,7 @@ void OrderManager::GetReward() {
             CreateEmergencyData(*cat);
         }
     }
+    SaveData::instance->Save();
     CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Love);
     SoundManager::PlaySE("OrderRewardReceive");
     animalOrderWindow->openFlag(false);
