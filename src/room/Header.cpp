@@ -67,13 +67,13 @@ void Header::ShowButtons() {
 }
 
 void Header::PlaceColumn(const SceneObject& column) {
-    constexpr float step = 62, note = 10;        // a sign under a button needs room
+    constexpr float step = 62, note = 10, caption = 20;          // signs under a button need room
     float y = 0;
     for (SceneObject* child : column.children()) {
         const HeaderButton* button = child->GetComponent<HeaderButton>();
         if (child->active() && button) {
             child->localPosition({0, y, 0});
-            y -= step + (button->note && button->note->active() ? note : 0);
+            y -= step + (button->note && button->note->active() ? note : 0) + (button->caption ? caption : 0);
         }
     }
 }

@@ -42,8 +42,9 @@ public:
     Kind kind = Kind::Always;
     Link<SceneObject> note;                      // shown while there is something to say
     Link<Label> noteText;
+    Link<SceneObject> caption;                   // stands below the note
 
     void Refresh(const Now& now);                // asked by the scene's Header
 
-    FIELDS(HeaderButton, kind, note, noteText)
+    FIELDS(HeaderButton, kind, note, noteText, caption)
 };

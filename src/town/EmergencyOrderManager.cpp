@@ -143,6 +143,7 @@ void EmergencyOrderManager::OnStep() {
         buttonImage->spriteName("face_" + NumberText(Player().emergencyOrderAnimalId));
         Show(newMark, !IsCheck);
         Write(restTimeLabel, RestTime());
+        WriteName(emergencyUserNameLabel, Owner());
     } else if (std::exchange(shown, false)) {
         cageManager->DeleteVisitorCat();
         messageWindow->openFlag(false);
@@ -165,6 +166,11 @@ void EmergencyOrderManager::ShowWishes() {
     OrderManager::ShowReward(*reward, {.love = 1, .coins = GetCoinNum()});
 }
 
+std::string EmergencyOrderManager::Owner() {
+    const std::string& owner = Player().emergencyUserName;
+    return owner.empty() ? LocalizationCustom::Get("no name") : owner;
+}
+
 void EmergencyOrderManager::OpenEmergencyOrder() {
     if (!Present()) {
         return;
@@ -173,8 +179,7 @@ void EmergencyOrderManager::OpenEmergencyOrder() {
     IsCheck = true;
     Preferences::SetInt(kCheckKey, 1);
     animalImage->spriteName("chara_" + NumberText(Player().emergencyOrderAnimalId) + "_1");
-    const std::string& owner = Player().emergencyUserName;
-    WriteName(ownerLabel, owner.empty() ? LocalizationCustom::Get("no name") : owner);
+    WriteName(ownerLabel, Owner());
     ShowWishes();
     messageWindow->Open();
 }

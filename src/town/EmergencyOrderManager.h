@@ -36,9 +36,10 @@ public:
     std::vector<Link<SceneObject>> wishes;       // its lines
     Link<SceneObject> reward;
     Link<Label> restTimeLabel, ownerLabel;
+    Link<Label> emergencyUserNameLabel;          // on the button: whose cat it is
 
     FIELDS(EmergencyOrderManager, cageManager, messageWindow, successWindow, buttonImage, animalImage, newMark, wishes, reward,
-           restTimeLabel, ownerLabel)
+           restTimeLabel, ownerLabel, emergencyUserNameLabel)
     CALLS(EmergencyOrderManager, OpenEmergencyOrder, Check, CloseEmergencyOrder, Visit)
 
     void OnStart() override;
@@ -53,6 +54,7 @@ private:
     };
     void SuccessFinishVisitor(const Served& served);
     void ShowWishes();
+    static std::string Owner();
 
     int emergencyUserId = 0, emergencyAnimalId = 0;            // who comes next
     std::string emergencyUserName;
