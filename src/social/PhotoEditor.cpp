@@ -8,6 +8,7 @@
 #include "engine/Numbers.h"
 #include "engine/Screen.h"
 #include "engine/Tween.h"
+#include "room/CityTutorial.h"
 #include "social/AlbumManager.h"
 #include "social/ScreenShots.h"
 
@@ -20,6 +21,7 @@ void PhotoEditor::Open(const std::string& path) {
     editTexture->height(425);
     Choose("0");
     editWindow->Open();
+    CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Stamp);
 }
 
 void PhotoEditor::Choose(const std::string& sticker) {

@@ -209,9 +209,9 @@ def pages():
             [(also(icons.book(), STAR, 16, -16, 0.7), 2), (icons.gift(), 2)],
         ),
         21: page(
-            [(kitten("stand"), 0.85), (also(kitten("purr-a"), HEART, 46, -42, 1), 0.85)],
-            [(icons.catface("plain"), 2), (icons.catface("tuxedo"), 2)],
-            [(icons.friends(), 2.3), (HEART, 1.7)],
+            [(icons.book(), 2), (also(icons.photo(), icons.pencil(), 22, 20, 0.8), 2)],
+            [(also(HEART, HAND, 20, 22, 1), 1.7), (also(kitten("stand"), HEART, 46, -42, 1), 0.85)],
+            [(also(kitten("stand"), HEART, 46, -42, 1), 0.85), (icons.book(), 2)],
         ),
         22: page(
             [
