@@ -14,6 +14,7 @@
 #include <random>
 #include <stdexcept>
 #include <thread>
+#include <utility>
 
 namespace standin {
 namespace {
@@ -64,6 +65,7 @@ struct Guest {
     std::string device;
     std::int64_t match = 0, heard = 0, next = 1;
     Clock::time_point due;
+    bool greets = true;
 };
 
 struct Result {
@@ -104,9 +106,12 @@ void Play(int guests, int port, Clock::time_point start, Clock::time_point begin
         std::this_thread::sleep_until(guest.due);
         if (Clock::now() >= end) break;
         guest.due += std::chrono::seconds(1);
-        // Now and then a step, more rarely a word.
+        // Its cat, for whoever has come; now and then a step, more rarely a word.
         std::string calls;
-        if (chance() % 5 == 0) calls = fmt::format("MoveCat%09{}%09{}%090", chance() % 400, chance() % 200);
+        const int x = int(chance() % 600) - 300, y = -80 - int(chance() % 320);
+        if (std::exchange(guest.greets, false))
+            calls = fmt::format("CreateCat%09{}%090%090%09{}%09{}%090%09JP%09Guest", chance() % 30 + 1, x, y);
+        else if (chance() % 5 == 0) calls = fmt::format("MoveCat%09{}%09{}%090", x, y);
         else if (chance() % 10 == 0) calls = fmt::format("SendMessage%092%09{}%091", moment());
         try {
             const auto asked = Clock::now();
@@ -119,9 +124,11 @@ void Play(int guests, int port, Clock::time_point start, Clock::time_point begin
                 continue;
             }
             guest.heard = reply["heard"], guest.next = reply["taken"].get<std::int64_t>() + 1;
-            for (const Json& event : reply["events"])
-                if (const std::vector<std::string> call = Split(event["call"].get<std::string>(), '\t'); call[0] == "SendMessage")
-                    result.words.push_back(double(moment() - ToNumber(call[2])));
+            for (const Json& event : reply["events"]) {
+                const std::vector<std::string> call = Split(event["call"].get<std::string>(), '\t');
+                if (call[0] == "SendMessage") result.words.push_back(double(moment() - ToNumber(call[2])));
+                guest.greets |= call[0] == "Join";
+            }
         } catch (const std::exception&) {
             result.failures++;
         }
