@@ -1,6 +1,7 @@
 #include "ads/AdMobManager.h"
 
 #include "app/MainManager.h"
+#include "engine/Input.h"
 #include "engine/Time.h"
 
 COMPONENT(AdMobManager)
@@ -43,6 +44,7 @@ void AdMobManager::OnStep() {
         return;
     }
     loadingBack->active(true);
+    Input::Use(Key::Back);                       // it takes all touches, too
     if ((announced += Time::unscaledDelta()) >= LoadingSetTime) {
         shown = true;
         loadingBack->active(false);

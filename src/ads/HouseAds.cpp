@@ -2,6 +2,7 @@
 
 #include "app/MessageWindow.h"
 #include "data/LocalizationCustom.h"
+#include "engine/Input.h"
 #include "engine/Label.h"
 #include "engine/Later.h"
 #include "engine/Numbers.h"
@@ -54,6 +55,17 @@ Routine HouseAds::Play(Kind kind) {
         closeButton->active(seen || kind == Kind::Film);
         co_await NextFrame();
     }
+}
+
+// The back key closes what was seen to its end. It never reaches the scene behind.
+void HouseAds::OnStep() {
+    if (!shownFor) {
+        return;
+    }
+    if (seen && Input::WentDown(Key::Back)) {
+        window->Close();
+    }
+    Input::Use(Key::Back);
 }
 
 void HouseAds::Banner(bool shown) { banner->active(shown); }

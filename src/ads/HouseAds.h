@@ -29,6 +29,7 @@ public:
     CALLS(HouseAds, Closed)
 
     void OnWake() override { current = this; }
+    void OnStep() override;
     void OnDestroy() override;
 
 private:

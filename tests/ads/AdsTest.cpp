@@ -37,7 +37,7 @@ TEST(Ads, TheWayOnComesOnceWhateverBecomesOfThePage) {
         Steps(400);
         if (mode == Mode::Ready) {
             EXPECT_EQ(second, 0);                // it is looked at
-            Tap("Page/Frame/Close");
+            Press(Key::Back);
             Steps(60);
         }
         EXPECT_EQ(second, 1);
