@@ -108,6 +108,7 @@ void SaveData::LoadCat() {
     LoadUserCat();
     LoadStrokeCoolTimeCat();
     LoadSkillCoolTimeCat();
+    LoadFeelingTimeCat();
     couplingCatList.clear();
     for (const CatRow& cat : oRMAccess->List<CatRow>()) {
         if (cat.room == int(UserItemUse::Coupling)) {
@@ -173,6 +174,7 @@ void SaveData::SaveTimers() {
     SaveSaleRestTimeAll();
     SaveRequestItemData();
     SaveSkillCoolTimeCat();
+    SaveFeelingTimeCat();
     SaveCouplingCat();
 }
 
@@ -195,6 +197,7 @@ void SaveData::OnStep() {
     UpdateBuildingItem();
     UpdateStrokeCoolTimeCat();
     UpdateSkillCoolTimeCat();
+    UpdateFeelingTimeCat();
     InitCouplingCat(time, false);
     UpdateSaleRestTime();
     UpdateRequestItemData();

@@ -140,7 +140,7 @@ void SaveData::ResetFeelingTime(int catNo, int identityNo) {
     oRMAccess->UpdateDataState(Category::Cat, catNo, identityNo, int(ORMAccess::StateType::FeelingTime), before);
     for (FeelingTimeCat& cat : feelingTimeCatList) {
         if (cat.catNo == catNo && cat.identityNo == identityNo) {
-            cat.feelingTime = float(before);
+            cat.feelingTime = before;
             cat.feelingType = FeelingType::None;
         }
     }
@@ -150,7 +150,7 @@ void SaveData::CageInFeelingTimeCat(int catNo, int identityNo) {
         return;
     }
     if (auto row = oRMAccess->Find<CatRow>(catNo, identityNo)) {
-        feelingTimeCatList.push_back({catNo, identityNo, float(row->feelingTime), CheckFeelingType(row->feelingTime)});
+        feelingTimeCatList.push_back({catNo, identityNo, double(row->feelingTime), CheckFeelingType(row->feelingTime)});
     }
 }
 void SaveData::CageOutFeelingTimeCat(int catNo, int identityNo) {
@@ -175,7 +175,7 @@ void SaveData::LoadFeelingTimeCat() {
     feelingTimeCatList.clear();
     for (const CatRow& cat : tbl_user_catList) {
         if (cat.room == cageNo) {
-            feelingTimeCatList.push_back({cat.id, cat.identityNo, float(cat.feelingTime), CheckFeelingType(cat.feelingTime)});
+            feelingTimeCatList.push_back({cat.id, cat.identityNo, double(cat.feelingTime), CheckFeelingType(cat.feelingTime)});
         }
     }
 }
@@ -190,26 +190,32 @@ void SaveData::InitFeelingTimeCat(float minusTime, bool zeroFlag) {
         }
         return;
     }
+    // Whoever was long away finds cats that need something, but none that has fallen ill meanwhile.
+    const double most = std::max(DiamondShop::DiseaseTime() - DiamondShop::FeelingTime(), 0);
     for (FeelingTimeCat& cat : feelingTimeCatList) {
-        cat.feelingTime = zeroFlag ? 0 : cat.feelingTime + (InRoom(cat) ? minusTime : 0);
+        const double later = cat.feelingTime + (InRoom(cat) ? minusTime : 0);
+        cat.feelingTime = zeroFlag ? 0 : std::max(cat.feelingTime, std::min(later, most));
     }
 }
 void SaveData::UpdateFeelingTimeCat() {
     for (FeelingTimeCat& cat : feelingTimeCatList) {
-        if (!InRoom(cat)) {
+        if (cat.feelingType == FeelingType::Disease || !InRoom(cat)) {
             continue;
         }
         cat.feelingTime += Time::delta();
-        FeelingType now = CheckFeelingType(int(cat.feelingTime));
-        if (now == FeelingType::Disease || cat.feelingType == FeelingType::None) {      // a need stays until it is met
-            cat.feelingType = now;
+        if (cat.feelingType == FeelingType::None || cat.feelingTime >= DiamondShop::DiseaseTime()) {
+            cat.feelingType = CheckFeelingType(int(cat.feelingTime));                   // a need stays until it is met
         }
     }
 }
+// By the minute: a home full of cats is saved with each stroke.
 void SaveData::SaveFeelingTimeCat() {
+    constexpr int least = 60;
     for (const FeelingTimeCat& cat : feelingTimeCatList) {
-        oRMAccess->UpdateDataState(Category::Cat, cat.catNo, cat.identityNo, int(ORMAccess::StateType::FeelingTime),
-                                   int(cat.feelingTime));
+        auto row = oRMAccess->Find<CatRow>(cat.catNo, cat.identityNo);
+        if (row && std::abs(int(cat.feelingTime) - row->feelingTime) >= least) {
+            oRMAccess->Set(*row, &CatRow::feelingTime, int(cat.feelingTime));
+        }
     }
 }
 

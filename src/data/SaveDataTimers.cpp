@@ -21,6 +21,7 @@ void SaveData::InitTimeAway(float seconds) {
     InitSaleRestTime(seconds);
     InitRequestItemData(seconds);
     InitSkillCoolTimeCat(seconds, false);
+    InitFeelingTimeCat(seconds, false);
     InitCouplingCat(seconds, false);
     MinusEmergencyOrder(seconds);
     MinusEmergencyCare(seconds);

@@ -15,6 +15,7 @@
 #include "net/AtlasList.h"
 #include "net/URL.h"
 #include "room/CageManager.h"
+#include "shop/BuyDiamondButton.h"
 #include "town/EmergencyOrderManager.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
@@ -75,6 +76,7 @@ void CatManager::OnStep() {
         return;
     }
     UpdateTouch();
+    UpdateFeeling();
     if (catchFlag) {
         UpdateHeld();
         return;

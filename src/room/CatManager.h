@@ -3,9 +3,10 @@
 // What an animal does is always one motion of the table in CatMotions.cpp: it says which frames are shown, how long it
 // lasts and what follows. ChangeMotion begins one. The files: CatManager.cpp (its life, its place, its looks),
 // CatManagerMotion.cpp (what happens in a motion), CatManagerTouch.cpp (fingers and toys), CatManagerCare.cpp (strokes, meals,
-// love, care).
+// love, care), CatManagerFeelings.cpp (what it needs, illness).
 #pragma once
 
+#include "data/SaveDataTypes.h"
 #include "data/UserItems.h"
 #include "engine/Component.h"
 #include "room/SpriteLoader.h"
@@ -14,6 +15,7 @@
 
 class Animator;
 class Area;
+class BuyDiamondButton;
 class CageManager;
 class Camera;
 class Collider;
@@ -84,6 +86,13 @@ public:
     bool careFlag = false;
     Link<FurnitureManager> careFurniture;
 
+    // ---- what it needs, as its bubble shows (CatManagerFeelings.cpp)
+    FeelingType GetFeelingType() const { return feelingType; }
+    void AnswerFeeling(FeelingType need);        // it has got that: if it wanted it, it says thanks
+    static bool Answers(int careType, FeelingType need);         // furniture of that type gives it
+    void UseMedicine();                          // paid: it gets well
+    inline static int CheckHaveItemCount = 2;    // how often a cat still says that its home lacks something
+
     // ---- what it does
     void ChangeMotion(MotionType type);
     void ChangeMotion();                         // the same again
@@ -152,6 +161,8 @@ public:
     Link<WorldSprite> cityStrokeOkSprite;        // its stroke pays
     Link<SceneObject> expStarObject;             // what it has given: a picture and a label, which rise
     Link<WorldSprite> foodSprite, rimSprite;     // its dish; the near rim of its bed or bath
+    Link<WorldSprite> fukidasiSprite, feelingSprite;             // the bubble with what it needs
+    Link<BuyDiamondButton> medicineButton;       // at home
     Link<Camera> camera, targetCamera;           // of the room; of what flies from here to the counters
     Link<SceneObject> catScale;
     bool iconFlag = false;                       // a portrait: only its frames go on
@@ -170,9 +181,9 @@ public:
 
     FIELDS(CatManager, cageManager, extensionManager, catSprite, heartSprite, shadowSprite, signs, besides, animator,
            boxCollider, visitorNameLabel, exclamationSprite, featherToySprite, cityStrokeOkSprite, expStarObject, foodSprite,
-           rimSprite, camera, targetCamera, catScale, iconFlag, moveIconFlag,
+           rimSprite, fukidasiSprite, feelingSprite, medicineButton, camera, targetCamera, catScale, iconFlag, moveIconFlag,
            posStopFlag, nonWall, visitorFlag, catNo, identityNo, scale, motionType)
-    CALLS(CatManager, TouchEventDown, TouchEventMove, TouchEventStationary, TouchEventUp)
+    CALLS(CatManager, TouchEventDown, TouchEventMove, TouchEventStationary, TouchEventUp, UseMedicine)
 
     void OnWake() override;
     void OnEnable() override { InitOnEnable(); }
@@ -201,6 +212,8 @@ private:
     bool StrokePays() const;
     void UpdateTouch();
     void ShowGain(const std::string& picture, const std::string& text);
+    void UpdateFeeling();
+    bool AskForHelp();
     bool TryEat();
     bool SeekFood();
     void ShowRim();
@@ -240,6 +253,7 @@ private:
     float Scale = 1;
     static constexpr float kTurn = 0.16f;
     static constexpr float gainTime = 0.8f;              // what it has given rises so long
+    FeelingType feelingType = FeelingType::None;
     int careStep = 0;                                    // where it is on a tower, or in a bath
     float turnTimer = 0;                                 // seconds until it has turned round
     float stuckTimer = 0;                                // seconds until it looks for a free place again

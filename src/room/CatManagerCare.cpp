@@ -51,6 +51,9 @@ void CatManager::SetStroke() {
         }
         return;
     }
+    if (AskForHelp()) {
+        return;
+    }
     switch (motionType) {
     case Eat:
     case DrinkWater:
@@ -179,6 +182,7 @@ bool CatManager::TryEat() {
     save->AddItemCity(SaveData::ItemCategory::food, dish, -1, false);
     save->oRMAccess->Set(*row, &CatRow::meals, row->meals + 1);
     EatNum++;
+    AnswerFeeling(FeelingType::Food);
     save->loginEatNum++;
     Announce(AchieveManager::AchieveType::Eat, EatNum);
 
@@ -314,6 +318,11 @@ void CatManager::FinishCare(FurnitureManager& furniture, bool force) {
     object().localScale({1, 1, 1});
     object().localPosition(from + Vec3(out, 0));
     ChangeMotion(force ? None : MotionType::FinishCare);
+    for (const FeelingType need : {FeelingType::Wheel, FeelingType::Food, FeelingType::Water}) {
+        if (!force && furniture.mstBuilding && Answers(furniture.mstBuilding->type, need)) {
+            AnswerFeeling(need);
+        }
+    }
     if (boxCollider) {
         boxCollider->enabled(true);
     }

@@ -177,6 +177,7 @@ void CatManager::SetTouchVelocityToy(Vec3 toyPos) {
     velocity = Vec3(goal - Vec2(here), 0) / seconds;
     SetDirection(side);
     ChangeMotion(ChaseToy);
+    AnswerFeeling(FeelingType::Wheel);
     SetExclamationLabel(false);
 }
 
@@ -189,6 +190,7 @@ void CatManager::SetFeatherToyMotion(const Mst_Feather_Toy* toy) {
         featherToySprite->object().active(true);
     }
     ChangeMotion(FeatherToy);
+    AnswerFeeling(FeelingType::Wheel);
 }
 void CatManager::FeatherToyStep() {
     if (featherToySprite && motionTimer >= motionTime) {

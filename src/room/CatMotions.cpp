@@ -35,7 +35,7 @@ struct CatMotions {
         {House,         1,      9,    exact,  once, None,       {"_10"},        "sleep",   end},
         {Slide,         4,      4,    exact,  once, None,       {"_24"},        "play",    end},
         {Swing,         1,      4.4f, exact,  once, None,       {"_24"},        "play",    end},
-        {Medicine,      2,      2,    exact,  once, Stroke,     {"_18"},        "dizzy",   end},
+        {Medicine,      2,      2,    exact,  once, Stroke,     {"_18"},        "cure",    end},
         {Care1,         0.75f,  -1,   exact,  loop, None,       {"_10", "_11"}, "sleep"},
         {Care2,         0.25f,  -1,   exact,  loop, None,       {"_17", "_18"}, "play"},
         {Care3,         0.25f,  -1,   exact,  loop, None,       {"_8", "_9"},   "stand"},

@@ -2,7 +2,9 @@
 #include "Home.h"
 
 #include "data/SaveData.h"
+#include "net/DiamondShop.h"
 #include "room/CageManager.h"
+#include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
 
@@ -92,4 +94,86 @@ TEST(Care, TakesTheCatInAndLetsItGo) {
         EXPECT_FALSE(cat.object().IsBelow(thing->object()));
         EXPECT_TRUE(ExtensionManager::Instance->IsCheckInsideFloor(cat.object().localPosition()));
     }
+}
+
+namespace {
+using Feeling = FeelingType;
+SaveData::FeelingTimeCat& Needs(int catNo) {
+    for (auto& cat : SaveData::instance->feelingTimeCatList) {
+        if (cat.catNo == catNo) {
+            return cat;
+        }
+    }
+    throw DriverError("its feelings are not followed");
+}
+}
+
+TEST(Feelings, AreAnsweredByWhatTheBubbleShows) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    CatManager& cat = Home::Cat(1);
+    save.SetItemCityFromItemId(kSalad, 1, true);
+    const auto care = [&](int type) {
+        for (const auto& thing : CreateFurniture::buildingList) {
+            if (thing->mstBuilding->type == type) {
+                cat.StartCare(*thing);
+                cat.FinishCare(*thing, false);
+            }
+        }
+    };
+    const struct {
+        Feeling need;
+        std::function<void()> wrong, right;
+    } cases[] = {{Feeling::Wheel, [&] { care(3); }, [&] { care(2); }},
+                 {Feeling::Water, [&] { care(2); }, [&] { care(3); }},
+                 {Feeling::Food, [&] { care(2); },
+                  [&] {
+                      Get<CageManager>("Room").PutFood(kSalad, cat);
+                      WaitUntil([&] { return cat.motionType == MotionType::Eat; }, "the meal");
+                  }}};
+    for (const auto& [need, wrong, right] : cases) {
+        SCOPED_TRACE(int(need));
+        Needs(1).feelingTime = DiamondShop::FeelingTime();
+        Needs(1).feelingType = need;
+        Steps();
+        EXPECT_TRUE(cat.fukidasiSprite->object().active());
+        wrong();
+        Steps();
+        EXPECT_EQ(cat.GetFeelingType(), need);
+        const int coins = save.data.coinNum;
+        right();
+        EXPECT_EQ(save.data.coinNum, coins + 1);
+        Steps();
+        EXPECT_EQ(cat.GetFeelingType(), Feeling::None);
+        EXPECT_FALSE(cat.fukidasiSprite->object().active());
+        EXPECT_LT(Row(1).feelingTime, 0);
+    }
+}
+
+TEST(Feelings, OfASickCatAreHealedByBoughtMedicineOnly) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    CatManager& cat = Home::Cat(1);
+    save.InitTimeAway(1);                                        // the first one only gives each cat its own beginning
+    save.InitTimeAway(float(2 * DiamondShop::DiseaseTime()));
+    Steps(2);
+    EXPECT_NE(cat.GetFeelingType(), Feeling::None);              // an absence brings needs …
+    EXPECT_NE(cat.GetFeelingType(), Feeling::Disease);           // … but no illness
+    Needs(1).feelingTime = DiamondShop::DiseaseTime();
+    Steps(2);
+    ASSERT_EQ(cat.GetFeelingType(), Feeling::Disease);
+    EXPECT_EQ(cat.motionType, MotionType::GiveUp);
+
+    save.data.diamondPoint = DiamondShop::MedicinePrice() + 1;
+    const int strokes = Row(1).strokes;
+    cat.TouchEventDown();
+    cat.TouchEventUp();
+    Steps(60);
+    Tap("BuyWindow/Frame/Content/Yes");
+    Steps(2);
+    EXPECT_EQ(Row(1).strokes, strokes);
+    EXPECT_EQ(save.data.diamondPoint, 1);
+    EXPECT_EQ(cat.motionType, MotionType::Medicine);
+    EXPECT_EQ(cat.GetFeelingType(), Feeling::None);
+    EXPECT_LT(Row(1).feelingTime, 0);
 }

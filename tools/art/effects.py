@@ -146,17 +146,9 @@ def pictures():
 
 def feelings():
     """What a cat wishes for, shown in its bubble; and what everybody can ask for by path."""
+    from .blocks import toy
     from .goods import bowl_of, coins, medicine
 
-    wheel = solid(
-        "M0 -15C9 -15 15 -9 15 0C15 9 9 15 0 15C-9 15 -15 9 -15 0C-15 -9 -9 -15 0 -15Z",
-        "#8fcaee",
-        '<circle r="10" fill="#fffaf0"/>'
-        + line("M-10 0L10 0M0 -10L0 10", "#8fcaee", 2.4)
-        + place(paw("#ff8f7a"), 0, 0, 0.7),
-        2.6,
-        shade=0.3,
-    )
     drop = solid(
         "M0 -16C8 -6 12 0 12 5C12 12 7 16 0 16C-7 16 -12 12 -12 5C-12 0 -8 -6 0 -16Z",
         "#8fd3f5",
@@ -167,7 +159,7 @@ def feelings():
     )
     pictures_ = {
         "ham_feeling_1": medicine(),
-        "ham_feeling_2": wheel,
+        "ham_feeling_2": place(toy("yarn"), 0, 0, 0.6),
         "ham_feeling_3": bowl_of(),
         "ham_feeling_4": drop,
         "coin_omedeto": coins(1),
