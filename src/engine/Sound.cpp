@@ -1,11 +1,13 @@
 #include "engine/Sound.h"
 
+#include "engine/Cipher.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <array>
@@ -76,13 +78,16 @@ struct Sound::Data {
     std::string name, bytes;
     std::map<int, Chunk> chunks;                              // by pitch in thousandths
 
+    Chunk Decode() const { return Chunk(Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1)); }
     const Mix_Chunk* At(float pitch) {
         const int key = int(std::lround(std::clamp(pitch, 0.1f, 4.0f) * 1000));
         auto [place, isNew] = chunks.try_emplace(key);
         if (isNew && key == 1000) {
-            place->second.reset(Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
-            if (!place->second) {
-                Log::Error("sound " + name + " can't be played: " + Mix_GetError());
+            place->second = Decode();
+            if (!place->second) {                // on very busy machines the decoder has refused a whole one: what then helps?
+                const std::string fault = fmt::format("can't be played: {} ({} bytes, checksum {})", Mix_GetError(), bytes.size(), Cipher::Sha256(bytes).substr(0, 8));
+                place->second = Decode();
+                place->second ? Log::Warning("sound " + name + " is played at the second try. First it " + fault) : Log::Error("sound " + name + " " + fault);
             }
         } else if (isNew) {
             const Mix_Chunk* plain = At(1);
