@@ -219,7 +219,7 @@ public:
     static FeelingType CheckFeelingType(int feelingTime);
     void LoadFeelingTimeCat();
     void InitFeelingTimeCat(float minusTime, bool zeroFlag);
-    void UpdateFeelingTimeCat();                               // nobody runs it yet: nothing could answer the needs
+    void UpdateFeelingTimeCat();                               // the time until a cat needs something
     void SaveFeelingTimeCat();
     void InitCouplingCat(float minusTime, bool zeroFlag);
     void SaveCouplingCat();
