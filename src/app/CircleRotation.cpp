@@ -57,8 +57,8 @@ void CircleRotation::OnStep() {
         const CircleRotationItem* only = onlyMode && onlyIndex >= 0 && onlyIndex < int(itemList.size())
                                              ? itemList[std::size_t(onlyIndex)].get() : items.front();
         for (CircleRotationItem* item : items) {
-            item->GetComponent<Panel>()->alpha = item == only ? 1.0f : 0.0f;
             Place(*item, 0);
+            item->GetComponent<Panel>()->alpha = item == only ? 1.0f : 0.0f;
         }
         return;
     }
@@ -76,9 +76,11 @@ void CircleRotation::Place(CircleRotationItem& item, float turn) const {
     object.localPosition({std::sin(turn) * width, -std::cos(turn) * height, -std::cos(turn) * width});
     const float size = std::max(near, scaleMin), gray = std::max(near, grayMin);
     object.localScale({size, size, 1});
-    item.GetComponent<Sprite>()->color({gray, gray, gray, std::max(near, alphaMin)});
+    item.GetComponent<Sprite>()->color({gray, gray, gray, 1});
+    Panel& panel = *item.GetComponent<Panel>();
+    panel.alpha = std::max(near, alphaMin);
     constexpr int layers = 10;                   // between its own panel's depth and this many above it
-    item.GetComponent<Panel>()->depth(depth + int(near * float(layers)));
+    panel.depth(depth + int(near * float(layers)));
 }
 
 // To the nearest item, or to the next one in the drag's direction when that went far enough.

@@ -8,10 +8,12 @@
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/Device.h"
+#include "engine/Input.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/RecycledRows.h"
 #include "engine/ScrollView.h"
+#include "engine/World.h"
 #include "event/RaceModeManager.h"
 #include "event/RankingIndex.h"
 #include "net/JsonOperation.h"
@@ -56,12 +58,31 @@ void EventRankingWindow::CheckEvent() {
             EventRankingManager::MarketURL = information->marketURL;
         }
         ShowEvent();
-        if (event.EventId >= 0 && kind != EventKind::Race && EventRanking::startOpen == kind) {
+        if (event.EventId >= 0 && EventRanking::startOpen == kind) {
             EventRanking::startOpen.reset();
-            eventWindow->Open();
+            OpenOnReturn();
         }
     }, locked, nullptr, {{"device_id", Global::deviceId}})->Start(*this);
 }
+
+// Its event was played last. Whatever else has opened meanwhile comes first.
+void EventRankingWindow::OpenOnReturn() {
+    const bool busy = std::ranges::any_of(World::FindComponents<MessageWindow>(), [](const Link<MessageWindow>& window) {
+        return window->denieTouchFlag && window->GetWindowActiveInHierarchy();
+    });
+    if (!busy) {
+        OpenEvent();
+    }
+}
+
+void EventRankingWindow::OnStep() {
+    bool& shown = EventRanking::Of(kind).row().backKey;
+    shown = eventWindow->GetWindowActiveInHierarchy();
+    if (shown && Input::WentDown(Key::Back)) {
+        eventWindow->Close();
+    }
+}
+void EventRankingWindow::OnDisable() { EventRanking::Of(kind).row().backKey = false; }
 
 void EventRankingWindow::OpenEvent() {
     if (header && !header->CheckLevel(EventRanking::Of(kind).row().level, true)) {

@@ -23,6 +23,7 @@ public:
         const char* lastTime;                          // "": there is only one
         const char* baloon;                            // the preference that tells for which event the balloon was seen
         std::optional<FingerPrefs::FingerType> finger; // the hand that shows its button
+        bool& backKey;                                 // its window is open: the key closes that and leads nowhere
     };
     const Row& row() const;
 

@@ -102,7 +102,8 @@ public:
 class BabyroomDoor : public Component {
 public:
     void Enter();
-    FIELDS(BabyroomDoor)
+    Link<MessageWindow> shut;                    // nobody answers
+    FIELDS(BabyroomDoor, shut)
     CALLS(BabyroomDoor, Enter)
 private:
     bool isConnecting = false;

@@ -1,5 +1,7 @@
 #include "room/Header.h"
 
+#include "app/CircleRotation.h"
+#include "app/FingerPrefs.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "data/LocalizationCustom.h"
@@ -18,6 +20,12 @@ COMPONENT(Header)
 void Header::OnStart() {
     DiamondShop::LoadProductInfo();
     ShowButtons();
+    if (circleRotation) {
+        using Finger = FingerPrefs::FingerType;
+        constexpr Finger items[] = {Finger::WeeklyEvent, Finger::NormalEvent, Finger::BattleEvent, Finger::GuildEvent};
+        const auto shown = std::ranges::find(items, FingerPrefs::GetActiveFingerPrefsKey());
+        circleRotation->setAngleFromIndex = shown == std::end(items) ? -1 : int(shown - std::begin(items));
+    }
 }
 
 // What decides over a button changes now and then: a level, an answer of the server, a film that is to be had.
@@ -45,24 +53,22 @@ void Header::MakeWay() {
 
 void Header::ShowButtons() {
     MakeWay();
-    const HeaderButton::Now now = HeaderButton::Now::Read();
     for (const Link<SceneObject>& column : columns) {
-        for (const Link<HeaderButton>& button : column->GetComponentsBelow<HeaderButton>(true)) {
-            button->Refresh(now);
-        }
+        Refresh(*column);
         PlaceColumn(*column);
     }
-    for (const Link<SceneObject>& row : rows) {
-        for (const Link<HeaderButton>& button : row->GetComponentsBelow<HeaderButton>(true)) {
-            button->Refresh(now);
-        }
-        Center(*row, 6);
+    if (circleRotation) {
+        Refresh(circleRotation->object());
     }
     if (bar) {
-        for (const Link<HeaderButton>& button : bar->GetComponentsBelow<HeaderButton>(true)) {
-            button->Refresh(now);
-        }
+        Refresh(*bar);
         PlaceBar();
+    }
+}
+void Header::Refresh(const SceneObject& buttons) {
+    const HeaderButton::Now now = HeaderButton::Now::Read();
+    for (const Link<HeaderButton>& button : buttons.GetComponentsBelow<HeaderButton>(true)) {
+        button->Refresh(now);
     }
 }
 

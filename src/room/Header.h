@@ -5,6 +5,7 @@
 #include "engine/Component.h"
 #include "engine/Preferences.h"
 
+class CircleRotation;
 class HeaderButton;
 class MessageWindow;
 class Sprite;
@@ -21,13 +22,13 @@ public:
 
     // Set in the scene.
     std::vector<Link<SceneObject>> columns;      // their shown buttons stand one below the other …
-    std::vector<Link<SceneObject>> rows;         // … or side by side, round the row's middle
+    Link<CircleRotation> circleRotation;         // … or in a circle, which begins with the one that a hand points at
     Link<SceneObject> bar;                       // tiles from the left …
     Link<Sprite> mainTile;                       // … and this one takes what they leave
     Link<MessageWindow> levelShortageWindow;
     std::vector<Link<SceneObject>> hideHeaderObjectList;       // what is hidden then, and while things are placed
 
-    FIELDS(Header, columns, rows, bar, mainTile, levelShortageWindow, hideHeaderObjectList)
+    FIELDS(Header, columns, circleRotation, bar, mainTile, levelShortageWindow, hideHeaderObjectList)
     CALLS(Header, SetHideHeaderObject)
 
     void OnStart() override;
@@ -35,6 +36,7 @@ public:
 
 private:
     void ShowButtons();
+    static void Refresh(const SceneObject& buttons);
     void MakeWay();
     static void PlaceColumn(const SceneObject& column);
     void PlaceBar() const;

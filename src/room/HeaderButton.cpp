@@ -28,6 +28,7 @@ bool AtHome(const Now& now) { return now.home && !now.dressing; }
 bool InMenu(const Now& now) { return AtHome(now) && !now.guided; }
 bool OnMap(const Now& now) { return !now.home && now.cleared; }
 bool OnOwnMap(const Now& now) { return OnMap(now) && !now.eventMap; }
+bool WhereEventsStart(const Now& now) { return OnOwnMap(now) && !now.starMap; }
 
 struct Row {
     Kind kind;
@@ -79,10 +80,10 @@ const Row kRows[] = {
 
     {Kind::House, [](const Now& now) { return !now.home; }},
     {Kind::Difficult, [](const Now& now) { return OnOwnMap(now) && DiamondShop::DifficultStageButtonActive; }},
-    {Kind::MapEvent, [](const Now& now) { return OnOwnMap(now) && DiamondShop::EventButtonActive; }},
-    {Kind::WeeklyEvent, [](const Now& now) { return OnOwnMap(now) && DiamondShop::WeeklyEventButtonActive; }},
-    {Kind::BattleEvent, [](const Now& now) { return OnOwnMap(now) && DiamondShop::BattleEventButtonActive; }},
-    {Kind::GuildEvent, OnOwnMap},
+    {Kind::MapEvent, [](const Now& now) { return WhereEventsStart(now) && DiamondShop::EventButtonActive; }},
+    {Kind::WeeklyEvent, [](const Now& now) { return WhereEventsStart(now) && DiamondShop::WeeklyEventButtonActive; }},
+    {Kind::BattleEvent, [](const Now& now) { return WhereEventsStart(now) && DiamondShop::BattleEventButtonActive; }},
+    {Kind::GuildEvent, WhereEventsStart},
     {Kind::EventMapBack, [](const Now& now) { return !now.home && now.eventMap; }},
     {Kind::Invite, [](const Now& now) { return OnMap(now) && now.mainMap && !now.guided && DiamondShop::InviteButtonFlag; }},
 };
@@ -95,6 +96,7 @@ HeaderButton::Now HeaderButton::Now::Read() {
     return {.home = World::activeScene() == "Cage", .dressing = CageManager::DressUpScene,
             .eventMap = world == WorldManager::Mode::Event1,
             .mainMap = world == WorldManager::Mode::Normal || world == WorldManager::Mode::Difficult,
+            .starMap = world == WorldManager::Mode::Difficult,
             .visit = PostManager::Visiting(), .guided = CityTutorial::Tutorial,
             .cleared = WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) > 0};
 }

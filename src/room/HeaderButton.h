@@ -30,7 +30,8 @@ public:
     // What most rules ask for.
     struct Now {
         bool home = true, dressing = false;      // else: the map; the home as the hamster's dressing room
-        bool eventMap = false, mainMap = false;  // the map of an event; of the ordinary or the difficult stages
+        bool eventMap = false, mainMap = false;  // the map of an event; of the ordinary or the difficult stages …
+        bool starMap = false;                    // … and of the difficult ones
         bool visit = false;                      // somebody else's home
         bool guided = false;                     // the first play at home still runs
         bool cleared = true;                     // a stage at least

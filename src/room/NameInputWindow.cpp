@@ -36,10 +36,6 @@ constexpr Words name1En{"kitty", "cat", "play", "baby", "cute", "kawaii", "sweet
 constexpr Words name2En{" city", " room", " baby", " love", " kitty", " home", " cat", " cats", " Room", " hotel", " family",
                         " cafe", " cute", " castle", " lover"};
 std::string OneOf(const Words& words) { return words[std::size_t(Random::Range(0, int(words.size())))]; }
-
-bool IsBlank(const std::string& name) {
-    return std::ranges::all_of(Letters(name), [](const std::string& letter) { return letter == " " || letter == "　"; });
-}
 }
 
 // -------------------------------------------------------------------------------------------------------------- names
@@ -49,6 +45,10 @@ bool NameInputWindow::AlreadyNameInputFlag() {
         Preferences::SetInt(kAlreadyNamed, 1);
     }
     return Preferences::GetInt(kAlreadyNamed) == 1;
+}
+
+bool NameInputWindow::IsBlank(const std::string& name) {
+    return std::ranges::all_of(Letters(name), [](const std::string& letter) { return letter == " " || letter == "　"; });
 }
 
 std::string NameInputWindow::GetRandomName(bool isJp) {

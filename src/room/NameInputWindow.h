@@ -1,5 +1,5 @@
-// Where the player gives names: to the home (which is the player's own name for others), to a cat, to a guild. What other players
-// will read is cleaned while it is typed: see UIInputCheckIllegal.
+// Where the player gives names: to the home (which is the player's own name for others) and to a cat. What other players will read
+// is cleaned while it is typed, here and wherever else a name is given: see UIInputCheckIllegal.
 #pragma once
 
 #include "engine/Component.h"
@@ -14,6 +14,7 @@ class NameInputWindow : public Component {
 public:
     static bool AlreadyNameInputFlag();          // the player has a name
     static std::string GetRandomName(bool isJp);
+    static bool IsBlank(const std::string& name);              // nothing but blanks, narrow or wide
 
     void Open();                                 // for the player's name
     void OpenCatName(int catNo, int identityNo); // for a cat, which may stay without one

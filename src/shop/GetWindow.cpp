@@ -32,8 +32,13 @@ void GetItem::Initialize(const ObtainedItem& reward) {
     if (itemSprite) {
         SetSprite(*itemSprite, reward, reward.category == RewardCategory::DressUpGacha ? 120 : 92);
     }
-    const std::string name = BuyDiamondWindow::GetItemNameCity(reward.category, reward.id);
-    Write(nameLabel, name.empty() && reward.category == RewardCategory::DressUpGacha ? LocalizationCustom::Get("dress up") : name);
+    std::string name = BuyDiamondWindow::GetItemNameCity(reward.category, reward.id);
+    if (name.empty() && reward.category == RewardCategory::DressUpGacha) {
+        name = LocalizationCustom::Get("dress up");
+    } else if (reward.category == RewardCategory::CatCapacityMission) {
+        name = LocalizationCustom::Get("98");    // one more cat may live here
+    }
+    Write(nameLabel, name);
     Write(volumeLabel, "x" + NumberText(reward.category == RewardCategory::DressUpGacha ? 1 : reward.volume));
 }
 

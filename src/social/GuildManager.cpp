@@ -9,6 +9,7 @@
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
+#include "room/NameInputWindow.h"
 #include "shop/BuyDiamondButton.h"
 #include "shop/BuyDiamondWindow.h"
 #include "social/GuildInfo.h"
@@ -166,7 +167,7 @@ void GuildManager::ChangeConditionIndex(const std::string& step) {
 }
 
 void GuildManager::OpenCheckMessageGen() {
-    if (guildGenNameInput->value().find_first_not_of(' ') == std::string::npos) {
+    if (NameInputWindow::IsBlank(guildGenNameInput->value())) {
         Tell("guild name missing");
         return;
     }

@@ -38,10 +38,10 @@ void VisitHeader::OnStart() {
     }
 }
 
-// The greeting goes with the first touch.
+// The greeting goes with the first touch, and comes again when it is asked for.
 void VisitHeader::OnStep() {
-    if (Input::pointerWentUp()) {
-        comment->active(false);
+    if (Input::pointerWentUp() && !std::exchange(touched, true) && commentOpen) {
+        ToggleComment();
     }
     const auto offer = [](const Link<SceneObject>& button, const Link<Label>& reward, int worth) {
         Show(button, worth >= 0);
@@ -54,7 +54,10 @@ void VisitHeader::OnStep() {
     offer(evaluationButton, evaluationReward, PostManager::VoteRewardNum);
     offer(stampButton, stampReward, PostManager::SendStampRewardNum);
 }
-void VisitHeader::ToggleComment() { comment->active(!comment->active()); }
+void VisitHeader::ToggleComment() {
+    commentOpen = !commentOpen;
+    Tween::ScaleTo(comment, commentOpen ? 1.0f : 0.0f, {.duration = 0.25f, .curve = commentOpen ? Curve::OutBack : Curve::InCubic});
+}
 
 void VisitHeader::ReturnMyHome() {
     if (SceneManager2::instance && SceneManager2::instance->isLeaving()) {

@@ -11,7 +11,7 @@ class Sprite;
 class VisitHeader : public Component {
 public:
     void ReturnMyHome();
-    void ToggleComment();
+    void ToggleComment();                        // folds what they say away, or unfolds it
 
     // ---- a vote for one of the rooms
     void ChangeVoteMode();                       // begins to choose one, or gives it up
@@ -38,6 +38,7 @@ public:
     void OnDestroy() override;
 
 private:
+    bool commentOpen = true, touched = false;
     int voteFloorId = 0;
     bool isConnect = false;
 };

@@ -109,12 +109,36 @@ TEST(Events, AHandShowsWhatANewLevelHasOpenedUntilItIsLookedAt) {
     LoadScene("Stage");
     Get<LevelUpManager>("/News/Level").CheckUnlock();
     LoadScene("StageSelect000");
-    const SceneObject& hand = Find("Events/Buttons/Row/Weekly/Finger");
+    const SceneObject& hand = Find("Events/Buttons/Events/Weekly/Finger");
     WaitUntil([&] { return hand.active(); }, "the hand");
-    EXPECT_FALSE(Find("Events/Buttons/Row/Map/Finger").active());
+    EXPECT_FALSE(Find("Events/Buttons/Events/Map/Finger").active());
     Get<EventRankingWindow>("Events/Weekly event").OpenEvent();
     Steps(60);
     EXPECT_FALSE(hand.active());
+}
+
+TEST(Events, WhoComesBackFromOneSeesItsWindowWhichTheBackKeyCloses) {
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    SaveData::instance->data.newUser = 0;
+    SaveData::instance->data.cageStartFlag = true;
+    for (const bool noHearts : {true, false}) {
+        EventRanking::startOpen = EventKind::Weekly;
+        LoadScene("StageSelect000");
+        auto& empty = Get<MessageWindow>("NoLifeWindow");
+        empty.openFlag(noHearts);
+        WaitUntil([] { return !EventRanking::startOpen; }, "the event");
+        Steps(60);
+        EXPECT_NE(Find("Weekly event/Frame").active(), noHearts);
+        empty.openFlag(false);
+    }
+    Press(Key::Back);
+    Steps(90);
+    EXPECT_FALSE(Find("Weekly event/Frame").active());
+    EXPECT_EQ(World::activeScene(), "StageSelect000");
+    Press(Key::Back);
+    WaitForScene("Cage");
 }
 
 TEST(Rankings, LieBehindTheStarsOfTheMap) {

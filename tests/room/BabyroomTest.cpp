@@ -38,6 +38,10 @@ TEST(Babyroom, AKittenGrowsUpAndTheNextOneComes) {
     WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
     SaveData& save = *SaveData::instance;
     save.oRMAccess->Insert(CatRow{.id = 4});
+    home.server.Disturb("/Babyroom/StartNewBaby", {.status = 500});
+    Invoke("Life/Baby room", "Enter");
+    WaitUntilShown("Life/Baby room/Frame");      // it says that nobody answers
+    home.server.Mend();
     Invoke("Life/Baby room", "Enter");
     Ready("Babyroom");
     ASSERT_EQ(save.data.babyId, 1);

@@ -77,6 +77,13 @@ TEST(Visit, ShowsTheFriendsHomeAndLeavesTheOwnAsItWas) {
     EXPECT_EQ(World::activeScene(), "Cage");
     EXPECT_TRUE(PostManager::Visiting());
 
+    const SceneObject& greeting = Find("Visit/Top/Comment");
+    for (const float size : {0, 1, 0}) {         // goes with the first touch, and comes when it is asked for
+        Tap("Visit/Top/Header/Say");
+        Steps(30);
+        EXPECT_FLOAT_EQ(greeting.localScale().x, size);
+    }
+
     Tap("Tiles/Back");
     WaitForAnswer();
     EXPECT_FALSE(PostManager::Visiting());
