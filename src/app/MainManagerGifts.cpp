@@ -5,8 +5,13 @@
 #include <algorithm>
 
 namespace {
-std::vector<Tbl_User_Item> Copies(ORMAccess::CategoryType category, int itemNo) {
-    return itemNo > 0 ? SaveData::instance->oRMAccess->GetDataItemList(category, itemNo) : std::vector<Tbl_User_Item>();
+std::vector<PlacedRow> Copies(ORMAccess::CategoryType category, int itemNo) {
+    std::vector<PlacedRow> copies;
+    if (itemNo > 0) {
+        std::ranges::transform(SaveData::instance->oRMAccess->GetDataItemList(category, itemNo),
+                               std::back_inserter(copies), FromUserItem<PlacedRow>);
+    }
+    return copies;
 }
 }
 
@@ -14,33 +19,32 @@ void MainManager::GetCatGift(ORMAccess::CategoryType category, int itemNo, int s
     if (itemNo <= 0) {
         return;
     }
-    ORMAccess& rows = *SaveData::instance->oRMAccess;
     int identityNo = 0;
-    if (GetIdentityNoWithUseFlagSell(category, itemNo, identityNo)) {
-        rows.UpdateUserItem({.category_id = int(category), .item_id = itemNo,
-                             .use_flag = int(ORMAccess::UseFlagType::Get), .state03 = identityNo, .state04 = scale});
+    const bool comesBack = GetIdentityNoWithUseFlagSell(category, itemNo, identityNo);
+    const Tbl_User_Item copy =
+        category == ORMAccess::CategoryType::Cat
+            ? ToUserItem(CatRow{.id = itemNo, .identityNo = identityNo, .growth = scale})
+            : ToUserItem(PlacedRow{.category = category, .id = itemNo, .identityNo = identityNo, .use = UserItemUse::Get});
+    if (comesBack) {
+        SaveData::instance->oRMAccess->UpdateUserItem(copy);
         return;
     }
-    if (category == ORMAccess::CategoryType::Cat) {
-        rows.Insert(CatRow{.id = itemNo, .identityNo = identityNo, .growth = scale});
-    } else {
-        rows.Insert(PlacedRow{.category = category, .id = itemNo, .identityNo = identityNo, .use = UserItemUse::Get});
-    }
+    SaveData::instance->oRMAccess->InsertNewOrder({copy});
     SaveData::SendGetCatData(itemNo, identityNo, scale, category);
 }
 
 int MainManager::GetIdentityNo(ORMAccess::CategoryType category, int itemNo) {
     int next = 0;
-    for (const Tbl_User_Item& copy : Copies(category, itemNo)) {
-        next = std::max(next, copy.state03 + 1);
+    for (const PlacedRow& copy : Copies(category, itemNo)) {
+        next = std::max(next, copy.identityNo + 1);
     }
     return next;
 }
 
 bool MainManager::GetIdentityNoWithUseFlagSell(ORMAccess::CategoryType category, int itemNo, int& identityNo) {
     const auto copies = Copies(category, itemNo);
-    const auto sold = std::ranges::find(copies, int(ORMAccess::UseFlagType::Sell), &Tbl_User_Item::use_flag);
-    identityNo = sold == copies.end() ? GetIdentityNo(category, itemNo) : sold->state03;
+    const auto sold = std::ranges::find(copies, UserItemUse::Sell, &PlacedRow::use);
+    identityNo = sold == copies.end() ? GetIdentityNo(category, itemNo) : sold->identityNo;
     return sold != copies.end();
 }
 

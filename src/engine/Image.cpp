@@ -7,7 +7,8 @@
 #include <utility>
 
 namespace {
-constexpr int kLargest = 4096;        // pixels
+constexpr int kLongest = 4096;                        // pixels, a side
+constexpr std::int64_t kMost = 2048 * 4096;           // in all, 32 MB: the largest sheet that tools/art packs
 
 int Number(std::string_view bytes, std::size_t at, std::size_t length) {
     int value = 0;
@@ -36,8 +37,9 @@ std::optional<std::pair<int, int>> Image::SizeOf(std::string_view bytes) {
     } else if (bytes.starts_with("\xff\xd8")) {
         size = JpegSize(bytes);
     }
-    const auto fits = [](int length) { return length > 0 && length <= kLargest; };
-    return fits(size.first) && fits(size.second) ? std::optional(size) : std::nullopt;
+    const auto [width, height] = size;
+    const bool fits = width > 0 && height > 0 && width <= kLongest && height <= kLongest && std::int64_t(width) * height <= kMost;
+    return fits ? std::optional(size) : std::nullopt;
 }
 
 std::optional<Image> Image::Decode(std::string_view bytes) {

@@ -67,8 +67,8 @@ int BuyDiamondButton::AddCopy(BuyDiamondWindow::Category category, int itemId, i
     const auto row = Grants::RowCategory(category);
     int identityNo = 0;
     if (MainManager::GetIdentityNoWithUseFlagSell(row, itemId, identityNo)) {
-        rows.UpdateUserItem({.category_id = int(row), .item_id = itemId, .use_flag = useFlag, .state01 = place,
-                             .state03 = identityNo});
+        rows.UpdateUserItem(ToUserItem(TimedRow{.category = row, .id = itemId, .identityNo = identityNo,
+                                                .use = UserItemUse(useFlag), .place = place}));
         return itemId;
     }
     rows.Insert(TimedRow{.category = row, .id = itemId, .identityNo = identityNo, .use = UserItemUse(useFlag), .place = place,

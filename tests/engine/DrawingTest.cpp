@@ -226,16 +226,19 @@ TEST(Drawing, PicturesAreDecodedBesideTheGameAndLeaveWithTheirScene) {
 }
 
 // A small file may claim to be a picture that fills the memory.
-TEST(Drawing, NoPictureIsLargerThanATexture) {
-    auto png = [](std::uint8_t high) {                   // width and height: high * 256
-        return std::string("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16) + std::string{0, 0, char(high), 0, 0, 0, char(high), 0};
+TEST(Drawing, NoPictureFillsTheMemory) {
+    const auto png = [](int width, int height) {         // in steps of 256
+        return std::string("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16) + std::string{0, 0, char(width), 0, 0, 0, char(height), 0};
     };
-    auto jpeg = [](std::uint8_t high) {
-        return std::string("\xff\xd8\xff\xe0\0\x04\0\0\xff\xc0\0\x0b\x08", 13) + std::string{char(high), 0, char(high), 0} + "...";
+    const auto jpeg = [](int width, int height) {
+        return std::string("\xff\xd8\xff\xe0\0\x04\0\0\xff\xc0\0\x0b\x08", 13) + std::string{char(height), 0, char(width), 0} + "...";
     };
-    EXPECT_EQ(Image::SizeOf(png(4)), std::pair(1024, 1024));
-    EXPECT_EQ(Image::SizeOf(jpeg(4)), std::pair(1024, 1024));
-    EXPECT_FALSE(Image::SizeOf(png(62)) || Image::SizeOf(jpeg(62)) || Image::SizeOf("GIF89a") || Image::SizeOf(""));
+    EXPECT_EQ(Image::SizeOf(png(8, 16)), std::pair(2048, 4096));
+    EXPECT_EQ(Image::SizeOf(jpeg(8, 16)), std::pair(2048, 4096));
+    for (const auto& [width, height] : {std::pair(16, 16), {1, 17}, {62, 62}}) {
+        EXPECT_FALSE(Image::SizeOf(png(width, height)) || Image::SizeOf(jpeg(width, height))) << width << " x " << height;
+    }
+    EXPECT_FALSE(Image::SizeOf("GIF89a") || Image::SizeOf(""));
 }
 
 namespace {
