@@ -10,7 +10,9 @@
 #include "engine/Device.h"
 #include "engine/Label.h"
 #include "engine/Preferences.h"
+#include "engine/Sprite.h"
 #include "engine/Text.h"
+#include "engine/Time.h"
 #include "engine/World.h"
 #include "net/JsonOperation.h"
 #include "net/Post.h"
@@ -45,6 +47,13 @@ int Digit(int id) {
 bool Accepted(int id) {
     return id >= 1 && id <= kDigits && SaveData::instance->data.incentiveParam / Digit(id) % 10 == 1;
 }
+
+constexpr struct Incentive {
+    int type;
+    int PlayerRecord::*given;
+    const char* picture;
+} kIncentives[] = {{1, &PlayerRecord::continuePoint, "normal/continue"}, {2, &PlayerRecord::hammerPoint, "normal/item_puzzle_1"},
+                   {3, &PlayerRecord::chancePoint, "normal/heart"}, {21, &PlayerRecord::diamondPoint, "normal/diamond"}};
 
 bool IsOnce(const InformationDialog::Attribute& row) { return row.isOneTimeOnly == -1; }
 bool IsAnswered(int id) {
@@ -120,11 +129,13 @@ InformationDialog::Choice InformationDialog::Choose(const std::vector<Attribute>
 void InformationDialog::OnStart() {
     positivePos = positiveButton->localPosition();
     negativePos = negativeButton->localPosition();
+    textPos = informationDialog->textMesh->object().localPosition();
 }
 
 void InformationDialog::OnStep() {
-    const bool atTitle = World::activeScene() == "Title" && !SceneManager2::instance->isChanging();
-    if (!waiting.empty() && atTitle && !informationDialog->openFlag() && !informationDialog->isAnimated()) {
+    constexpr float look = 0.7f;                 // at the title, whose sign drops in
+    atTitle = World::activeScene() == "Title" && !SceneManager2::instance->isChanging() ? atTitle + Time::delta() : 0;
+    if (!waiting.empty() && atTitle >= look && !informationDialog->openFlag() && !informationDialog->isAnimated()) {
         const Attribute row = waiting.front();
         waiting.pop_front();
         Show(row);
@@ -153,7 +164,23 @@ void InformationDialog::Show(const Attribute& row) {
     laterTick->active(false);
     newsLater = false;
     laterLabel->text(LocalizationCustom::Get("642") + std::to_string(kDaysOff));
+    ShowPresent();
     informationDialog->Open();
+}
+
+void InformationDialog::ShowPresent() {
+    constexpr float below = 58;
+    constexpr int highest = 190, lower = 108;
+    const auto kind = std::ranges::find(kIncentives, shown.incentiveType, &Incentive::type);
+    const bool any = kind != std::end(kIncentives) && shown.incentiveVolume > 0;
+    present->object().active(any);
+    if (any) {
+        present->picture(FindPicture(kind->picture));
+        presentCount->text("x" + NumberText(shown.incentiveVolume));
+    }
+    Label& text = *informationDialog->textMesh;
+    text.height(any ? lower : highest);
+    text.object().localPosition(textPos - Vec3(0, any ? below : 0, 0));
 }
 
 void InformationDialog::CheckNewsLater() {
@@ -169,11 +196,6 @@ void InformationDialog::SetNewsLater() {
 
 // What was accepted and what it gives are one change of the record. Only when that is stored do the preferences follow.
 void InformationDialog::InformationDialogPositive() {
-    static constexpr struct {
-        int type;
-        int PlayerRecord::*given;
-    } kIncentives[] = {{1, &PlayerRecord::continuePoint}, {2, &PlayerRecord::hammerPoint}, {3, &PlayerRecord::chancePoint},
-                       {21, &PlayerRecord::diamondPoint}};
     PlayerRecord& data = SaveData::instance->data;
     if (IsOnce(shown) && !IsAnswered(shown.id)) {
         data.acceptedNotices += (data.acceptedNotices.empty() ? "" : "_") + NumberText(shown.id);
@@ -181,8 +203,8 @@ void InformationDialog::InformationDialogPositive() {
     if (shown.id >= 1 && shown.id <= kDigits && data.incentiveParam / Digit(shown.id) % 10 == 0) {
         data.incentiveParam += Digit(shown.id);
     }
-    for (const auto& [type, given] : kIncentives) {
-        data.*given += type == shown.incentiveType ? shown.incentiveVolume : 0;
+    for (const Incentive& one : kIncentives) {
+        data.*one.given += one.type == shown.incentiveType ? shown.incentiveVolume : 0;
     }
     shown.incentiveVolume = 0;                   // once, however often the button is tapped
     SaveData::instance->Save();

@@ -9,6 +9,7 @@
 
 class Label;
 class MessageWindow;
+class Sprite;
 
 class InformationDialog : public Component {
 public:
@@ -44,23 +45,27 @@ public:
     Link<SceneObject> positiveButton, negativeButton;
     Link<SceneObject> closeButton, laterBox, laterTick;          // for news, in place of the two buttons
     Link<Label> laterLabel;
+    Link<Sprite> present;                        // what a positive answer gives; above the text, which then stands lower
+    Link<Label> presentCount;
 
     void OnStart() override;
     void OnStep() override;
 
     FIELDS(InformationDialog, informationDialog, positiveLabel, negativeLabel, positiveButton, negativeButton, closeButton,
-           laterBox, laterTick, laterLabel)
+           laterBox, laterTick, laterLabel, present, presentCount)
     CALLS(InformationDialog, InformationDialogPositive, InformationDialogNegative, CheckNewsLater)
 
 private:
     struct Choice;
     static Choice Choose(const std::vector<Attribute>& rows, IncentiveParamsType occasion);
     void Show(const Attribute& row);
+    void ShowPresent();
     void SetNewsLater();
 
     bool asked[int(IncentiveParamsType::Max)] = {};
     std::deque<Attribute> waiting;
     Attribute shown;                             // the answers are to this one
-    Vec3 positivePos{0, 0, 0}, negativePos{0, 0, 0};
+    Vec3 positivePos{0, 0, 0}, negativePos{0, 0, 0}, textPos{0, 0, 0};
+    float atTitle = 0;                           // seconds since the curtain was up
     bool newsLater = false;
 };
