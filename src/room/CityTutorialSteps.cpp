@@ -8,8 +8,7 @@ using Message = CityTutorial::MessageData;
 using Finger = CityTutorial::FingerData;
 
 const Finger kFinishNow{.widgets = {"Finish now/Frame/Content/Yes", "Work sign/Sign/Now"}};
-// The others are locked.
-const Finger kFirstKitchen{.widgets = {"Shop/Frame/Content/List/Row/1", "Shop/Frame/Content/List/Row/2", "Shop/Frame/Content/List/Row/3"}};
+const Finger kFirstKitchen{.widgets = {"Shop/Frame/Content/List/Row/1"}};
 
 Data Say(const char* text) { return {.messageData = Message{text, true}}; }
 Data Let(const char* text, Finger finger) {

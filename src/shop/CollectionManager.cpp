@@ -62,11 +62,11 @@ void CollectionManager::OpenHamsterGetWindow(std::string id) {
     if (place < 0 || place >= int(std::size(itemGetInfoList)) || !GetItemCheck(place)) {
         return;
     }
-    const int cat = itemGetInfoList[place].cat;
+    const auto [cat, kinds] = itemGetInfoList[place];
     BuyDiamondWindow::GetItem(RewardCategory::Cat, cat, 1);
     ShowGifts();
     if (const auto window = CageWindowManager::Window<GetWindow>()) {
-        window->Open({{RewardCategory::Cat, cat, 1}});
+        window->Open({{RewardCategory::Cat, cat, 1}}, NumberText(kinds) + LocalizationCustom::Get("643"));
     }
 }
 

@@ -39,13 +39,17 @@ void GetItem::Initialize(const ObtainedItem& reward) {
         name = LocalizationCustom::Get("98");    // one more cat may live here
     }
     Write(nameLabel, name);
-    Write(volumeLabel, "x" + NumberText(reward.category == RewardCategory::DressUpGacha ? 1 : reward.volume));
+    Write(volumeLabel, "x" + NumberText(reward.category == RewardCategory::DressUpGacha ? 1 : std::max(reward.volume, 1)));
 }
 
-void GetWindow::Open(std::vector<ObtainedItem> rewards) {
+void GetWindow::Open(std::vector<ObtainedItem> rewards, const std::string& title) {
     if (rewards.empty()) {
         return;
     }
+    Write(window->titleLabel, title.empty() ? LocalizationCustom::Get("you got these") : title);
+    Show(buildingObject, std::ranges::any_of(rewards, [](const ObtainedItem& reward) {
+        return reward.category >= RewardCategory::Building && reward.category <= RewardCategory::Goods;
+    }));
     constexpr float appears = 0.3f, after = 0.12f;
     const bool scrolls = rewards.size() > 3;         // then the fourth shows its edge
     const float step = scrolls ? 135 : 142;

@@ -31,12 +31,14 @@ public:
 
 class GetWindow : public Component {
 public:
-    void Open(std::vector<ObtainedItem> rewards);    // nothing happens without any
+    // Nothing happens without any. title: what they are for, if it isn't just "You got these!"
+    void Open(std::vector<ObtainedItem> rewards, const std::string& title = "");
 
     Link<MessageWindow> window;
     Link<ScrollView> scrollPanel;
     Link<GetItem> itemBase;                          // hidden
-    FIELDS(GetWindow, window, scrollPanel, itemBase)
+    Link<SceneObject> buildingObject;                // tells where furniture went
+    FIELDS(GetWindow, window, scrollPanel, itemBase, buildingObject)
 
 private:
     std::vector<Link<GetItem>> itemList;

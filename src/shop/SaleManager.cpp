@@ -210,7 +210,7 @@ void SaleManager::ShowItems() {
         const float x = step * (float(i % columns) - float(inRow - 1) / 2);
         tile.localPosition({x, small ? middle + (row == 0 ? 36.0f : -42.0f) : middle, 0});
         tile.localScale(small ? Vec3(0.7f, 0.7f, 1) : Vec3(1, 1, 1));
-        itemList[i]->Initialize({items[i].category, items[i].id, std::max(1, items[i].volume)});
+        itemList[i]->Initialize(items[i]);
         Show(itemList[i]->nameLabel, !small);
         if (i < plusList.size()) {
             plusList[i]->localPosition({x + step / 2, plusList[i]->localPosition().y, 0});

@@ -51,6 +51,11 @@ bool ShopPurchase::IsAtLimit(const Mst_Building& building) {
     return CreateFurniture::CheckLimit(BuildingCategory(building.category), building.type);
 }
 
+bool ShopPurchase::ComesInNumbers(const Mst_Building& building) {
+    const auto category = BuildingCategory(building.category);
+    return category != BuildingCategory::maker && category != BuildingCategory::interior && !IsAtLimit(building);
+}
+
 // The catalogue has one entry for each shelf.
 void ShopPurchase::Offer() {
     const Mst_Recipe* recipe = AsRecipe(*item);
@@ -61,7 +66,7 @@ void ShopPurchase::Offer() {
     buyDiamondButton->itemType = good;
 }
 
-void ShopPurchase::SetPriceAndBuy(const Mst_Shop_Item& wanted) {
+void ShopPurchase::SetPriceAndBuy(const Mst_Shop_Item& wanted, std::optional<Vec3> beside) {
     const Mst_Recipe* recipe = AsRecipe(wanted);
     const auto* building = recipe ? nullptr : static_cast<const Mst_Building*>(&wanted);
     if (recipe ? IsSoldOut(*recipe) : IsSoldOut(*building)) {
@@ -69,7 +74,7 @@ void ShopPurchase::SetPriceAndBuy(const Mst_Shop_Item& wanted) {
     }
     item = &wanted;
     Offer();
-    if (!buyDiamondButton->buyDiamondWindow->CheckCurrency(true, buyDiamondButton->itemType)) {
+    if (!buyDiamondButton->buyDiamondWindow->CheckCurrency(!beside, buyDiamondButton->itemType)) {
         return;
     }
     if (recipe || IsAtLimit(*building)) {
@@ -84,7 +89,7 @@ void ShopPurchase::SetPriceAndBuy(const Mst_Shop_Item& wanted) {
         ExtensionManager::Instance->SetInterior(*building, identityNo, *this);
     } else {
         CityTutorial::SetData(CityTutorial::Place::PutKitchen, false);
-        CreateFurniture::Instance->Create(*building, identityNo, *this);
+        CreateFurniture::Instance->Create(*building, identityNo, *this, beside);
     }
 }
 
@@ -98,6 +103,13 @@ bool ShopPurchase::BuySuccess() {
         CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Shop);
     }
     return paid;
+}
+
+// Until the money is gone or no more may stand there.
+void ShopPurchase::PlacingEnded(Vec3 place) {
+    if (continueFlag && ComesInNumbers(static_cast<const Mst_Building&>(*item))) {
+        SetPriceAndBuy(*item, place);
+    }
 }
 
 void ShopPurchase::BuyCancel() { shopWindow->OpenAgain(); }

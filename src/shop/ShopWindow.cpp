@@ -231,7 +231,7 @@ void ShopWindow::OpenConfirmationWindow(const Mst_Shop_Item& item) {
         buyItemName->text(Get::Get("700") + recipe->GetName(Get::LocalizeType::Normal) + Get::Get("701"));
         priceLabel->text(NumberText(ShopPurchase::PriceOf(*recipe)));
         payIcon->spriteName("coin");
-        for (const auto& part : {possesionObject, createdMenuGrid, limitObject, putOnFunction, soundFunction}) {
+        for (const auto& part : {possesionObject, createdMenuGrid, limitObject, continueObject, putOnFunction, soundFunction}) {
             ::Show(part, false);
         }
     } else {
@@ -254,9 +254,12 @@ void ShopWindow::OpenConfirmationWindow(const Mst_Shop_Item& item) {
             ShowMenu(building);
         }
         ::Show(limitObject, ShopPurchase::IsAtLimit(building));
+        ::Show(continueObject, ShopPurchase::ComesInNumbers(building));
         ::Show(putOnFunction, IsPutOn(building));
         ::Show(soundFunction, HasSound(building));
     }
+    purchase->continueFlag = true;
+    ToggleContinue();
     confirmationWindow->Open();
     CityTutorial::SetData(CityTutorial::Place::BuyKitchen, false);
 }
@@ -278,6 +281,11 @@ void ShopWindow::ShowMenu(const Mst_Building& building) {
         }
     }
     Center(*createdMenuGrid, 6);
+}
+
+void ShopWindow::ToggleContinue() {
+    purchase->continueFlag = !purchase->continueFlag;
+    continueObject->Find("Tick")->GetComponent<Sprite>()->spriteName(purchase->continueFlag ? "check_on" : "check_off");
 }
 
 void ShopWindow::SetPriceAndBuy() {

@@ -45,6 +45,7 @@ public:
     static bool HasSound(const Mst_Building& building);          // when it is touched
 
     void OpenConfirmationWindow(const Mst_Shop_Item& item);
+    void ToggleContinue();                           // its tick: several in a row
     void SetPriceAndBuy();                           // its yes
     void MakeWay();                                  // for placing
     void OpenAgain();                                // nothing was placed; unless another window ended that
@@ -66,12 +67,12 @@ public:
     // Of the question.
     Link<Sprite> buyItemIcon, payIcon;
     Link<Label> buyItemName, priceLabel, volumeLabel;
-    Link<SceneObject> possesionObject, createdMenuGrid, limitObject, putOnFunction, soundFunction;
+    Link<SceneObject> possesionObject, createdMenuGrid, limitObject, continueObject, putOnFunction, soundFunction;
 
     FIELDS(ShopWindow, messageWindow, confirmationWindow, purchase, tabItemList, typeTabs, rows, newItemNotice, shelfLabel,
            shopNewCatalogDialog, buyItemIcon, payIcon, buyItemName, priceLabel, volumeLabel, possesionObject, createdMenuGrid,
-           limitObject, putOnFunction, soundFunction)
-    CALLS(ShopWindow, Open, OpenShelf, CreateShopitemList, SetPriceAndBuy, OpenNewItemWindow, CloseNewItemWindow)
+           limitObject, continueObject, putOnFunction, soundFunction)
+    CALLS(ShopWindow, Open, OpenShelf, CreateShopitemList, ToggleContinue, SetPriceAndBuy, OpenNewItemWindow, CloseNewItemWindow)
 
 private:
     struct Line {

@@ -169,13 +169,34 @@ TEST_F(Shop, SellsARecipeOnce) {
     EXPECT_NE(save.GetItemCityNum(SaveData::ItemCategory::recipe, recipe.id), 0);
 }
 
+TEST_F(Shop, SellsSeveralInARow) {
+    constexpr int plant = 103, price = 180;
+    save.data.coinNum = 2 * price + 10;
+    shop.Open();
+    Steps(40);
+    shop.OpenConfirmationWindow(*save.GetMstBuilding(plant));
+    Steps(40);
+    Tap("Shop/Question/Frame/Content/Several");
+    Tap("Shop/Question/Frame/Content/Yes");
+    for (int copy = 0; copy < 2; copy++) {
+        Steps(40);
+        EXPECT_TRUE(StationaryMove::NowStationaryMove);
+        Tap("Placing/Bar/Here");
+    }
+    Steps(40);                                       // no money for a third
+    EXPECT_FALSE(StationaryMove::NowStationaryMove);
+    EXPECT_FALSE(IsOpen("BuyWindow/Not enough"));
+    EXPECT_EQ(save.data.coinNum, 10);
+    EXPECT_EQ(Copies(Category::Decoration, plant), Counts({2, 0, 0}));
+}
+
 TEST_F(Shop, HasOneOfEachMaker) {
     Buy(97);
     Tap("Placing/Bar/Here");
     Steps(40);
     EXPECT_EQ(save.data.coinNum, 4500);
     EXPECT_TRUE(ShopPurchase::IsSoldOut(*save.GetMstBuilding(97)));
-    EXPECT_FALSE(ShopPurchase::IsSoldOut(*save.GetMstBuilding(95)));
+    EXPECT_FALSE(ShopPurchase::IsSoldOut(*save.GetMstBuilding(99)));
 }
 
 TEST_F(Shop, TellsAtOnceThatASeriesHasAReward) {

@@ -427,12 +427,12 @@ PLAIN = {  # series of these shapes: their care furniture and their decoration b
 FEW = {"strawberry": 4}  # how much of the decoration a series has, when it has more of its own
 SIZE = {bed: (2, 2), tower: (2, 2), bath: (2, 2), rug: (3, 3), table: (2, 2), shelf: (2, 1), aquarium: (2, 1)}
 MAKERS = {
-    93: (kitchen, "tea"),
-    94: (planter, "tub"),
-    95: (kitchen, "oven"),
-    96: (planter, "bed"),
     97: (kitchen, "stove"),
     98: (planter, "box"),
+    99: (kitchen, "oven"),
+    100: (planter, "bed"),
+    109: (planter, "tub"),
+    110: (kitchen, "tea"),
 }
 
 
