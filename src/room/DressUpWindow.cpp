@@ -9,6 +9,7 @@
 #include "engine/Grid.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
+#include "engine/Panel.h"
 #include "engine/Preferences.h"
 #include "engine/ScrollView.h"
 #include "engine/Tween.h"
@@ -58,6 +59,23 @@ void DressUpWindow::SetTab(const std::string& value) {
     tabs->chosen(int(baseCategory));
     scrollView->Reset();
     CreateShopitemList();
+    ShowFirstNew();
+}
+
+void DressUpWindow::ShowFirstNew() {
+    const auto first = std::ranges::find_if(dressUpItemList, [](const auto& item) { return item->newSprite->active(); });
+    if (first == dressUpItemList.end()) {
+        return;
+    }
+    SceneObject& list = scrollView->object();
+    Panel& panel = *list.GetComponent<Panel>();
+    const SceneObject& thing = (*first)->object();
+    const float halfCell = upperRow->cell.x / 2;
+    const float beyond = thing.parent()->localPosition().x + thing.localPosition().x + halfCell - panel.clipSize.x / 2;
+    if (beyond > 0) {
+        list.localPosition(list.localPosition() - Vec3(beyond, 0, 0));
+        panel.clipOffset.x += beyond;
+    }
 }
 
 void DressUpWindow::CreateShopitemList() {

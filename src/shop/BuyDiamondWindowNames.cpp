@@ -93,8 +93,9 @@ Look LookOf(RewardCategory category, int id, bool hide) {
         return {AtlasList::GetBuildingAtlas(save ? save->GetMstBuilding(id) : nullptr), "building_" + number};
     }
     if (Grants::IsOldRoomItem(category)) {
-        const bool known = id >= 1 && id <= BuyDiamondWindow::GetItemNum(category);
-        return {FindAtlas("shopAtlas"), known ? BuyDiamondWindow::GetShopItemSpriteName(category, id) : ""};
+        const AtlasRef atlas = FindAtlas("shopAtlas");
+        const std::string name = BuyDiamondWindow::GetShopItemSpriteName(category, id);
+        return {atlas, atlas && atlas->Find(name) ? name : ""};
     }
     if (const int pack = CoinPackNo(category)) {
         return {FindAtlas("normal"), "shop_icon_coin_" + NumberText(pack)};

@@ -159,7 +159,13 @@ void CollectionListWindow::OpenList(std::string category) {
     tabs->chosen(list);
     ShowList();
 }
+void CollectionListWindow::ShowFlags() {
+    for (std::size_t i = 0; i < flags.size(); i++) {
+        flags[i]->active(std::ranges::any_of(Ids(int(i)), IsReward));
+    }
+}
 void CollectionListWindow::ShowList() {
+    ShowFlags();
     const std::vector<int> ids = Ids(list);
     int known = 0, ranks = 0;
     for (int id : ids) {
@@ -192,6 +198,7 @@ void CollectionListItem::Click() {
     if (CollectionListWindow::Count(id) > 0) {
         CollectionListWindow::Receive(id);
         Initialize(id);
+        collectionListWindow->ShowFlags();
         collectionListWindow->detail->Open(id);
     }
 }

@@ -26,15 +26,17 @@ public:
 
     void Open();
     void OpenList(std::string category);                     // "0" flowers, "1" dishes, "2" furniture
+    void ShowFlags();
 
     // Set in the scene.
     Link<MessageWindow> listWindow;
     Link<Tabs> tabs;
     Link<RecycledRows> rows;
+    std::vector<Link<SceneObject>> flags;                    // on the tabs: a rank waits there
     Link<Label> itemLabel, rankLabel;                        // how many are known; ranks
     Link<CollectionDetail> detail;
 
-    FIELDS(CollectionListWindow, listWindow, tabs, rows, itemLabel, rankLabel, detail)
+    FIELDS(CollectionListWindow, listWindow, tabs, flags, rows, itemLabel, rankLabel, detail)
     CALLS(CollectionListWindow, Open, OpenList)
 
     void OnStart() override;

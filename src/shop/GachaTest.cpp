@@ -21,15 +21,17 @@ namespace {
 using Piece = RewardCategory;
 constexpr int kHamster = 300, kPicture = 210; // how large a prize is shown
 PlayerRecord& Player() { return SaveData::instance->data; }
-
 }
 
 PrizeGroups GachaTest::CreateTarget(int gacha) {
     return {PrizeGroups::Capsules(), gacha, [](const RouletteList& row) {
-                constexpr int first = 8;                 // those that the first look into the dressing room finds
-                const bool taught = RoomLessons::DressUpTutorialFlag() > 0;
-                return (RewardCategory(row.e_cat) == Piece::Cat && SaveData::instance->CheckHaveCat(row.e_id)) ||
-                       (RewardCategory(row.e_cat) == Piece::DressUpGacha && taught && row.e_vol > first);
+                constexpr int TutorialLimitNo = 10;      // of each kind, as long as the first thing to wear is being learned
+                const bool learns = RoomLessons::DressUpTutorialFlag() > 0;
+                switch (RewardCategory(row.e_cat)) {
+                case Piece::Cat: return (learns && row.gacca_id == GachaIDDressUp) || SaveData::instance->CheckHaveCat(row.e_id);
+                case Piece::DressUpGacha: return learns && row.e_vol > TutorialLimitNo;
+                default: return false;
+                }
             }};
 }
 

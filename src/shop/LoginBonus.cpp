@@ -69,7 +69,7 @@ void LoginBonus::OnStart() {
         if (auto* calendar = World::FindComponent<LoginBonus>(true); calendar && !PostManager::Visiting()) {
             calendar->ShowNext();
         }
-    }, nullptr, nullptr, {{"device_id", Global::deviceId}, {"app_ver", Post::AppVer()}})->Start();
+    }, nullptr, nullptr, {{"device_id", Global::deviceId}, {"app_ver", Post::AppVerCode}, {"country_code", Lowercase(Global::country)}})->Start();
 }
 
 // ----------------------------------------------------------------------------------------------------------- what is given
@@ -83,14 +83,16 @@ void LoginBonus::Give(Calendar calendar) {
     waiting.push_back(std::move(calendar));
 }
 
-void LoginBonus::GiveDaily(int day) {
+void LoginBonus::GiveDaily(int continueDay, int totalDay) {
     DiamondShop::SetLoginBonusList();
     std::vector<ObtainedItem> gifts;
     for (const DiamondShop::LoginBonusItem& item : DiamondShop::LoginBonusItemList) {
         gifts.push_back({item.diamond ? RewardCategory::Diamond : RewardCategory::Coin, 0, item.itemNum});
     }
     const int days = std::max(int(gifts.size()), 1);
-    Give({Day(day), gifts, (day - 1) % days});
+    const auto text = [](const char* key) { return LocalizationCustom::Get(key); };
+    const std::string visits = text("351") + NumberText(continueDay) + text("352") + " · " + text("353") + NumberText(totalDay) + text("354");
+    Give({Day(continueDay), gifts, (continueDay - 1) % days, false, visits});
 }
 
 void LoginBonus::GrantCat() {
@@ -98,7 +100,7 @@ void LoginBonus::GrantCat() {
         PlayerRecord& player = SaveData::instance->data;
         player.continueLoginTotalCat = continues ? player.continueLoginTotalCat + 1 : 1;
         player.totalLoginDayCat++;
-        GiveDaily(player.continueLoginTotalCat);
+        GiveDaily(player.continueLoginTotalCat, player.totalLoginDayCat);
     }
 }
 
@@ -123,7 +125,7 @@ void LoginBonus::Grant(const LoginBonusFlag& today) {
         player.beginnerLoginBonus++;
         Give({Day(begun + 1), kBeginner, begun, begun == 0});
     } else {
-        GiveDaily(player.continueLoginTotal);
+        GiveDaily(player.continueLoginTotal, player.totalLoginDay);
     }
     for (const EventBonus& bonus : today.event_bonus) {
         const bool japanese = LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Normal);
@@ -162,6 +164,7 @@ void LoginBonus::ShowNext() {
     const ObtainedItem& gift = calendar.gifts[std::size_t(calendar.today)];
     const std::string name = BuyDiamondWindow::GetItemNameCity(gift.category, gift.id);
     titleLabel->text(calendar.title);
+    continueLabel->text(calendar.visits);
     itemLabel->text(LocalizationCustom::Format("today you get", LocalizationCustom::LocalizeType::Normal,
                                                {gift.volume > 1 ? name + LocalizationCustom::Get("356") + NumberText(gift.volume) : name}));
     SoundManager::PlaySE("LoginBonus");

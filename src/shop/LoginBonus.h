@@ -33,13 +33,13 @@ public:
 
     // Set in the scene.
     Link<MessageWindow> messageWindow;
-    Link<Label> titleLabel, itemLabel;
+    Link<Label> titleLabel, itemLabel, continueLabel;
     std::vector<Link<SceneObject>> days;         // as many as a calendar can have
     Link<SceneObject> hand, button;
     Link<MessageWindow> beginnerImageWindow;     // after the very first calendar: what it is about. It leaves by itself
     bool catBonusFlag = false;                   // this is the one in the kittens' room
 
-    FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, days, hand, button, beginnerImageWindow, catBonusFlag)
+    FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, continueLabel, days, hand, button, beginnerImageWindow, catBonusFlag)
     CALLS(LoginBonus, Take, ShowNext)
 
     void OnStart() override;
@@ -51,9 +51,10 @@ private:
         std::vector<ObtainedItem> gifts;
         int today;                               // from 0
         bool first = false;                      // that this player has ever seen
+        std::string visits;                      // how many days in a row, and all in all
     };
     static void Give(Calendar calendar);
-    static void GiveDaily(int day);              // coins and diamonds; day: in a row, from 1
+    static void GiveDaily(int continueDay, int totalDay);      // coins and diamonds; the days in a row, from 1, and all of them
     Routine Stamp();
     static void PlaceDay(SceneObject& day, int index, int shown);
     void ShowDay(SceneObject& day, const Calendar& calendar, int index);

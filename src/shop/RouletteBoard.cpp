@@ -12,8 +12,16 @@
 #include "shop/WeightedDraw.h"
 
 #include <cmath>
+#include <tuple>
 
 COMPONENT(RouletteBoard)
+
+namespace {
+// What the cat does meanwhile: frames, and the seconds of each.
+using Pace = std::pair<std::vector<int>, float>;
+const Pace kSleeps{{10, 11}, 0.75f}, kWaits{{4, 5}, 0.8f}, kWalks{{2, 3}, 0.2f}, kRuns{{6, 7}, 0.125f};
+void Go(AnimalSpriteAnime& cat, const Pace& pace) { std::tie(cat.animeNoList, cat.changeTime) = pace; }
+}
 
 void RouletteBoard::CreateTarget(PrizeGroups prizes, bool hide) {
     groups = std::move(prizes);
@@ -36,11 +44,12 @@ void RouletteBoard::CreateTarget(PrizeGroups prizes, bool hide) {
     }
     const auto& cats = SaveData::instance->tbl_user_catList;
     cat->SetAnimalNo(cats.empty() ? 1 : cats[std::size_t(Random::Range(0, int(cats.size())))].id);
-    Run(false);
+    Go(*cat, kSleeps);
 }
 
 void RouletteBoard::ShowSlice(std::size_t slice, const RouletteList& row, bool hide) {
     Sprite& icon = *targetList[slice];
+    icon.object().localScale({1, 1, 1});
     const ObtainedItem shown = row.prize();
     SetSprite(icon, shown, IsCounted(shown) ? 46 : shown.category == RewardCategory::DressUpGacha ? 96 : 62, hide);
     icon.object().Find("Number")->GetComponent<Label>()->text(IsCounted(shown) ? NumberText(shown.volume) : "");
@@ -63,47 +72,80 @@ RouletteBoard::Won RouletteBoard::Draw() {
     }
     prize = row.prize();
     ready = RouletteManager::AnimationNow = true;
+    Go(*cat, kWaits);
     return {row, int(drawn.piece), drawn.chance};
 }
 
 void RouletteBoard::TouchStart() {
     if (std::exchange(ready, false)) {
         StartRoutine(Spin());
+    } else {
+        skipped = spinning;
     }
-}
-
-void RouletteBoard::Run(bool fast) {
-    cat->animeNoList = fast ? std::vector<int>{6, 7} : std::vector<int>{4, 5};
-    cat->changeTime = fast ? 0.125f : 0.8f;
 }
 
 Routine RouletteBoard::Spin() {
     constexpr int turns = 5;
     SoundManager::PlaySE("Gacha");
-    Run(true);
-    const float slice = 360.0f / float(targetList.size());
+    Go(*cat, kRuns);
+    spinning = true;
+    skipped = false;
     const float within = Random::Range(-0.35f, 0.35f);      // not always in its middle
-    const float angle = 360.0f * turns + slice * (float(prizeNo) + within);
-    co_await Tween::TurnTo(board, angle, {.duration = 3.2f, .curve = Curve::OutQuart});
+    const float angle = stopsAt = 360.0f * turns + SliceWidth() * (float(prizeNo) + within);
+    const Wait turned = Tween::TurnTo(board, angle, {.duration = 3.2f, .curve = Curve::OutQuart});
+    co_await Until([this, &turned] { return skipped || turned.done(); });
+    if (skipped) {
+        const float left = std::fmod(angle - board->writtenEulerAngles().z, 360.0f);
+        board->localEulerAngles({0, 0, angle - left});
+        co_await Tween::TurnTo(board, angle, {.duration = 0.4f, .curve = Curve::OutQuad});
+    }
+    spinning = false;
     board->localEulerAngles({0, 0, std::fmod(angle, 360.0f)});
-    Run(false);
+    Go(*cat, kSleeps);
     if (hidden) {
         SetSprite(*targetList[prizeNo], prize, 62);
     }
     SoundManager::PlaySE("GetDiamond");
-    co_await Tween::ScaleFrom(targetList[prizeNo]->object(), 1.6f, {.duration = 0.5f, .curve = Curve::OutBounce});
+    co_await Tween::ScaleFrom(targetList[prizeNo]->object(), 1.7f, {.duration = 0.5f, .curve = Curve::OutBounce});
     RouletteManager::AnimationNow = false;
     if (const auto obtained = CageWindowManager::Window<GetWindow>()) {
         obtained->Open({prize});
     }
 }
 
-void RouletteBoard::OnStep() {
-    close->active(!RouletteManager::AnimationNow);
-    bubble->text(LocalizationCustom::Get(ready ? "tap the wheel" : "i run you win"));
+// What passes the paw grows, and the paw flicks at it.
+void RouletteBoard::PassPointer() {
+    constexpr float large = 1.3f, lastTurn = 360;
     const float angle = board->writtenEulerAngles().z;
-    for (const auto& target : targetList) {
-        target->object().localEulerAngles({0, 0, -angle});                 // always upright
+    const std::size_t now = std::size_t(std::lround(angle / SliceWidth())) % targetList.size();
+    if (std::exchange(targetNo, now) != now) {
+        Tween::TurnFrom(finger, -7, {.duration = 0.25f, .curve = Curve::OutBack});
+    }
+    for (std::size_t i = 0; i < targetList.size(); i++) {
+        const float size = i == now ? large : 1;
+        targetList[i]->object().localScale({size, size, 1});
+    }
+    if (stopsAt - angle < lastTurn) {
+        Go(*cat, kWalks);
     }
 }
-void RouletteBoard::OnDisable() { RouletteManager::AnimationNow = ready = false; }
+
+void RouletteBoard::Change3D() {
+    board3DFlag = !board3DFlag;
+    Tween::TurnTo(table, Vec3(board3DFlag ? board3DRot : 0, 0, 0), {.duration = 0.4f, .curve = Curve::OutBack});
+    Tween::MoveTo(pointer, Vec3(0, board3DFlag ? finger3DPos : 0, 0), {.duration = 0.4f, .curve = Curve::OutBack});
+}
+
+void RouletteBoard::OnStep() {
+    close->active(!RouletteManager::AnimationNow);
+    bubble->text(LocalizationCustom::Get(ready ? "tap the wheel" : spinning ? "tap to skip" : "i run you win"));
+    if (spinning) {
+        PassPointer();
+    }
+}
+void RouletteBoard::OnLateStep() {
+    for (const auto& target : targetList) {
+        target->object().eulerAngles({0, 0, 0});                           // always upright
+    }
+}
+void RouletteBoard::OnDisable() { RouletteManager::AnimationNow = ready = spinning = false; }

@@ -16,27 +16,34 @@ public:
         int piece, chance;                       // its place in the group; in thousandths
     };
     Won Draw();                                  // not of an empty one. It can be turned then
-    void TouchStart();                           // turns, if something was drawn
+    void TouchStart();                           // turns, if something was drawn. Once more: it stops at once
+    void Change3D();                             // seen from above, or lying like a table
     bool waits() const { return ready; }         // for the touch
 
     // Set in the scene.
     Link<SceneObject> board;
+    Link<SceneObject> table;                     // on which it turns
+    Link<SceneObject> pointer, finger;           // the paw that comes down to its edge, and what of it flicks
+    float board3DRot = 50, finger3DPos = -74;    // how far the table tips over, and the paw comes down to it
     std::vector<Link<Sprite>> targetList;        // what the slices show, clockwise from the top; each has a "Number"
     Link<AnimalSpriteAnime> cat;                 // who turns it
     Link<Label> bubble;
     Link<SceneObject> close;                     // not before the prize was seen
-    FIELDS(RouletteBoard, board, targetList, cat, bubble, close)
-    CALLS(RouletteBoard, TouchStart)
+    FIELDS(RouletteBoard, board, table, pointer, finger, board3DRot, finger3DPos, targetList, cat, bubble, close)
+    CALLS(RouletteBoard, TouchStart, Change3D)
 
     void OnStep() override;
+    void OnLateStep() override;
     void OnDisable() override;
 
 private:
     void ShowSlice(std::size_t slice, const RouletteList& row, bool hide);
-    void Run(bool fast);
+    float SliceWidth() const { return 360.0f / float(targetList.size()); }
     Routine Spin();
+    void PassPointer();
     PrizeGroups groups{{}, 0, nullptr};
-    std::size_t prizeNo = 0;                     // the slice that was won
+    std::size_t prizeNo = 0, targetNo = 0;       // the slice that was won; the one at the pointer
+    float stopsAt = 0;
     ObtainedItem prize;
-    bool ready = false, hidden = false;
+    bool ready = false, hidden = false, spinning = false, skipped = false, board3DFlag = false;
 };

@@ -12,6 +12,7 @@
 #include "net/Service.h"
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
+#include "room/CityTutorial.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/RouletteBoard.h"
@@ -38,7 +39,7 @@ void RouletteManager::LoadRoulettePurrloft() {
 bool RouletteManager::RouletteVideoActive() {
     constexpr int fromLevel = 3;
     const Mst_User_Level* level = SaveData::instance ? SaveData::instance->GetLevel().currentLevel : nullptr;
-    return DiamondShop::PurrloftRouletteActive && !roulette_list.empty() && level && level->id >= fromLevel;
+    return DiamondShop::PurrloftRouletteActive && !roulette_list.empty() && !CityTutorial::Tutorial && level && level->id >= fromLevel;
 }
 
 void RouletteManager::CreateTarget(int gacha) {
@@ -55,6 +56,7 @@ void RouletteManager::Open() {
     if (!board->empty()) {
         share = false;
         window->Open();
+        CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Roulette);
     }
 }
 

@@ -30,15 +30,26 @@ using namespace Velmora::Scenic::WWW::Json;
 namespace {
 constexpr float kRotPower = 5;                   // degrees a second for each unit of the wheel's power
 constexpr float kRim = 186, kFirst = -302, kBetween = 42;      // from the wheel's middle: the rim's balls, the next one to throw, those behind it
-constexpr float kBall = 43;
+constexpr float kBall = 43;                      // how wide one is
 constexpr const char* kColors[] = {"coral", "sky", "violet", "mint", "sun"};
 
 // What a course may set, in this order. A course that leaves something out keeps what the last one set.
 struct Tuning {
     float ballSpeed = 800, wheelSpeed = 50, wheelPlusSpeed = 22, targetNum = 2, ballNum = 10, stockSpeed = 5, slowTimeScale = 0.1f, slowTime = 5;
+    float targetScale = 35, ballScale = 35, ballOffset = 30, ballPos = 30, wheelPos = 165;   // as they usually are
 } tuning;
+constexpr Tuning kUsual;
 constexpr std::array kTuned{&Tuning::ballSpeed, &Tuning::wheelSpeed, &Tuning::wheelPlusSpeed, &Tuning::targetNum, &Tuning::ballNum, &Tuning::stockSpeed,
-                            &Tuning::slowTimeScale, &Tuning::slowTime};
+                            &Tuning::slowTimeScale, &Tuning::slowTime, &Tuning::targetScale, &Tuning::ballScale, &Tuning::ballOffset, &Tuning::ballPos,
+                            &Tuning::wheelPos};
+
+float WheelMoved() { return tuning.wheelPos - kUsual.wheelPos; }
+// Where the balls that wait stand, from the wheel's middle.
+float Slot(int place) {
+    const float between = kBetween * (tuning.ballScale / kUsual.ballScale) * (tuning.ballOffset / kUsual.ballOffset);
+    return kFirst + tuning.ballPos - kUsual.ballPos - WheelMoved() - between * float(place);
+}
+SceneObject& Yarn(const SceneObject& ball) { return *ball.Find("Yarn"); }
 
 PlayerRecord& Player() { return SaveData::instance->data; }
 int Gacha(int mode) { return PrizeGroups::FirstWheelGame + mode; }
@@ -87,8 +98,9 @@ void WheelGame::LoadGameData(GameMode mode) {
     }
     wheelTimeList.clear();
     for (const std::string& segment : Split(course.time, "_")) {
-        if (const auto parts = Split(segment, "&"); parts.size() >= 3 && ReadFloat(parts[1]).value_or(0) > 0) {
-            wheelTimeList.push_back({ReadFloat(parts[0]).value_or(0), *ReadFloat(parts[1]), ReadFloat(parts[2]).value_or(0)});
+        const auto parts = Split(segment, "&");
+        if (parts.size() >= 3 && std::none_of(parts.begin(), parts.begin() + 3, [](const std::string& part) { return part.empty(); })) {
+            wheelTimeList.push_back({ReadFloat(parts[0]).value_or(0), ReadFloat(parts[1]).value_or(0), ReadFloat(parts[2]).value_or(0)});
         }
     }
 }
@@ -140,8 +152,9 @@ void WheelGame::Play(GameMode mode) {
     gameOver = false;
     flipFlag = Random::Range(0, 2) == 0;
     targetRotate->localEulerAngles({0, 0, 0});
+    machine->localPosition({0, WheelMoved(), 0});
     for (int i = 1; i <= int(tuning.targetNum); i++) {
-        Hang(CreateBall({}), 360.0f * float(i) / tuning.targetNum);
+        Hang(CreateBall({}, tuning.targetScale), 360.0f * float(i) / tuning.targetNum);
     }
     CreateTargetPlayer(int(tuning.ballNum));
     const auto& cats = SaveData::instance->tbl_user_catList;
@@ -161,10 +174,12 @@ void WheelGame::Play(GameMode mode) {
 
 // ---------------------------------------------------------------------------------------------------------------- the balls
 
-Link<SceneObject> WheelGame::CreateBall(Vec3 place) {
+Link<SceneObject> WheelGame::CreateBall(Vec3 place, float width) {
     SceneObject& ball = targetBase->Copy();
     const std::string name = kColors[std::size_t(color++) % std::size(kColors)];
-    ball.Find("Yarn")->GetComponent<Sprite>()->spriteName("yarn_" + name);
+    const float size = width / kUsual.ballScale;
+    Yarn(ball).GetComponent<Sprite>()->spriteName("yarn_" + name);
+    Yarn(ball).localScale({size, size, 1});
     ball.Find("Thread")->GetComponent<Sprite>()->spriteName("thread_" + name);
     ball.Find("Thread")->active(false);
     ball.localPosition(place);
@@ -178,7 +193,7 @@ void WheelGame::CreateTargetPlayer(int number) {
     targetPlayerList.clear();
     flying = false;
     for (int i = 0; i < number; i++) {
-        targetPlayerList.push_back(CreateBall({0, kFirst - kBetween * float(i), 0}));
+        targetPlayerList.push_back(CreateBall({0, Slot(i), 0}, tuning.ballScale));
     }
 }
 // angle: on the wheel, clockwise from its mark.
@@ -191,7 +206,7 @@ void WheelGame::Hang(Link<SceneObject> ball, float angle) {
 }
 
 void WheelGame::Shoot() {
-    if (!gameOver && !flying && !targetPlayerList.empty() && targetPlayerList[0]->localPosition().y >= kFirst) {
+    if (!gameOver && !flying && !targetPlayerList.empty() && targetPlayerList[0]->localPosition().y >= Slot(0)) {
         flying = true;
         hand->active(false);
         SoundManager::PlaySE("TouchSound");
@@ -220,7 +235,7 @@ void WheelGame::TurnWheel(float seconds) {
 void WheelGame::MoveBalls(float seconds) {
     for (std::size_t i = flying; i < targetPlayerList.size(); i++) {
         Vec3 at = targetPlayerList[i]->localPosition();
-        at.y = std::min(at.y + tuning.stockSpeed, kFirst - kBetween * float(i - flying) - (flying ? kBetween : 0));
+        at.y = std::min(at.y + tuning.stockSpeed, Slot(int(i) - int(flying)));
         targetPlayerList[i]->localPosition(at);
     }
     if (!flying) {
@@ -231,7 +246,7 @@ void WheelGame::MoveBalls(float seconds) {
     const float below = 180 + targetRotate->localEulerAngles().z;          // the wheel's lowest place, on the wheel
     for (const auto& other : hanging) {
         const Vec3 apart = Turned(other->localPosition(), targetRotate->localEulerAngles().z) - ball.localPosition();
-        if (std::hypot(apart.x, apart.y) < kBall) {
+        if (std::hypot(apart.x, apart.y) < kBall * (Yarn(*other).localScale().x + Yarn(ball).localScale().x) / 2) {
             return Miss();
         }
     }
@@ -257,7 +272,7 @@ void WheelGame::Miss() {
     targetPlayerList.erase(targetPlayerList.begin());
     cat->animeNoList = {18};
     SoundManager::PlaySE("Damage");
-    Tween::MoveTo(shootList.back(), Vec3(90, kFirst, 0), {.duration = 0.5f, .curve = Curve::InCubic});
+    Tween::MoveTo(shootList.back(), Vec3(90, Slot(0), 0), {.duration = 0.5f, .curve = Curve::InCubic});
     OpenResult(false);
 }
 

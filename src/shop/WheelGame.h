@@ -41,14 +41,14 @@ public:
     // Set in the scene.
     Link<MessageWindow> messageWindow, activeFalse, failure;             // the modes, the game, "Oops!"
     Link<MessageWindow> reStartOneCheckWindow, slowCheckWindow;
-    Link<SceneObject> wheelGameButton, targetRotate, targetBase, hand;   // targetBase: a ball on its thread
+    Link<SceneObject> wheelGameButton, machine, targetRotate, targetBase, hand;    // the wheel with its cat, what of it turns, a ball on its thread
     Link<AnimalSpriteAnime> cat;
     Link<Label> restLabel, coinNumLabel;
     Link<Sprite> slowTimerBar;
     Link<BuyDiamondButton> reStartOneButton, slowButton;                 // each with "Held"
     std::vector<Link<SceneObject>> modes;                                // their rows
     std::vector<Link<Sprite>> prizes;                                    // of the game that is played
-    FIELDS(WheelGame, messageWindow, activeFalse, failure, reStartOneCheckWindow, slowCheckWindow, wheelGameButton, targetRotate, targetBase, hand, cat,
+    FIELDS(WheelGame, messageWindow, activeFalse, failure, reStartOneCheckWindow, slowCheckWindow, wheelGameButton, machine, targetRotate, targetBase, hand, cat,
            restLabel, coinNumLabel, slowTimerBar, reStartOneButton, slowButton, modes, prizes)
     CALLS(WheelGame, OpenMessageWindow, PlayEasy, PlayNormal, PlayHard, Shoot, ClickReStartOne, ClickYesReStartOne, ClickSlow, ClickYesSlow, CloseResult)
 
@@ -62,7 +62,7 @@ private:
     void Play(GameMode mode);
     void LoadGameData(GameMode mode);
     static void SetData(std::size_t index, const std::string& text);
-    Link<SceneObject> CreateBall(Vec3 place);
+    Link<SceneObject> CreateBall(Vec3 place, float width);
     void CreateTargetPlayer(int number);
     void TurnWheel(float seconds);
     void MoveBalls(float seconds);

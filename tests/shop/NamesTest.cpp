@@ -27,6 +27,8 @@ TEST(RewardNames, AndPicturesFollowTheirCategory) {
         {Collection, 5, "c_roulette_icon", "", true},
         {CoinPack2, 0, "shop_icon_coin_2", "Coin Pack 2 (x10500)"},
         {Slow, 0, "", ""},
+        {Wheel, 3, "shop_icon_wheel_3_1", ""},
+        {Post, 999, "", ""},
     };
     for (const auto& [category, id, picture, name, hide] : cases) {
         SCOPED_TRACE(ToText(category));

@@ -232,8 +232,14 @@ TEST(PrizeWheel, StopsAtWhatWasGiven) {
         wheel.OrvidAdsResult();                                        // it turns
         EXPECT_EQ(Player().coinNum - coins, wonCoins);
         EXPECT_GT(Player().rouletteVideoTimer, 14000);
-        Tap("Prize wheel/Frame/Wheel");
-        Steps(240);
+        Tap("Prize wheel/Frame/Table/Wheel");
+        if (spin % 2) {
+            Steps(30);
+            Tap("Prize wheel/Frame/Table/Wheel");                      // who is in a hurry
+            Steps(100);
+        } else {
+            Steps(240);
+        }
         const auto top = std::ranges::max_element(wheel.board->targetList, {}, [](const Link<Sprite>& target) { return target->object().position().y; });
         const std::string picture = (*top)->spriteName(), number = (*top)->object().Find("Number")->GetComponent<Label>()->text();
         EXPECT_EQ(picture == "coin", wonCoins > 0) << picture;

@@ -87,11 +87,11 @@ TEST(PrizeWheel, TurnsOnceMoreForAFriend) {
     wheel.OrvidAdsResult();
     wheel.TwitterSuccsess();                     // it wasn't seen yet
     EXPECT_TRUE(TestDevice::Current().shared.empty());
-    Tap("Prize wheel/Frame/Wheel");
+    Tap("Prize wheel/Frame/Table/Wheel");
     Steps(240);
     wheel.TwitterSuccsess();
     EXPECT_EQ(Clothes(), before + 1);
-    Tap("Prize wheel/Frame/Wheel");
+    Tap("Prize wheel/Frame/Table/Wheel");
     Steps(240);
     wheel.TwitterSuccsess();
     EXPECT_EQ(TestDevice::Current().shared.size(), 1u);

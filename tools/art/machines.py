@@ -196,18 +196,18 @@ def hub():
 
 
 def pointer():
-    """A paw that wants the prize, too: it reaches down from the screen's upper edge and flicks at every slice."""
-    stripes = "".join(line(f"M-18 {y}H18", "#d47c3c", 6) for y in range(-40, -190, -22))
+    """A paw that wants the prize, too: it reaches down from above the screen's upper edge and flicks at every slice."""
+    stripes = "".join(line(f"M-18 {y}H18", "#d47c3c", 6) for y in range(-40, -280, -22))
     o = solid(
-        "M-17 -190H17L15 -6C19 8 12 20 0 20C-12 20 -19 8 -15 -6Z",
+        "M-17 -280H17L15 -6C19 8 12 20 0 20C-12 20 -19 8 -15 -6Z",
         "#f3ad63",
         stripes + fill("M-24 -16C-10 -22 10 -22 24 -16V30H-24Z", "#fff1dc") + line("M-5 12v7M5 12v7", INK, 2.2),
         3.6,
         shade=0.25,
         depth=(-3, -3),
-        box=240,
+        box=330,
     )
-    return Picture(60, 200, place(o, 30, 172))
+    return Picture(60, 290, place(o, 30, 262))
 
 
 def calendar(w=120, h=170):
