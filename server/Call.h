@@ -22,7 +22,7 @@ struct Call {
     Players& players;
     const Replies& replies;
     Plaza& plaza;
-    std::time_t now, start;         // start: of the server, on which the events hang
+    std::time_t now, start;         // start: the very first of this server, on which the events hang
 
     // What the reply file holds, else an empty object. A handler changes it; the common fields come on top.
     Json reply = Json::object();

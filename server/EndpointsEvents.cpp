@@ -1,5 +1,5 @@
-// Events: the five score events with their rankings, and the town event with its visitors. All dates hang on the start of
-// the server, so that there is always one that runs, one that has ended and one that comes; moving the clock moves on.
+// Events: the five score events with their rankings, and the town event with its visitors. All dates hang on the first
+// start of the server, when one runs, one has ended and one comes; restarts change nothing, moving the clock moves on.
 #include "server/EndpointTables.h"
 #include "server/Boards.h"
 #include "server/Database.h"
@@ -14,7 +14,7 @@ constexpr std::time_t DaySeconds = 86400;
 
 // A score event comes again every week: six days of playing, one of rest, in which the next one can be seen already.
 struct Season {
-    std::int64_t number;            // 0 runs when the server starts
+    std::int64_t number;            // 0 runs on the first day
     std::time_t begin, end;
 };
 
@@ -127,16 +127,28 @@ void Rank(Call& call) {
 
 // ------------------------------------------------------------------------------------------------------ the town event
 
-// The file has all of them in their order; the one that began last counts.
-Json FindTownEvent(const Call& call) {
-    const Json file = call.replies.Read("/Event/GetEvent", call.now).value();
-    Json found = {{"id", 0}};
-    for (const Json& event : file.at("events"))
-        if (event.value("start_datetime", "") <= DateText(call.now)) found = event;
-    return found;
+constexpr std::time_t TownDays = 7;         // to cook; what was earned can be fetched for two more
+
+bool TownEventRuns(const Call& call, const Replies::TownEvent& event) {
+    return event.number > 0 && call.now < event.begin + TownDays * DaySeconds;
 }
 
-void GetTownEvent(Call& call) { call.reply = FindTownEvent(call); }
+// A game that runs since before the event has neither its texts nor its flowers: the versions tell it.
+void GetTownEvent(Call& call) {
+    constexpr int Localize = 2, Item = 4, Recipe = 5;
+    Replies::TownEvent event = call.replies.FindTownEvent(call.now);
+    call.reply = {{"id", event.number}};
+    if (event.number == 0) return;
+    event.row.erase("roomList");
+    call.reply.update(event.row);
+    const auto day = [&](std::time_t days) { return DateText(event.begin + days * DaySeconds); };
+    call.reply.update({{"start_datetime", day(0)}, {"end_datetime", day(TownDays)}, {"reward_datetime", day(TownDays + 1)},
+                       {"receive_datetime", day(TownDays + 2)}});
+    for (int category : {Localize, Item, Recipe})
+        call.reply["versionList"].push_back({{"id", category}, {"version", call.replies.ReadMaster(category, call.now).version}});
+}
+
+void GetTownLesson(Call& call) { call.reply["roomList"] = call.replies.FindTownEvent(call.now).row.value("roomList", Json::array()); }
 
 std::string TownBoard(std::int64_t event) { return "town " + std::to_string(event); }
 
@@ -159,15 +171,15 @@ constexpr std::int64_t LeastDishes = 3;     // that one must have for a visitor 
 // Answers of the visitors: 1 = yes, then the visitor, its wish, its points, its cat and its kind. One at a time: who asks
 // again hears of the same.
 void CreateVisitor(Call& call) {
-    const Json event = FindTownEvent(call);
+    const Replies::TownEvent event = call.replies.FindTownEvent(call.now);
     const std::int64_t dishes = call.Number("possesion");
-    if (event["id"] == 0 || event.value("end_datetime", "") <= DateText(call.now) || dishes < LeastDishes) return;
+    if (!TownEventRuns(call, event) || dishes < LeastDishes) return;
     Json visitor = call.Kept("visitor");
     if (visitor.value("until", std::time_t(0)) <= call.now) {
         const std::int64_t id = call.player->state.value("visitors", std::int64_t(0)) + 1;
         const std::int64_t wish = std::min<std::int64_t>(1 + (id + call.player->number) % 5, dishes);
-        const Json cats = event.value("visitorList", Json::array({1}));
-        visitor = {{"id", id}, {"event", event["id"]}, {"wish", wish}, {"points", 10 * wish}, {"until", call.now + Patience},
+        const Json cats = event.row.value("visitorList", Json::array({1}));
+        visitor = {{"id", id}, {"event", event.number}, {"wish", wish}, {"points", 10 * wish}, {"until", call.now + Patience},
                    {"cat", cats[std::size_t(id) % cats.size()]}, {"kind", 1 + id % 2}};
         call.player->state["visitors"] = id;
         call.player->state["visitor"] = visitor;
@@ -201,6 +213,7 @@ const std::map<std::string_view, Handler> calendarEndpoints = {
     {"/guild_2/evInfo", Inform<Guild>},
     {"/battle_r/loadEventInfo", Inform<Race>},
     {"/Event/GetEvent", GetTownEvent},
+    {"/Event/GetEventTutorial", GetTownLesson},
 };
 
 const std::map<std::string_view, Handler> eventEndpoints = {

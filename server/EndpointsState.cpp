@@ -76,16 +76,12 @@ void SetUserIcon(Call& call) {
     for (const char* key : {"iconId", "size", "effect"}) call.player->state["icon"][key] = call.Number(key);
 }
 
-Json Versions(const Replies& replies) {
-    Json versions = Json::array();
+void GetVersion(Call& call) {
     for (int category = 1; category <= 10; category++)
-        versions.push_back({{"id", category}, {"version", replies.ReadMaster(category).version}});
-    return versions;
+        call.reply["versionList"].push_back({{"id", category}, {"version", call.replies.ReadMaster(category, call.now).version}});
 }
 
-void GetVersion(Call& call) { call.reply["versionList"] = Versions(call.replies); }
-
-void GetMstData(Call& call) { call.reply["dataList"] = call.replies.ReadMaster(int(call.Number("type"))).rows; }
+void GetMstData(Call& call) { call.reply["dataList"] = call.replies.ReadMaster(int(call.Number("type")), call.now).rows; }
 
 }
 

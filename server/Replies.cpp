@@ -37,6 +37,8 @@ void FillDates(Json& json, std::time_t now, std::time_t start) {
     json = filled.append(rest, text.cend());
 }
 
+constexpr std::time_t Day = 86400, TownTurn = 9 * Day, TownAhead = 2 * Day;        // one runs already when the server begins
+
 constexpr const char* Categories[] = {"Asset", "Localize", "Building", "Item", "Recipe",
                                       "Cat", "CatEffect", "BabyCare", "PuzzleStage", "StageItem"};
 
@@ -80,13 +82,38 @@ std::string Replies::ReadAd(const std::string& address) const {
     return text;
 }
 
-Replies::Master Replies::ReadMaster(int category) const {
+Replies::TownEvent Replies::FindTownEvent(std::time_t now) const {
+    const std::time_t first = start - TownAhead;
+    if (now < first) return {};
+    const std::int64_t before = (now - first) / TownTurn;
+    const Json events = TownEvents();
+    return {before + 1, first + before * TownTurn, events.at(std::size_t(before) % events.size())};
+}
+
+std::string Replies::FindPackage(const std::string& name) const {
+    static const std::regex rules("(event_[a-z]+_)(\\d{1,9})(_\\d+)");
+    std::smatch match;
+    if (!std::regex_match(name, match, rules)) return name;
+    const std::size_t number = std::stoul(match[2]), events = TownEvents().size();
+    return number < 1 ? name : fmt::format("{}{}{}", match[1].str(), (number - 1) % events + 1, match[3].str());
+}
+
+// "{event 2}" is the number that the second town event has in this round. Rows in which it stands get a new version with each.
+Replies::Master Replies::ReadMaster(int category, std::time_t now) const {
     Master master;
     if (category < 1 || category > 10) return master;
     const fs::path file = folder / "master" / fmt::format("{}.json", Categories[category - 1]);
     if (!fs::exists(file)) return master;
-    const Json table = Load(file);
+    Json table = Load(file);
     master.version = table.value("version", 0);
+    if (const std::string text = table.dump(); text.find("{event ") != std::string::npos) {
+        const std::int64_t events = std::int64_t(TownEvents().size()), round = std::max<std::int64_t>(FindTownEvent(now).number - 1, 0) / events;
+        std::string filled = text;
+        for (std::int64_t event = 1; event <= events; event++)
+            filled = std::regex_replace(filled, std::regex(fmt::format("\\{{event {}\\}}", event)), std::to_string(round * events + event));
+        table = Json::parse(filled);
+        master.version += int(round);
+    }
     for (const Json& row : table.value("rows", Json::array())) {
         std::string data;
         const Json fields = row.value("fields", Json::array());

@@ -30,15 +30,26 @@ public:
     Json Habits() const { return Load(folder / "neighbours.json").at("habits"); }
     Json Rooms() const { return Load(folder / "rooms.json"); }
 
+    // The town events follow one another; after the last one they come again, each as a new one.
+    struct TownEvent {
+        std::int64_t number = 0;        // 1, 2, 3 … for ever: players keep by it what they have done. 0: none has begun yet
+        std::time_t begin = 0;
+        Json row;                       // of Event/GetEvent.json
+    };
+    TownEvent FindTownEvent(std::time_t now) const;
+    // Pictures are made for the first round: "event_en_4_1" of three events is "event_en_1_1".
+    std::string FindPackage(const std::string& name) const;
+
     // The master data of one category (1 to 10): its version and its rows in the form in which they are sent.
     struct Master {
         int version = 0;
         Json rows = Json::array();
     };
-    Master ReadMaster(int category) const;
+    Master ReadMaster(int category, std::time_t now) const;
 
 private:
     Json Load(const std::filesystem::path& file) const;
+    Json TownEvents() const { return Load(folder / "Event/GetEvent.json").at("events"); }
 
     std::filesystem::path folder;
     std::time_t start;

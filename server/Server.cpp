@@ -38,8 +38,8 @@ struct Reply {
 
 struct Server::Inside {
     explicit Inside(const Options& options)
-        : options(options), start(Now()), packages(options.content + "/packages"), replies(options.replies, start),
-          database(options.data), players(database) {}
+        : options(options), database(options.data), players(database), start(FirstDay()), packages(options.content + "/packages"),
+          replies(options.replies, start) {}
 
     void Serve(const httplib::Request& request, const std::string& form, httplib::Response& response);
     Reply Find(const Request& request, const std::string& version);
@@ -48,17 +48,18 @@ struct Server::Inside {
     Reply FindAdvert(const std::string& name);
     Reply FindReply(const Request& request);
     std::string address() const { return fmt::format("http://127.0.0.1:{}", port); }
+    std::time_t FirstDay();
     std::time_t Now() const { return (options.clock ? std::time_t(options.clock()) : std::time(nullptr)) + ahead; }
 
     const Options options;
     std::atomic<std::time_t> ahead = 0;     // of the real time
+    Database database;
+    Players players;
     const std::time_t start;
     Packages packages;
     Replies replies;
     Plaza plaza;
     std::mutex playersMutex;        // one request at a time may change what players have
-    Database database;
-    Players players;
 
     std::mutex mutex;               // all below
     std::condition_variable changed;
@@ -74,8 +75,14 @@ struct Server::Inside {
     std::thread thread;
 };
 
+// Events go on from the first start of all, as long as the data folder lives.
+std::time_t Server::Inside::FirstDay() {
+    Query first(database, "SELECT MIN(since) FROM player");
+    return first.Next() && !first.IsNull(0) ? std::time_t(first.Number(0)) : Now();
+}
+
 Reply Server::Inside::FindPackage(const std::string& name, const std::string& version) {
-    const auto bytes = packages.Load(name, version.empty() ? std::nullopt : std::optional(int(ToNumber(version))));
+    const auto bytes = packages.Load(replies.FindPackage(name), version.empty() ? std::nullopt : std::optional(int(ToNumber(version))));
     if (!bytes) return {404, "no package \"" + name + "\" " + version, "text/plain"};
     return {200, *bytes, "application/zip"};
 }

@@ -7,6 +7,7 @@
 #include "engine/Numbers.h"
 #include "engine/Time.h"
 #include "event/EventGacha.h"
+#include "event/EventTutorialManager.h"
 #include "event/EventVisitor.h"
 #include "net/AtlasList.h"
 #include "net/Post.h"
@@ -63,6 +64,9 @@ void EventManager::SuccessGetEvent(const MstEvent& reply) {
             headerSprite->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(mstEvent->target_item)));
         }
         CheckReward();
+    }
+    if (IsActive() && !IsFinishTutorial()) {
+        EventTutorialManager::LoadRoom();              // so that its button leads there at once
     }
 }
 

@@ -110,6 +110,8 @@ void EventRankingWindow::ShowEvent() {
     Show(eventBaloon, told && !pointed && !early && Preferences::GetInt(event.row().baloon) != event.EventId);
     playButton->usable(event.playable());
     WriteKey(playLabel, event.needsNewerGame() ? "468" : "play");
+    Show(leftLabel, runs && kind == EventKind::Race);
+    leftLabel->text(RaceModeManager::LeftText());
     nameLabel->text(LocalizationCustom::Get("471"));
     periodLabel->text("");
     if (runs) {
@@ -195,6 +197,7 @@ void EventRankingWindow::ShowRanks() {
     EventRanking& event = EventRanking::Of(kind);
     const bool both = *event.row().lastTime;
     weekButton->active(both);
+    reloadLabel->text(LocalizationCustom::Get("462") + "10" + LocalizationCustom::Get("463"));
     weekLabel->text(LocalizationCustom::Get(both && lastWeek ? event.row().lastTime : event.row().thisTime));
     if ((Clock::Now() - event.successTime).totalSeconds() > kReload) {
         event.DropLists();
@@ -218,8 +221,9 @@ void EventRankingWindow::ShowRanks() {
         return;
     }
     Wait(false);
-    const auto entry = [](const EventUserRank& rank, int place) {
-        return RankingIndex::Entry{place, 0, 0, rank.userName, rank.countryCode, NumberText(rank.userValue) + LocalizationCustom::Get("112"), ""};
+    const std::string unit = *event.row().unit ? LocalizationCustom::Get(event.row().unit) : "";
+    const auto entry = [unit](const EventUserRank& rank, int place) {
+        return RankingIndex::Entry{place, 0, 0, rank.userName, rank.countryCode, NumberText(rank.userValue) + unit, "", rank.updateDatetime};
     };
     rankRows->Show(int(list->list().size()), [ranks = *list, entry](SceneObject& row, int index) {
         row.GetComponent<RankingIndex>()->Show(entry(ranks.list()[std::size_t(index)], index + 1));

@@ -33,14 +33,15 @@ public:
     Link<RecycledRows> giftRows, rankRows;
     Link<ScrollView> giftList, rankList;
     Link<RankingIndex> indexSelf;
-    Link<Label> nameLabel, periodLabel, informationLabel, messageText, weekLabel, playLabel;
+    Link<Label> nameLabel, periodLabel, informationLabel, messageText, weekLabel, reloadLabel, playLabel;
+    Link<Label> leftLabel;                             // races of today
     Link<Button> playButton;
     Link<SceneObject> eventBaloon, finger, lock;       // on its button: something new can be played; a hand that shows it; too early
     Link<Header> header;                               // says from which level on; none: from the first
 
     FIELDS(EventRankingWindow, kind, eventWindow, noLifeWindow, raceRedy, raceDaily, tabs, gifts, ranks, rules, loading, weekButton,
            giftRows, rankRows, giftList, rankList, indexSelf, nameLabel, periodLabel, informationLabel, messageText, weekLabel,
-           playLabel, playButton, eventBaloon, finger, lock, header)
+           reloadLabel, playLabel, leftLabel, playButton, eventBaloon, finger, lock, header)
     CALLS(EventRankingWindow, OpenEvent, SwitchTab, ChangeWeek, SetEventData, PlayRace, SendAppMarket)
 
     void OnStart() override;

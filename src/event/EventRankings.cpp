@@ -28,15 +28,15 @@ using Finger = FingerPrefs::FingerType;
 using Back = AndroidBackButtonCustom;
 const EventRanking::Row kRows[] = {
     {URL::WLoadEventInfo, URL::WLoadEventUserRank, URL::WLoadEventRewards, URL::WInsertUserScore, 9, &R::weeklyEventId,
-     &R::weeklyEventScore, "54", "55", "WeeklyEventBaloonFlagKey", Finger::WeeklyEvent, Back::WeeklyEventRankingFlag},
+     &R::weeklyEventScore, "54", "55", "", "WeeklyEventBaloonFlagKey", Finger::WeeklyEvent, Back::WeeklyEventRankingFlag},
     {URL::LoadCurrentEvent, URL::LoadEventUserRank, URL::LoadEventRewards, URL::InsertEventUserScore, 6, &R::eventId, &R::eventScore,
-     "464", "", "EventBaloonFlagKey", Finger::NormalEvent, Back::EventRankingFlag},
-    {URL::BLoadEventInfo, URL::BLoadEventUserRank, URL::BLoadEventRewards, URL::BInsertUserScore, 15, nullptr, nullptr, "108", "109",
+     "464", "", "", "EventBaloonFlagKey", Finger::NormalEvent, Back::EventRankingFlag},
+    {URL::BLoadEventInfo, URL::BLoadEventUserRank, URL::BLoadEventRewards, URL::BInsertUserScore, 15, nullptr, nullptr, "108", "109", "112",
      "BattleEventBaloonFlagKey", Finger::BattleEvent, Back::BattleEventRankingFlag},
-    {URL::GuildEvInfo, URL::GuildLoadEventUserRank, URL::GuildLoadEventRewards, URL::GuildSendScore, 15, nullptr, nullptr, "108", "109",
+    {URL::GuildEvInfo, URL::GuildLoadEventUserRank, URL::GuildLoadEventRewards, URL::GuildSendScore, 15, nullptr, nullptr, "108", "109", "112",
      "GuildEventBaloonFlagKey", Finger::GuildEvent, Back::GuildEventRankingFlag},
     // A race's points are sent one by one, and the server adds them up: no total is kept here.
-    {URL::LoadCurrentRace, URL::LoadRaceUserRank, URL::LoadRaceRewards, URL::InsertRaceUserScore, 0, nullptr, nullptr, "54", "55",
+    {URL::LoadCurrentRace, URL::LoadRaceUserRank, URL::LoadRaceRewards, URL::InsertRaceUserScore, 0, nullptr, nullptr, "54", "55", "pt",
      "RaceBaloonFlagKey", {}, Back::RaceRankingFlag}};
 }
 

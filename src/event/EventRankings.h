@@ -21,6 +21,7 @@ public:
         int PlayerRecord::*savedId, PlayerRecord::*savedTotal;         // of scores that add up; none: it has no such kind
         const char* thisTime;                          // keys of the ranking's two periods
         const char* lastTime;                          // "": there is only one
+        const char* unit;                              // of its points, "": none
         const char* baloon;                            // the preference that tells for which event the balloon was seen
         std::optional<FingerPrefs::FingerType> finger; // the hand that shows its button
         bool& backKey;                                 // its window is open: the key closes that and leads nowhere

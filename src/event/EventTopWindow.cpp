@@ -239,7 +239,8 @@ void EventTopWindow::OpenRanking() {
         rankingList->GetComponent<ScrollView>()->Reset();
         rankingList->Show(int(reply.rankList.size()), [ranks = reply.rankList](SceneObject& row, int index) {
             const EventRankJson::Rank& one = ranks[std::size_t(index)];
-            row.GetComponent<RankingIndex>()->Show({index + 1, one.userId, one.iconId, one.userName, one.countryCode, NumberText(one.userScore) + "pt", ""});
+            row.GetComponent<RankingIndex>()->Show({index + 1, one.userId, one.iconId, one.userName, one.countryCode, NumberText(one.userScore) + "pt", "", "",
+                                                   one.iconSize, one.iconEffect});
         });
         indexSelf->Show({reply.selfRank, 0, SaveData::instance->data.favoriteAnimalId, Text::Get("you"), Global::country,
                          reply.selfRank > 0 ? NumberText(reply.selfScore) + "pt" : "--", ""});

@@ -20,9 +20,9 @@ class Tabs;
 
 struct EventRankJson : Vm::Json::JsonBase {
     struct Rank {                                      // the first one is the best
-        int userId = 0, iconId = 0, userScore = 0;
+        int userId = 0, iconId = 0, iconSize = 0, iconEffect = 0, userScore = 0;
         std::string userName, countryCode;
-        FIELDS(Rank, userId, iconId, userScore, userName, countryCode)
+        FIELDS(Rank, userId, iconId, iconSize, iconEffect, userScore, userName, countryCode)
     };
     std::vector<Rank> rankList;
     int selfRank = 0, selfScore = 0;                   // 0 or below: not ranked

@@ -48,7 +48,11 @@ std::string TimeText(float seconds) {
 }
 }
 
-bool RaceModeManager::RacesLeft() { return SaveData::instance->data.raceDaily < DiamondShop::RaceDaily(); }
+int RaceModeManager::RacesLeft() { return std::max(DiamondShop::RaceDaily() - SaveData::instance->data.raceDaily, 0); }
+std::string RaceModeManager::LeftText() {
+    return RacesLeft() > 0 ? LocalizationCustom::Format("races left", LocalizationCustom::LocalizeType::Normal, {NumberText(RacesLeft())})
+                           : LocalizationCustom::Get("no races left");
+}
 
 // ------------------------------------------------------------------------------------------------------------- the start
 
@@ -93,6 +97,7 @@ void RaceModeManager::SetPlayer() {
     player.staminaMAX += float(sum.stamina);
     player.gluttonous = sum.gluttonous;
     player.guts = sum.guts;
+    ShowStatus(0, sum.speed, sum.stamina, sum.gluttonous, sum.guts);
 }
 
 void RaceModeManager::SetRivals() {
@@ -100,6 +105,14 @@ void RaceModeManager::SetRivals() {
     for (std::size_t i = 0; i < rows.size() && i + 1 < hamsters.size(); i++) {
         hamsters[i + 1]->rivalData = rows[i];
         hamsters[i + 1]->runspeed.foundationspeed += float(rows[i].speed) / 100;
+        ShowStatus(i + 1, rows[i].speed, rows[i].stamina, rows[i].gluttonous, rows[i].guts);
+    }
+}
+
+void RaceModeManager::ShowStatus(std::size_t runner, int speed, int stamina, int gluttonous, int guts) const {
+    const SceneObject& row = *statusLabels[runner];
+    for (const auto& [name, value] : {std::pair("Speed", speed), {"Stamina", stamina}, {"Appetite", gluttonous}, {"Guts", guts}}) {
+        row.Find(name)->GetComponent<Label>()->text(NumberText(value));
     }
 }
 
@@ -255,10 +268,8 @@ void RaceModeManager::ShowResult() {
     placeLabel->text(LocalizationCustom::Get("place " + std::to_string(place)));
     resultTimeLabel->text(TimeText(goalTime));
     getPointLabel->text("+" + NumberText(Points()));
-    const int left = std::max(DiamondShop::RaceDaily() - SaveData::instance->data.raceDaily, 0);
-    leftLabel->text(left > 0 ? LocalizationCustom::Format("races left", LocalizationCustom::LocalizeType::Normal, {NumberText(left)})
-                             : LocalizationCustom::Get("no races left"));
-    retryButton->usable(left > 0);
+    leftLabel->text(LeftText());
+    retryButton->usable(RacesLeft() > 0);
     winner->Init(-kDistance, kDistance, true);
     winner->Finish(place);
     winner->object().localPosition({0, 0, 0});

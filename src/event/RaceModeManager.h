@@ -5,7 +5,6 @@
 #include "data/MasterRows.h"
 #include "engine/Component.h"
 
-
 class BuyCheckWindow;
 class Button;
 class Label;
@@ -19,7 +18,8 @@ public:
     MEMBER_ENUM(Mode, Ready, Go, Run, Result, Stop, Tutorial)
     inline static Mode CurrentMode = Mode::Ready;
     inline static int difficult = 1;                   // 1 easy, 2 normal, 3 hard: the next race, too
-    static bool RacesLeft();                           // today
+    static int RacesLeft();                            // today
+    static std::string LeftText();                     // how many that are
     static void Begin(const std::string& difficult);   // "Easy", "Normal", "Hard"; else as before
 
     // ---- buttons
@@ -41,7 +41,8 @@ public:
     Link<SceneObject> course;                          // moves past the screen
     std::vector<Link<SceneObject>> grounds;            // two pictures, one after the other
     Link<SceneObject> ready, newRecordLogo, pawButton, pawShake;
-    Link<Label> readyLabel, countLabel, timeLabel, resultTimeLabel, getPointLabel, statusLabel, itemTitle, itemLabel, leftLabel, placeLabel;
+    Link<Label> readyLabel, countLabel, timeLabel, resultTimeLabel, getPointLabel, itemTitle, itemLabel, leftLabel, placeLabel;
+    std::vector<Link<SceneObject>> statusLabels;       // what each runner is good at; the player's first
     Link<Sprite> rankSprite, itemSprite, staminaGauge, speedSprite, pawSprite;
     Link<RootHumSter> winner;                          // on the block of the result
     Link<MessageWindow> resultWindow, itemWindow, pauseWindow, raceDaily, raceRedy;
@@ -50,7 +51,7 @@ public:
     Link<RaceTutorial> raceTutorial;
 
     FIELDS(RaceModeManager, hamsters, positionObjects, hurdlePositionobj, foodPositionobj, course, grounds, ready, newRecordLogo,
-           pawButton, pawShake, readyLabel, countLabel, timeLabel, resultTimeLabel, getPointLabel, statusLabel, itemTitle, itemLabel,
+           pawButton, pawShake, readyLabel, countLabel, timeLabel, resultTimeLabel, getPointLabel, statusLabels, itemTitle, itemLabel,
            leftLabel, placeLabel, rankSprite, itemSprite, staminaGauge, speedSprite, pawSprite, winner, resultWindow, itemWindow,
            pauseWindow, raceDaily, raceRedy, diamondShopWindow, retryButton, raceTutorial, scoreTime, corseNum)
     CALLS(RaceModeManager, StopGame, StopFinish, StaminaItemOpenWindow, SpeedUpItemOpenWindow, ItemUse, SetEventData, PlayRace,
@@ -62,6 +63,7 @@ public:
 private:
     void SetPlayer();
     void SetRivals();
+    void ShowStatus(std::size_t runner, int speed, int stamina, int gluttonous, int guts) const;
     Routine CountDown();
     void CheckGoal();
     void ShowResult();

@@ -3,6 +3,7 @@
 #include "app/SceneParts.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
+#include "net/AtlasList.h"
 #include "social/PostManager.h"
 
 #include <algorithm>
@@ -35,6 +36,7 @@ void RankingIndex::Show(const Entry& entry) {
     WriteName(playerName, entry.userName);
     Write(point, entry.point);
     Write(stage, entry.stage);
+    Write(date, entry.date);
     std::string country = entry.countryCode;
     std::ranges::transform(country, country.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
     const PictureRef flag = FindPicture("flags/" + country);
@@ -44,6 +46,13 @@ void RankingIndex::Show(const Entry& entry) {
     }
     const PictureRef face = FindPicture("social/face_" + NumberText(entry.iconId > 0 ? entry.iconId : FaceOf(entry.userName)));
     animalIcon->picture(face ? face : FindPicture("social/face_1"));
+    animalIcon->object().localScale(Vec3(entry.iconSize == 0 ? 1 : 0.7f));
+    const Mst_Cat_Effect* effect = SaveData::instance->GetMstCatEffect(entry.iconEffect);
+    ::Show(effectIcon, effect != nullptr);
+    if (effect) {
+        effectIcon->atlas(AtlasList::GetCatEffectAtlas(effect));
+        effectIcon->spriteName("Cat_Effect_" + NumberText(entry.iconEffect));
+    }
     ::Show(visitButton, userId > 0 && userId != SaveData::instance->data.user_id);
 }
 

@@ -14,17 +14,19 @@ public:
         int iconId = 0;                                // the favourite cat; 0: one by the name
         std::string userName, countryCode;
         std::string point, stage;                      // stages cleared: "" hides them
+        std::string date;                              // of the score
+        int iconSize = 0, iconEffect = 0;              // 0: a grown cat; what it sparkles with
     };
     void Show(const Entry& entry);
     void Visit();
     bool isEvent = false;                              // of an event's window: the ranking doesn't open again afterwards
 
     // ---- set in the scene
-    Link<Sprite> back, medal, countrySprite, animalIcon;
+    Link<Sprite> back, medal, countrySprite, animalIcon, effectIcon;
     Link<SceneObject> crown, visitButton;
-    Link<Label> rank, playerName, point, stage;
+    Link<Label> rank, playerName, point, stage, date;
 
-    FIELDS(RankingIndex, isEvent, userId, back, medal, countrySprite, animalIcon, crown, visitButton, rank, playerName, point, stage)
+    FIELDS(RankingIndex, isEvent, userId, back, medal, countrySprite, animalIcon, effectIcon, crown, visitButton, rank, playerName, point, stage, date)
     CALLS(RankingIndex, Visit)
 
 private:

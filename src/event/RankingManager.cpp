@@ -35,7 +35,7 @@ std::set<Mode> starsSent;                                  // in this run
 RankingManager::RankList ToRankList(const RankListEvent& event) {
     RankingManager::RankList list;
     for (const EventUserRank& rank : event.list()) {
-        list.rankList.push_back({0, 0, rank.userValue, rank.userValue2, rank.userName, rank.countryCode});
+        list.rankList.push_back({0, 0, rank.userValue, rank.userValue2, rank.userName, rank.countryCode, rank.updateDatetime});
     }
     const EventUserRank self = event.self().value_or(EventUserRank{});
     list.selfRank = self.userRank;
@@ -166,7 +166,7 @@ void RankingManager::SetRankingData(const RankList& list) {
         const Rank& rank = list.rankList[std::size_t(index)];
         const bool stages = (choice.tab == Tab::World || choice.tab == Tab::Star) && rank.point2 > 0;
         row.GetComponent<RankingIndex>()->Show({index + 1, rank.userId, rank.iconId, rank.userName, rank.countryCode, PointText(rank.point),
-                                                stages ? NumberText(rank.point2) + " STAGE" : ""});
+                                                stages ? NumberText(rank.point2) + " STAGE" : "", rank.insertTime});
     });
     SaveData& player = *SaveData::instance;
     const int score = OwnScore(list);

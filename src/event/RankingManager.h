@@ -19,8 +19,8 @@ class RankingManager : public Component {
 public:
     struct Rank {
         int userId = 0, iconId = 0, point = 0, point2 = 0;
-        std::string userName, countryCode;
-        FIELDS(Rank, userId, iconId, point, point2, userName, countryCode)
+        std::string userName, countryCode, insertTime;
+        FIELDS(Rank, userId, iconId, point, point2, userName, countryCode, insertTime)
     };
     struct RankList : Vm::Json::JsonBase {
         std::vector<Rank> rankList;

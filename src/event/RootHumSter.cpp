@@ -54,14 +54,30 @@ void RootHumSter::SetDress() {
     const std::array<int, 3> rival = rivalData ? std::array{rivalData->head_item, rivalData->clothes_item, rivalData->face_item}
                                                : std::array{0, 0, 0};
     for (std::size_t type = 0; type < dressList.size(); type++) {
-        const int item = cpuFlag && rivalData ? rival[type] : SaveData::instance->GetUseDress(DressType(type));
-        dressList[type]->object().active(item > 0);
-        if (item > 0) {
-            dressList[type]->spriteName(DressUp::SpriteName(DressType(type), item));
-        }
-        if (DressType(type) == DressType::clothes) {
-            hands->object().active(item > 0);
-        }
+        ChangeDressItemNo(DressType(type), cpuFlag && rivalData ? rival[type] : SaveData::instance->GetUseDress(DressType(type)));
+    }
+}
+
+bool RootHumSter::ChangeDressItemNo(DressType part, int item) {
+    if (item != 0 && !DressUp::Exists(part, item)) {
+        return false;
+    }
+    worn[std::size_t(part)] = item;
+    Sprite& picture = *dressList[std::size_t(part)];
+    picture.object().active(item > 0);
+    if (item > 0) {
+        picture.spriteName(DressUp::SpriteName(part, item));
+    }
+    if (part == DressType::clothes) {
+        hands->object().active(item > 0);
+    }
+    return true;
+}
+
+void RootHumSter::Try(const std::string& part, int way) {
+    const DressType type = DressType(ReadInt(part).value_or(int(DressType::Max)));
+    if (const int kinds = DressUp::GetTypeMaxNum(type) + 1; kinds > 1) {
+        ChangeDressItemNo(type, (worn[std::size_t(type)] + way + kinds) % kinds);
     }
 }
 
@@ -134,9 +150,9 @@ void RootHumSter::Eat() {
         return;
     }
     pose = Pose::Eat;
-    const float bite = 1 + float(gluttonous) / 100;
+    const int bite = 1 + gluttonous / 100;
     const bool twice = cpuFlag && Random::Range(0, 100) < 2 * cpuLevel;
-    eatNum -= twice ? 2 * bite : bite;
+    eatNum -= float(twice ? 2 * bite : bite);
     if (eatNum <= 0) {
         pose = Pose::Run;
     }
@@ -149,7 +165,7 @@ void RootHumSter::Tire() {
     int& flag = runspeed.staminaFlag;
     if (flag == 2) {
         runspeed.timer = 2;                            // no sprint lasts
-        staminaCurrent += staminaMAX * staminaRecover * (cpuFlag ? kRivalRecovery : kRecovery) * Time::delta() * (1 + float(guts) / 100);
+        staminaCurrent += staminaMAX * staminaRecover * (cpuFlag ? kRivalRecovery : kRecovery) * Time::delta() * float(1 + guts / 100);
         if (staminaCurrent < staminaMAX * staminaRecover) {
             pose = Pose::GiveUp;
             return;

@@ -6,6 +6,7 @@
 #include "data/SaveDataTypes.h"
 #include "engine/Component.h"
 
+#include <array>
 #include <optional>
 
 class Label;
@@ -28,6 +29,11 @@ public:
     void Tap(bool running, bool start);                        // the player's big button
     void Finish(int place);
 
+    // ---- for trying clothes on, by a script: `call "Lane 4/Runner" Up 0` puts on the next hat
+    void Up(std::string part) { Try(part, 1); }
+    void Down(std::string part) { Try(part, -1); }
+    bool ChangeDressItemNo(DressType part, int item);          // 0 takes it off; false: there is no such thing
+
     float x() const { return object().localPosition().x; }
     float seenX() const;                               // in a jump it is ahead of that
     bool driven() const;                               // taps make it faster now
@@ -38,7 +44,7 @@ public:
     int cpuLevel = 5;                                  // jumps in so many of ten races
     std::optional<Mst_Race_Rival> rivalData;           // who it is
     RunSpeed runspeed;
-    int gluttonous = 0, guts = 0;                      // it eats and recovers faster, in percent
+    int gluttonous = 0, guts = 0;                      // each full hundred: one more bite a step, and once more the breath
     float staminaMAX = 100, staminaCurrent = 100, staminaRecover = 1;
     float eatNum = 1000;                               // what is left in the bowl
     int color = 1;
@@ -52,9 +58,11 @@ public:
     FIELDS(RootHumSter, goleFlag, ranking, cpuFlag, cpuLevel, gluttonous, guts, staminaMAX, staminaCurrent, eatNum, color,
            hurdleobj, foodobj, playerMark, sweat, dust, hukidashi, hukidashi2_2, body, fur, hands, food, rankSprite, dressList,
            animationLabel)
+    CALLS(RootHumSter, Up, Down)
 
 private:
     void SetDress();
+    void Try(const std::string& part, int way);
     void Jump();
     void Eat();
     void Tire();
@@ -66,4 +74,5 @@ private:
     bool jumpFlag = false, missFlag = false, asked = false, startDashFlag = false;
     float animationTime = 0, missTime = 0, strideTimer = 0;
     float hurdleX = 0, foodX = 0;
+    std::array<int, 3> worn{};                         // by DressType
 };

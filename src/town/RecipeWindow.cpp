@@ -288,11 +288,13 @@ void RecipeWindow::CreateByDiamond() {
     const auto materials = Materials();
     const int price = RecipeItem::DiamondsFor(materials);
     const int recipeId = chosen->id, dish = chosen->item_id, dishes = ordered;
+    std::array<int, 4> shortOf{};                      // below 0: more than enough
+    std::ranges::transform(materials, shortOf.begin(), [](const auto& one) { return one.item ? one.needed - Owned(*one.item) : 0; });
     if (buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, price) && StartCreateFood(price)) {
         SoundManager::PlaySE("UseDiamond");
         if (dishes > 0) {
-            BuyDiamondWindow::SendUserItemsData(int(RewardCategory::EventRecipeShorter), dish, dishes, materials[1].missing, materials[2].missing,
-                                                materials[3].missing, materials[0].missing, price, SaveData::instance->data.diamondPoint);
+            BuyDiamondWindow::SendUserItemsData(int(RewardCategory::EventRecipeShorter), dish, dishes, shortOf[1], shortOf[2], shortOf[3], shortOf[0],
+                                                price, SaveData::instance->data.diamondPoint);
             return;
         }
         ShorterWorkingWindow::SendHistory(ShorterWorkingWindow::Place::Recipe, materials[1].missing, materials[0].missing, price,

@@ -4,6 +4,7 @@
 #include "app/Spotlight.h"
 #include "event/EventManager.h"
 #include "event/EventTutorialManager.h"
+#include "server/Ask.h"
 #include "town/FurnitureManager.h"
 
 #include <set>
@@ -88,6 +89,17 @@ TEST_F(EventLesson, NeverGoesBackAndAnswersOnlyWhereItIs) {
     EXPECT_EQ(phase(), Phase::SelectKitchen);
     kitchen.FurnitureTap();
     EXPECT_EQ(phase(), Phase::SelectFood);
+}
+
+TEST_F(EventLesson, TheServerHasARoomForEachOfItsEvents) {
+    for (int event = 1; event <= 3; event++) {
+        WaitUntil([&] { return EventManager::mstEvent->id == event; }, "the next event");
+        Enter();
+        Touch();
+        EXPECT_EQ(World::activeScene(), "EventTutorial") << event;
+        served::Ask(server.address() + "/standin/ahead", {{"by", "9d"}});
+        Go("Cage");
+    }
 }
 
 TEST_F(EventLesson, BeginsOnlyInARoomThatCanTeachTheEvent) {

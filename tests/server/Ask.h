@@ -5,7 +5,10 @@
 
 #include <nlohmann/json.hpp>
 
+#include <filesystem>
+#include <fstream>
 #include <string>
+#include <unistd.h>
 #include <utility>
 #include <vector>
 
@@ -13,6 +16,17 @@ namespace served {                  // beside the game's own Json
 
 using Json = nlohmann::json;
 using Form = std::vector<std::pair<std::string, std::string>>;
+
+// A folder of this test's own, gone at its end.
+struct Folder {
+    std::filesystem::path path = std::filesystem::temp_directory_path() / ("server-test-" + std::to_string(getpid()));
+    Folder() { std::filesystem::create_directories(path); }
+    ~Folder() { std::filesystem::remove_all(path); }
+    void Write(const std::string& name, const std::string& text) const {
+        std::filesystem::create_directories((path / name).parent_path());
+        std::ofstream(path / name) << text;
+    }
+};
 
 struct Got {
     int result = 0;             // of the transfer, 0 = all went well

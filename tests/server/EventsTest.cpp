@@ -106,4 +106,30 @@ TEST(Server, LetsTownEventsFollowOneAnother) {
     EXPECT_NE(ask("/Event/GetEvent")["id"], event["id"]);
 }
 
+// Whoever starts the server every evening sees events end, and new ones begin, also after the last one of the calendar.
+TEST(Server, LetsTownEventsGoOnOverRestarts) {
+    const Folder folder;
+    const double first = 1.7e9;
+    std::string device;
+    int texts = 0;
+    const struct {
+        int day, id;
+        bool runs;
+    } evenings[] = {{0, 1, true}, {4, 1, true}, {5, 1, false}, {7, 2, true}, {16, 3, true}, {25, 4, true}};
+    for (const auto& evening : evenings) {
+        SCOPED_TRACE(evening.day);
+        Server server({.data = folder.path, .clock = [&] { return first + 86400 * evening.day + 60; }});
+        if (device.empty()) device = NewPlayer(server);
+        const Json event = Reply(server, "/Event/GetEvent", {{"deviceId", device}});
+        EXPECT_EQ(event["id"], evening.id);
+        EXPECT_EQ(event["end_datetime"] > event["serverDateTime"], evening.runs);
+        const std::string name = "en" + std::to_string(evening.id);
+        EXPECT_NE(Reply(server, "/Version/GetMstData", {{"deviceId", device}, {"type", "2"}}).dump().find(name + "["), std::string::npos);
+        EXPECT_EQ(Ask(server.address() + "/Purrloft/AssetBundles/Android/event_" + name.substr(0, 2) + "_" + name.substr(2) + "_1").status, 200) << "its rules";
+        const int version = event["versionList"][0]["version"];
+        EXPECT_EQ(version > texts, evening.day == 0 || evening.id == 4) << "games fetch the new texts";
+        texts = version;
+    }
+}
+
 }

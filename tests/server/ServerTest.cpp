@@ -6,22 +6,11 @@
 
 #include <chrono>
 #include <filesystem>
-#include <fstream>
 #include <thread>
 #include <unistd.h>
 
 namespace fs = std::filesystem;
 namespace served {namespace {
-
-struct Folder {
-    fs::path path = fs::temp_directory_path() / ("server-test-" + std::to_string(getpid()));
-    Folder() { fs::create_directories(path); }
-    ~Folder() { fs::remove_all(path); }
-    void Write(const std::string& name, const std::string& text) const {
-        fs::create_directories((path / name).parent_path());
-        std::ofstream(path / name) << text;
-    }
-};
 
 // Every endpoint that the game knows, and the members without which it can't use the answer.
 constexpr const char* Endpoints[][2] = {

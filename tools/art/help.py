@@ -256,7 +256,7 @@ def event_rules():
     events = {
         1: (season.FLOWERS[41], season.FLOWERS[42], season.DISHES[43], "peach"),
         2: (FLOWERS[7], FLOWERS[2], DISHES[29], "dusk"),
-        3: (FLOWERS[6], FLOWERS[6], DISHES[28], "tortie"),
+        3: (FLOWERS[1], FLOWERS[2], DISHES[21], "tortie"),
     }
     pages = {}
     for n, (one, other, dish, prize) in events.items():
