@@ -89,6 +89,7 @@ struct Lines {
     std::vector<Line> lines;
     float widest = 0;
     bool brokeWord = false;
+    int torn = 0;                                // lines that end within a phrase
 };
 
 float Advance(const std::vector<Item>& items, std::size_t i, std::size_t first, float size, float spacing) {
@@ -134,6 +135,7 @@ Lines Break(const std::vector<Item>& items, const TextStyle& style, float size) 
             if (WithoutBlanks(items[i].letter) && phrase > first && phraseAt > style.width * kPhraseRoom) {
                 cut = phrase;
             }
+            result.torn += !IsBlank(items[cut - 1].letter);
             end(first, cut);
             first = mayEnd = cut;
             pen = 0;
@@ -159,7 +161,7 @@ Lines Balance(const std::vector<Item>& items, TextStyle style, float size) {
         for (int i = 0; i < 6 && best.lines.size() > 1; i++) {
             style.width = (least + most) / 2;
             Lines narrower = Break(paragraph, style, size);
-            if (narrower.lines.size() <= best.lines.size() && !narrower.brokeWord) {
+            if (narrower.lines.size() <= best.lines.size() && !narrower.brokeWord && narrower.torn <= best.torn) {
                 most = style.width;
                 best = std::move(narrower);
             } else {
