@@ -35,6 +35,7 @@ void StageBattle::InitBattle() {
     }
     clock->position(clockPlace->position());
     board->position(boardPlace->position());
+    board->localScale(boardPlace->localScale());
     prevRestTime = play->timeGauge->maxTime;
     CalcEnemyScoreTime();
     SetEnemyCat(*enemyCatIcon);

@@ -17,7 +17,7 @@ public:
     Link<SceneObject> battleObject;
     std::vector<Link<SceneObject>> battleInvisibleList;        // of other plays
     Link<SceneObject> clock, clockPlace;               // the clock stands between the two
-    Link<SceneObject> board, boardPlace;               // and the board a row lower
+    Link<SceneObject> board, boardPlace;               // and the board below them
     Link<Sprite> playerGauge;
     Link<SceneObject> ball, crown;                     // where the shares meet; on the head of who leads
     Link<Label> enemyScoreLabel, playerScoreLabel, enemyNameLabel, playerNameLabel, countLabel;

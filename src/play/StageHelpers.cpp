@@ -105,7 +105,7 @@ void StageHelpers::Frame() {
     if (armedKind == Kind::None || acts) {
         return;
     }
-    if (play->resultFlag || Input::WentDown(Key::Back)) {
+    if (play->resultFlag) {
         Disarm();
         return;
     }
@@ -118,6 +118,17 @@ void StageHelpers::Frame() {
     } else if (CanStrike(armedKind, *block)) {
         StartRoutine(Strike(armedKind, block));
     }
+}
+
+void StageHelpers::GoBack() {
+    std::vector<Link<MessageWindow>> windows{shuffleCheckWindow, play->skillCat->skillCheckWindow};
+    std::ranges::copy(shop->GetComponentsBelow<MessageWindow>(true), std::back_inserter(windows));
+    const auto open = std::ranges::find_if(windows.rbegin(), windows.rend(), [](const auto& window) { return window->openFlag(); });
+    if (open == windows.rend() && (armedKind == Kind::None || acts)) {
+        return;                                        // the key opens the menu
+    }
+    Input::Use(Key::Back);
+    open == windows.rend() ? Disarm() : void((*open)->Close());
 }
 
 int StageHelpers::stock(Kind kind) const { return SaveData::instance->data.*Of(kind).stock; }
@@ -354,6 +365,7 @@ void StageHelpers::CheckYesShuffle() {
 Routine StageHelpers::ShuffleAnime() {
     acts = Tile(Kind::Shuffle).used = true;
     BlockManager& manager = *play->blockManager;
+    manager.stopFlag = true;                           // in a battle, too
     manager.InitHint();
     for (bool back : {false, true}) {
         const auto blocks = manager.GetColorBlock();

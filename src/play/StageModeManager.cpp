@@ -8,6 +8,7 @@
 #include "app/TouchMessage.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
+#include "engine/Input.h"
 #include "engine/Numbers.h"
 #include "engine/Time.h"
 #include "net/DiamondShop.h"
@@ -142,6 +143,9 @@ void StageModeManager::SetBannerActive() { BannerAdBalance::SetBanner(!StageAdFo
 void StageModeManager::OnStep() {
     if (!create) {
         return;
+    }
+    if (Input::WentDown(Key::Back)) {
+        helpers->GoBack();
     }
     UpdateMenuWindow();
     UpdateTimer();

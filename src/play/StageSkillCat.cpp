@@ -133,8 +133,9 @@ void StageSkillCat::CheckYes() {
         SetSkillTargetSelect(true);
         return;
     }
-    const auto targets = play->blockManager->GetNormalBlock(std::max(mstSkill->power, 1), Shape(mstSkill->block) == Shape::LineY,
-                                                            Shape(mstSkill->block) == Shape::LineX);
+    auto targets = play->blockManager->GetNormalBlock(std::max(mstSkill->power, 1), Shape(mstSkill->block) == Shape::LineY,
+                                                      Shape(mstSkill->block) == Shape::LineX);
+    std::erase_if(targets, [](const Link<Block>& block) { return CheckNotSkillTargetBlock(*block); });     // some may be going off
     if (!targets.empty()) {
         StartRoutine(SkillStart(targets));
     }

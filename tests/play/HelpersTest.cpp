@@ -87,28 +87,45 @@ TEST(Helpers, OnlyOneIsArmedAndATouchPutsItBack) {
         EXPECT_EQ(stage.board.stopFlag, kind != Kind::None);
     }
     EXPECT_EQ(Player().hammerPoint + Player().colorhammerPoint + Player().rainbowPoint, 3);
-    Tap("Bar/Row/Hammer");
-    Press(Key::Back);
-    EXPECT_EQ(stage.play.helpers->armed(), Kind::None);
-    EXPECT_FALSE(stage.play.menuWindow->openFlag());
+    for (const char* tile : {"Hammer", "Shuffle", "Rainbow"}) {            // armed; asks; sells
+        Player().rainbowPoint = 0;
+        Player().diamondPoint = 100;
+        Steps(60);
+        Tap(std::string("Bar/Row/") + tile);
+        Steps(60);
+        EXPECT_TRUE(stage.board.stopFlag);
+        Press(Key::Back);
+        Steps(60);
+        EXPECT_EQ(stage.play.helpers->armed(), Kind::None);
+        EXPECT_FALSE(stage.board.stopFlag) << "the key shuts " << tile << ", and the play goes on";
+        EXPECT_FALSE(stage.play.menuWindow->openFlag());
+    }
 }
 
 TEST(Helpers, AShuffleKeepsTheBoardInOrderAndStopsTheClock) {
-    Stage stage = Begin({.scoreTotal = 1000000, .timeTotal = 60});
-    stage.Move();
-    Steps(200);
-    Player().shuffleNum = 1;
-    Steps(2);
-    const float rest = stage.play.timeGauge->restTime;
-    Tap("Bar/Row/Shuffle");
-    Steps(60);
-    Tap("Shuffle question/Frame/Content/Yes");
-    WaitUntil([&] { return stage.play.helpers->acts; }, "the shuffle");
-    WaitUntil([&] { return !stage.play.helpers->acts; }, "its end");
-    EXPECT_NEAR(stage.play.timeGauge->restTime, rest, 0.1f);
-    EXPECT_EQ(Player().shuffleNum, 0);
-    BlockPlayer::Rest(stage.board);
-    EXPECT_EQ(BlockPlayer::Fault(stage.board), "");
+    for (const auto& [battle, after] : {std::pair(false, 200), {false, 4}, {false, 25}, {true, 4}}) {      // steps after a move
+        SCOPED_TRACE(std::to_string(after) + (battle ? ", in a battle" : ""));
+        Stage stage = Begin({.scoreTotal = 1000000, .timeTotal = 60});
+        stage.Move();
+        Steps(after);
+        StageModeManager::BattleFlag = battle;             // which nothing else stops
+        Player().shuffleNum = 1;
+        Steps(2);
+        Tap("Bar/Row/Shuffle");
+        Steps(60);
+        const float rest = stage.play.timeGauge->restTime;
+        Tap("Shuffle question/Frame/Content/Yes");
+        WaitUntil([&] { return stage.play.helpers->acts; }, "the shuffle");
+        Steps(30);
+        stage.Move();
+        EXPECT_EQ(stage.board.swapTotal, 0) << "nobody moves blocks that fly";
+        WaitUntil([&] { return !stage.play.helpers->acts; }, "its end");
+        EXPECT_NEAR(stage.play.timeGauge->restTime, rest, 0.1f);
+        EXPECT_EQ(Player().shuffleNum, 0);
+        BlockPlayer::Rest(stage.board);
+        EXPECT_EQ(BlockPlayer::Fault(stage.board), "");
+        StageModeManager::BattleFlag = false;
+    }
 }
 
 TEST(Helpers, ACatStrikesWhereTheFingerPointsAndRests) {
