@@ -121,6 +121,8 @@ std::shared_ptr<Package> AssetBundleLoaderManager::LoadAssetBundleFromCache(cons
     return found == cache.end() ? nullptr : found->second->AssetBundle;
 }
 
+bool AssetBundleLoaderManager::Idle() { return underWay.empty(); }
+
 void AssetBundleLoaderManager::RemoveAssetBundleLoaderFromCache(const std::string& url) {
     if (auto removed = cache.extract(url); !removed.empty()) {
         auto loader = removed.mapped();

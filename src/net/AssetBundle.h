@@ -69,6 +69,7 @@ public:
     // What was taken out of a package stays; the file stays on the disk.
     static void RemoveAssetBundleLoaderFromCache(const std::string& url);
     static void RemoveAllAssetBundleLoaderFromCache();
+    static bool Idle();                          // nothing is on its way
 
 private:
     friend class AssetBundleThread;

@@ -11,6 +11,7 @@
 #include "engine/Random.h"
 #include "engine/Screen.h"
 #include "engine/Tween.h"
+#include "net/AssetBundle.h"
 #include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
@@ -89,7 +90,7 @@ void AlbumManager::ShowPage(int newPage) {
             photo->picture(nullptr);
         }
     }
-    Write(pageLabel, pages == 0 ? "" : NumberText(page + 1) + " / " + NumberText(pages));
+    Write(pageLabel, NumberText(std::min(page + 1, pages)) + " / " + NumberText(pages));
     Show(prevButton, page > 0);
     Show(nextButton, page + 1 < pages);
     Show(emptyPage, pages == 0);
@@ -177,6 +178,15 @@ void AlbumManager::OnDestroy() {
 
 void AlbumManager::SelectCaptureFloor(int floorId) {
     Cancel();
+    StartRoutine(TakePhoto(floorId));
+}
+
+// Furniture that is still being delivered may come into the picture, for a moment.
+Routine AlbumManager::TakePhoto(int floorId) {
+    constexpr int patience = 120;                // steps
+    for (int i = 0; i < patience && !Vm::AssetBundle::AssetBundleLoaderManager::Idle(); i++) {
+        co_await NextFrame();
+    }
     if (ShowNew(TakePicture(floorId))) {
         ShowRewards(true);
         sendParams = FloorLayout::Own(floorId);

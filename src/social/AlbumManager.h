@@ -50,6 +50,7 @@ public:
 
 private:
     void ShowRewards(bool fresh);
+    Routine TakePhoto(int floorId);
     std::string TakePicture(int floorId);
 
     std::vector<std::string> paths;

@@ -47,7 +47,9 @@ void FriendManager::ShowOffers(const FriendShopJson& answer) {
         return offer.needVer > Post::AppVerCode || !IsAmount(std::max(offer.volume, 0)) || !IsAmount(offer.buyPrice);
     });
     Show(newItemFlag, false);
-    SetFriendPoint(answer.int1);
+    if (!answer.friendShop.empty()) {
+        SetFriendPoint(answer.int1);
+    }
     friendShopList->Show(int(shop.friendShop.size()), [this](SceneObject& cell, int place) {
         cell.GetComponent<FriendShopItem>()->Init(*this, shop.friendShop[std::size_t(place)]);
     });

@@ -33,7 +33,7 @@ public:
     static void OpenOnce();                      // after the day's gifts: once a run, and only when there is something to read
     void Open();
     void ClickItem(int id);
-    void ClickCheckBox();                        // "don't show this again"
+    void ClickCheckBox();                        // "only when something is unread"
     void OpenStore();
 
     bool IsAlwaysOpen() const;

@@ -131,7 +131,6 @@ void PostManager::ShowGifts(std::vector<ReceiveData> given) {
 
 void PostManager::OpenRequestWindow() {
     Turn(0);
-    Tell("what shall i ask for");
     currentRequestItem = {};
     for (int i = 0; i < int(requestItemList.size()); i++) {
         requestItemList[std::size_t(i)]->Init(*this, i);
@@ -142,6 +141,7 @@ void PostManager::OpenRequestWindow() {
             break;
         }
     }
+    Tell(currentRequestItem ? "what shall i ask for" : "wish sent");
     ShowBox();
 }
 
@@ -287,9 +287,7 @@ void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer) {
     }
     receiveRequestMessage->text(LocalizationCustom::Get(texts[answer.result]));
     receiveRequestMessage->Open();
-    if (answer.result != 2) {                                  // it is done, by whomever
-        std::erase_if(requests, [&wish](const ReceiveData& each) { return each.requestId == wish.requestId; });
-    }
+    std::erase_if(requests, [&wish](const ReceiveData& each) { return each.requestId == wish.requestId; });
     SetDailyLimit(answer.dailyLimit);
     ShowRequests();
 }

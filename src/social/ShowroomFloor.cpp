@@ -2,7 +2,6 @@
 
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
-#include "engine/Random.h"
 #include "engine/WorldSprite.h"
 #include "net/AtlasList.h"
 #include "social/FloorLayout.h"
@@ -28,9 +27,8 @@ void ShowroomFloor::Initialize(ShowroomManager& manager, const UserShowroomDto& 
     ShowroomCat& owner = AddCat(std::max(room.iconId, 1), {0, -100});
     owner.scale(1.4f);
     owner.SetVisitorInfo(room.userName);
-    constexpr int guests = 30;                   // so many kinds come
     for (const Vec2 place : {Vec2(-210, -60), Vec2(200, -80)}) {
-        AddCat(Random::Range(1, guests + 1), place);
+        AddCat(manager.NextGuest(), place);
     }
 }
 

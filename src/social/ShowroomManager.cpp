@@ -8,6 +8,7 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Preferences.h"
+#include "engine/Random.h"
 #include "engine/World.h"
 #include "net/DiamondShop.h"
 #include "net/JsonOperation.h"
@@ -63,8 +64,9 @@ void ShowroomManager::Visit(bool shared) {
 
 void ShowroomManager::OnStart() {
     if (!room) {
-        if (DiamondShop::ShowroomFlag && !PostManager::Visiting()) {           // at home
-            UINotice::SetNotice(UINoticeType::Showroom, OldShowroomDatetime() < NowShowroomDatetime());
+        if (!PostManager::Visiting()) {          // at home, by whichever way
+            ShowroomMode = ShareroomMode = false;
+            UINotice::SetNotice(UINoticeType::Showroom, DiamondShop::ShowroomFlag && OldShowroomDatetime() < NowShowroomDatetime());
         }
         return;
     }
@@ -105,6 +107,12 @@ void ShowroomManager::OnLateStep() {
 void ShowroomManager::BackCage() {
     (share ? ShareroomMode : ShowroomMode) = false;
     SceneManager2::To(WayBack());
+}
+
+int ShowroomManager::NextGuest() {
+    constexpr int kinds = 30, step = 7;
+    guest = guest == 0 ? Random::Range(1, kinds + 1) : (guest + step - 1) % kinds + 1;
+    return guest;
 }
 
 void ShowroomManager::SetUserInfo(const UserShowroomDto& one) {

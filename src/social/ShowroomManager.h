@@ -28,6 +28,7 @@ public:
     // ---- in the scenes
     void BackCage();
     void SetUserInfo(const UserShowroomDto& room);
+    int NextGuest();                             // of thirty cats, each comes once before any comes again
     void Visit();
 
     Link<ShowroomFloor> room;                    // the template
@@ -50,4 +51,5 @@ private:
     inline static std::shared_ptr<const UserShowroomJson> ShowroomJson, ShareroomJson;
     inline static bool operation = false;        // a list is on its way
     UserShowroomDto currentUserShowroomDto;
+    int guest = 0;
 };
