@@ -223,8 +223,8 @@ void RaceModeManager::OfferItem(int type) {
     }
     CurrentMode = Mode::Stop;                          // the race waits for the answer
     itemType = type;
-    itemTitle->text(LocalizationCustom::Get(type == 1 ? "284" : "286"));
-    itemLabel->text(LocalizationCustom::Get(type == 1 ? "285" : "287"));
+    WriteKey(itemTitle, type == 1 ? "284" : "286");
+    WriteKey(itemLabel, type == 1 ? "285" : "287");
     itemSprite->spriteName(type == 1 ? "race_item_1" : "race_item_2");
     itemWindow->Open();
 }

@@ -100,6 +100,14 @@ TEST_F(EventLesson, TheServerHasARoomForEachOfItsEvents) {
         served::Ask(server.address() + "/standin/ahead", {{"by", "9d"}});
         Go("Cage");
     }
+    // The first one again, under a new number: this game knows neither its flowers nor its name.
+    WaitUntil([] { return EventManager::mstEvent->id == 4; }, "the next round");
+    Tap("Header/Left/Event");
+    WaitUntilShown("UpdateWindow/Frame");
+    Steps(60);
+    Tap("UpdateWindow/Frame/Content/Ok");
+    WaitForScene("Title");
+    EXPECT_NE(LocalizationSrv::Get("en4", LocalizationCustom::LocalizeType::Normal), "en4");
 }
 
 TEST_F(EventLesson, BeginsOnlyInARoomThatCanTeachTheEvent) {
