@@ -72,6 +72,7 @@ void UnlockManager::OpenUnlockWindow(const std::string& spriteName, const std::s
     strokeButton->active(cat);
     const Vec3 ok = okButton->localPosition();
     okButton->localPosition({cat ? kBesideStroke : 0, ok.y, ok.z});
+    unlockWindow->titleLabel->text(LocalizationCustom::Get(cat ? "new cat" : "gift"));
     unlockItemName->text(name);
     unlockPowerText->text(text);
     unlockPowerText->maxLines(maxLine);

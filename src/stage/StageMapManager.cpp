@@ -153,34 +153,47 @@ void StageMapManager::ShowProgress() {
 
 // ------------------------------------------------------------------------------------------------------------- the cat
 
-// On free ground: of the places around the stage the one that is farthest from all that stands there.
-Vec3 StageMapManager::BesideStage(int stage) {
-    constexpr float away = 84, edge = 190, height = 34;
+namespace {
+// Of the places round a stage the one that is farthest from all that stands there.
+Vec2 FreeGround(Vec2 at, const std::vector<Vec2>& things, float away, float edge) {
     constexpr int tries = 16;
-    const Vec2 at = PlaceOf(stage);
     Vec2 best = at;
     float most = -1;
     for (int i = 0; i < tries; i++) {
         const float angle = float(i) * 2 * std::numbers::pi_v<float> / tries;
         const Vec2 place = at + away * Vec2(std::cos(angle), std::sin(angle));
         float nearest = std::numeric_limits<float>::max();
-        for (int other = std::max(stage - 6, 1); other <= stage + 6; other++) {
-            nearest = other == stage ? nearest : std::min(nearest, glm::length(place - PlaceOf(other)));
-        }
-        const int page = (stage - 1) / NormalStageNum;
-        for (const StageMapData::Scenery& thing : PageOf(page).scenery) {
-            nearest = std::min(nearest, glm::length(place - thing.at - Vec2(0, PageY(page))));
+        for (const Vec2& thing : things) {
+            nearest = std::min(nearest, glm::length(place - thing));
         }
         if (nearest > most && std::abs(place.x) < edge) {
             most = nearest;
             best = place;
         }
     }
-    constexpr float whole = 212;                 // there all of it can be seen
-    mascotPlace = at + (at - best) * 0.62f - Vec2(0, height);  // on the other side, closer
-    mascotPlace.x = std::clamp(mascotPlace.x, -whole, whole);
-    best.y -= height;                            // its feet
-    return {best, best.y * StageMapData::Nearness};
+    return best;
+}
+}
+
+// The cat, and the mascot at its own side: neither hides a number.
+Vec3 StageMapManager::BesideStage(int stage) {
+    constexpr float height = 34;
+    const Vec2 at = PlaceOf(stage);
+    std::vector<Vec2> things;
+    for (int other = std::max(stage - 6, 1); other <= stage + 6; other++) {
+        if (other != stage) {
+            things.push_back(PlaceOf(other));
+        }
+    }
+    const int page = (stage - 1) / NormalStageNum;
+    for (const StageMapData::Scenery& thing : PageOf(page).scenery) {
+        things.push_back(thing.at + Vec2(0, PageY(page)));
+    }
+    Vec2 cat = FreeGround(at, things, 84, 190);
+    things.push_back(cat);
+    mascotPlace = FreeGround(at, things, 72, 216) - Vec2(0, height);
+    cat.y -= height;                             // its feet
+    return {cat, cat.y * StageMapData::Nearness};
 }
 
 void StageMapManager::InitCatIcon(int stage) {
