@@ -29,6 +29,7 @@ public:
     // ---- its animals
     std::vector<Link<CatManager>> GetCatManagerList() const;         // who lives here, hidden ones too, and the visitor
     Link<CatManager> GetCatManager(int catNo, int identityNo) const;
+    CatManager& CreateActor(const std::string& name, int catNo, int identityNo);      // hidden, somewhere in the room
     // Moves the cat out when it is in the room, else in. False: it is in care, or the room is full.
     bool ChangeCatAtlas(int catNo, int identityNo, float scale);
     void SetCatEffect(int catId, int catIdentityNo, int effectId);
@@ -92,7 +93,6 @@ public:
 
 private:
     void CreateCat();
-    CatManager& CreateActor(const std::string& name, int catNo, int identityNo);
     void MoveIn(int catNo, int identityNo, float scale);
     Link<CatManager> ShownCat(int catNo, int identityNo) const;
     std::vector<Link<CatManager>> ShownAnimals() const;              // guests, too

@@ -8,13 +8,14 @@
 #include "engine/Numbers.h"
 #include "engine/ScrollView.h"
 #include "engine/Tween.h"
+#include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
-#include "room/TouchMove.h"
 #include "town/CreateFurniture.h"
 #include "town/FurnitureManager.h"
 #include "town/Orders.h"
+#include "town/StationaryMove.h"
 
 #include <algorithm>
 
@@ -70,10 +71,7 @@ void CareSelectWindow::Open(FurnitureManager& furniture) {
     }
     CageWindowManager::CancelFunctionStatic();
     furnitureManager = furniture;
-    if (touchMove) {
-        const Vec3 place = furniture.object().localPosition();
-        touchMove->SetZoomIn(place.x, place.y - below, touchMove->object().localPosition().z);
-    }
+    furniture.BringIntoView(below);
     const std::string type = NumberText(furniture.mstBuilding->type);
     titleLabel->text(Text::Get("care question " + type));
     startLabel->text(Text::Get("care start " + type));
@@ -93,9 +91,10 @@ void CareSelectWindow::ShowCats() {
         }
     }
     const std::vector<CatRow> cats = Orders::Cats();
-    selectCat = nullptr;
+    Choose(nullptr);
+    Link<CareSelectButton> first;
     careSelectButtonBase->object().active(false);
-    const float first = -apart * float(std::min(cats.size(), fit) - (cats.empty() ? 0 : 1)) / 2;
+    const float left = -apart * float(std::min(cats.size(), fit) - (cats.empty() ? 0 : 1)) / 2;
     bool chosenWishes = false;
     for (std::size_t i = 0; i < cats.size(); i++) {
         if (i >= careSelectButtonList.size()) {
@@ -103,40 +102,61 @@ void CareSelectWindow::ShowCats() {
         }
         const Link<CareSelectButton>& button = careSelectButtonList[i];
         const bool wishes = std::ranges::find(wishing, std::pair(cats[i].id, cats[i].identityNo)) != wishing.end();
-        button->object().localPosition({first + apart * float(i), 0, 0});
+        button->object().localPosition({left + apart * float(i), 0, 0});
         button->object().active(true);
         button->SetInfo(cats[i], wishes);
-        if (!button->busy && (!selectCat || (wishes && !chosenWishes))) {
-            selectCat = button;                      // who wishes for it is chosen already
+        if (!button->busy && (!first || (wishes && !chosenWishes))) {
+            first = button;                          // who wishes for it is chosen already
             chosenWishes = wishes;
         }
     }
     for (std::size_t i = cats.size(); i < careSelectButtonList.size(); i++) {
         careSelectButtonList[i]->object().active(false);
     }
-    if (selectCat) {
-        selectCat->ShowChosen(true);
-    }
+    Choose(first);
     startButton->GetComponent<Collider>()->enabled(bool(selectCat));
     uIScrollView->Reset();
 }
 
-void CareSelectWindow::SelectCat(CareSelectButton& button) {
+// It is seen on the furniture already, but pale.
+void CareSelectWindow::Choose(const Link<CareSelectButton>& button) {
     if (selectCat) {
         selectCat->ShowChosen(false);
     }
+    if (preview) {
+        preview->object().Destroy();
+    }
     selectCat = button;
-    button.ShowChosen(true);
+    const Link<CageManager> home = furnitureManager ? furnitureManager->stationaryMove->cageManager : nullptr;
+    if (!button || !home) {
+        return;
+    }
+    button->ShowChosen(true);
+    const CatRow& cat = button->catData;
+    preview = home->CreateActor("Preview", cat.id, -1);
+    preview->scale(cat.form == 2 ? CatManager::BabyScale : 1);
+    preview->object().active(true);
+    preview->StartCare(*furnitureManager);
+    preview->catSprite->alpha(0.6f);
+}
+
+void CareSelectWindow::SelectCat(CareSelectButton& button) {
+    Choose(button);
     CityTutorial::SetData(CityTutorial::Place::StartCare, false);
 }
 
 void CareSelectWindow::StartCare() {
     const bool free = furnitureManager && furnitureManager->state() == FurnitureManager::WorkState::Idle;
-    if (free && selectCat && !SaveData::instance->CheckRunCare(selectCat->catData)) {
-        furnitureManager->StartCare(selectCat->catData.id, selectCat->catData.identityNo);
+    const std::optional<CatRow> cat = selectCat ? std::optional(selectCat->catData) : std::nullopt;
+    Choose(nullptr);
+    if (free && cat && !SaveData::instance->CheckRunCare(*cat)) {
+        furnitureManager->StartCare(cat->id, cat->identityNo);
         CityTutorial::SetData(CityTutorial::Place::SkipCare, false);
     }
     animalSelectWindow->CloseWhenOpened();
 }
 
-void CareSelectWindow::CloseFinish() { furnitureManager = nullptr; }
+void CareSelectWindow::CloseFinish() {
+    Choose(nullptr);
+    furnitureManager = nullptr;
+}

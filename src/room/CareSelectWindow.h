@@ -6,12 +6,12 @@
 #include "engine/Component.h"
 
 class CareSelectWindow;
+class CatManager;
 class FurnitureManager;
 class Label;
 class MessageWindow;
 class ScrollView;
 class Sprite;
-class TouchMove;
 
 class CareSelectButton : public Component {
 public:
@@ -39,6 +39,7 @@ public:
     void SelectCat(CareSelectButton& button);
     void StartCare();                                // the button
     void CloseFinish();
+    static bool IsChoosing() { return Instance && Instance->furnitureManager; }
 
     // ---- set in the scene
     Link<MessageWindow> animalSelectWindow;
@@ -46,14 +47,15 @@ public:
     Link<ScrollView> uIScrollView;
     Link<Label> titleLabel, startLabel;
     Link<SceneObject> startButton;
-    Link<TouchMove> touchMove;
-    FIELDS(CareSelectWindow, animalSelectWindow, careSelectButtonBase, uIScrollView, titleLabel, startLabel, startButton, touchMove)
+    FIELDS(CareSelectWindow, animalSelectWindow, careSelectButtonBase, uIScrollView, titleLabel, startLabel, startButton)
     CALLS(CareSelectWindow, StartCare, CloseFinish)
 
     void OnWake() override { Instance = *this; }
 
 private:
     void ShowCats();
+    void Choose(const Link<CareSelectButton>& button);
+    Link<CatManager> preview;                        // how it would look
     Link<FurnitureManager> furnitureManager;
     std::vector<Link<CareSelectButton>> careSelectButtonList;
     Link<CareSelectButton> selectCat;

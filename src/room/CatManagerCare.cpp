@@ -22,6 +22,7 @@
 #include "town/EmergencyOrderManager.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
+#include "town/HarvestEffect.h"
 
 #include <glm/geometric.hpp>
 
@@ -190,12 +191,12 @@ bool CatManager::TryEat() {
     const int exp = MealExp(save->GetCurrentLevelNum(), kind->eating_exp, likes);
     if (const auto& home = CageWindowManager::Instance; exp >= 1 && home && home->cityLevelUpManager) {
         home->cityLevelUpManager->AddExp(exp, gainTime);
+        HarvestEffect::SetHarvestEffect(foodSprite ? foodSprite->object() : object(),
+                                        {.to = HarvestEffect::EffectType::Up, .picture = FindPicture("normal/level_star"), .number = exp});
     }
     if (const int love = std::min(likes ? 8 : 2, fullLove - cityLove); love > 0) {
         AddCityLove(love);
         ShowGain("normal/heart", "+" + NumberText(love));
-    } else {
-        ShowGain("normal/level_star", "+" + NumberText(exp));
     }
     save->SaveItemCityList(SaveData::ItemCategory::food);
     save->Save();

@@ -2,9 +2,12 @@
 
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
+#include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
+#include "engine/Tween.h"
+#include "engine/TweenComponents.h"
 #include "net/DiamondShop.h"
 #include "room/AnimalSelectWindow.h"
 #include "room/AnimalSpriteAnime.h"
@@ -46,6 +49,9 @@ void CouplingCheckWindow::Open() {
     bed->Show(Pair());
 }
 void CouplingBed::Show(const std::vector<CatRow>& pair) {
+    Move(frames);
+    heart->GetComponent<TweenScale>()->enabled(true);
+    kittenSprite->object().active(false);
     for (std::size_t i = 0; i < icons.size(); i++) {
         const bool there = i < pair.size();
         icons[i]->object().active(there);
@@ -58,6 +64,34 @@ void CouplingBed::Show(const std::vector<CatRow>& pair) {
     }
 }
 
+void CouplingBed::Move(const std::vector<int>& how) {
+    for (const Link<AnimalSpriteAnime>& icon : icons) {
+        icon->animeNoList = how;
+    }
+}
+
+Routine CouplingBed::Wake(int kitten, float size) {
+    constexpr int beats = 3;
+    const float rests = heart->localScale().x;
+    heart->GetComponent<TweenScale>()->enabled(false);
+    Move({4, 5});                                // they purr
+    for (int beat = 1; beat <= beats; beat++) {
+        SoundManager::PlaySE("Stroke");
+        co_await Tween::ScaleTo(heart, rests * (1 + 0.1f * float(beat)), {.duration = 0.2f, .curve = Curve::OutBack});
+        co_await Tween::ScaleTo(heart, rests, {.duration = 0.35f, .curve = Curve::InOutQuad});
+    }
+    if (kitten == 0) {
+        Move({23, 24});                          // and scratch their ears
+        co_await Seconds(1.5f);
+        co_return;
+    }
+    CatManager::SetImageQuil(*kittenSprite, kitten);
+    kittenSprite->object().localScale(Vec3(size));
+    kittenSprite->object().active(true);
+    SoundManager::PlaySE("StrokeCry");
+    co_await Tween::ScaleFrom(kittenSprite->object(), 0.0f, {.duration = 1.5f, .curve = Curve::OutBounce});
+}
+
 // ------------------------------------------------------------------------------------------------------------ falling asleep
 
 bool CouplingCheckWindow::MayPair(const CatRow& cat) {
@@ -66,13 +100,15 @@ bool CouplingCheckWindow::MayPair(const CatRow& cat) {
 }
 
 void CouplingCheckWindow::BeginPair(const CatRow& first) {
-    constexpr int level = 3;
+    constexpr int level = 3, most = 30;
     const SaveData& save = *SaveData::instance;
     const auto header = CageWindowManager::Window<Header>();
     if (!Pair().empty()) {
         Open();
-    } else if (save.GetBabyCatNum() >= save.data.babyCatCapacityCurrent) {
+    } else if (const int kittens = save.GetBabyCatNum(); kittens >= most) {
         fullWindow->Open();
+    } else if (kittens >= save.data.babyCatCapacityCurrent) {
+        placesButton->OpenBuyWindow();
     } else if (const auto cats = CageWindowManager::Window<AnimalSelectWindow>(); cats && (!header || header->CheckLevel(level, true))) {
         cats->OpenCoupling(first);
     }
@@ -133,6 +169,9 @@ void CouplingCheckWindow::SaveMagni() {
 
 void CouplingCheckWindow::OnStep() {
     if (!window->openFlag()) {
+        if (birth.isRunning()) {
+            TellOfBirth();
+        }
         return;
     }
     const SaveData& save = *SaveData::instance;
@@ -145,7 +184,7 @@ void CouplingCheckWindow::OnStep() {
     desLabel->text(LocalizationCustom::Get(over ? "333" : "dreaming"));
     priceLabel->text(NumberText(Price()));
     buyShortObject->active(!over);
-    nextObject->active(over);
+    nextObject->active(over && !birth.isRunning());
 }
 
 int CouplingCheckWindow::Price() {
@@ -178,11 +217,21 @@ void CouplingCheckWindow::Next() {
     if (born) {
         Bear(kind, newCat);
     }
-    window->Close();
-    CageWindowManager::OpenAnimalSelectWindow();
+    const float size = born && !newCat ? CatManager::BabyScale : 1;
     CatManager::SetImageQuil(*bornSprite, kind);
-    bornSprite->object().localScale(Vec3(born && !newCat ? CatManager::BabyScale : 1));
+    bornSprite->object().localScale(Vec3(size));
     bornLabel->text(LocalizationCustom::Get(newCat ? "336" : born ? "337" : "338"));
+    birth = StartRoutine([this, kitten = born ? kind : 0, size]() -> Routine {
+        co_await bed->Wake(kitten, size);
+        TellOfBirth();
+    });
+}
+
+// All is stored by now: who closes the window early misses nothing.
+void CouplingCheckWindow::TellOfBirth() {
+    birth.Stop();
+    window->CloseWhenOpened();
+    CageWindowManager::OpenAnimalSelectWindow();
     bornWindow->Open();
 }
 

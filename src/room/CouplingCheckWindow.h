@@ -17,9 +17,14 @@ class Sprite;
 class CouplingBed : public Component {
 public:
     void Show(const std::vector<CatRow>& pair);
+    Routine Wake(int kitten, float size);        // their heart beats, and out of it hops the kitten; 0: nobody
+    void Move(const std::vector<int>& how);
+    std::vector<int> frames;                     // what they do until then
     std::vector<Link<AnimalSpriteAnime>> icons;
     std::vector<Link<Label>> names;
-    FIELDS(CouplingBed, icons, names)
+    Link<SceneObject> heart;
+    Link<Sprite> kittenSprite;
+    FIELDS(CouplingBed, frames, icons, names, heart, kittenSprite)
 };
 
 // How long may they dream?
@@ -46,6 +51,7 @@ public:
 
     // ---- set in the scene. Of the pair, the left one comes first
     Link<MessageWindow> window, bornWindow, choiceWindow, fullWindow;
+    Link<BuyDiamondButton> placesButton;         // room for more kittens
     Link<CouplingBed> bed, choiceBed;
     std::vector<Link<MagniTime>> magniTimeList;
     Link<Sprite> bornSprite;
@@ -55,8 +61,8 @@ public:
     Link<SceneObject> buyShortObject, nextObject;
     Link<BuyDiamondButton> buyShortButton;
     Link<CageManager> cageManager;
-    FIELDS(CouplingCheckWindow, window, bornWindow, choiceWindow, fullWindow, bed, choiceBed, magniTimeList, cageManager, bornSprite, bornLabel, heartSprite, gaugeSprite, restTimeLabel,
-           priceLabel, desLabel, buyShortObject, nextObject, buyShortButton)
+    FIELDS(CouplingCheckWindow, window, bornWindow, choiceWindow, fullWindow, placesButton, bed, choiceBed, magniTimeList, cageManager, bornSprite, bornLabel,
+           heartSprite, gaugeSprite, restTimeLabel, priceLabel, desLabel, buyShortObject, nextObject, buyShortButton)
     CALLS(CouplingCheckWindow, BuyShort, Next, SetMagniTime, SaveMagni)
 
     void OnStep() override;
@@ -67,6 +73,8 @@ private:
     static void Bear(int kind, bool newCat);
     static int Price();                          // diamonds, for each hour that is left
     static std::vector<CatRow> Pair();
+    void TellOfBirth();
+    RoutineHandle birth;                         // is being seen
     std::vector<CatRow> chosen;
     int magniIndex = 0;
 };

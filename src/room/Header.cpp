@@ -10,9 +10,11 @@
 #include "engine/Numbers.h"
 #include "engine/Sprite.h"
 #include "net/DiamondShop.h"
+#include "room/CareSelectWindow.h"
 #include "room/HeaderButton.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
+#include "town/SelectVegetables.h"
 #include "town/StationaryMove.h"
 
 COMPONENT(Header)
@@ -42,10 +44,11 @@ void Header::SetHideHeaderObject() {
     ShowButtons();
 }
 
-// The player has hidden them, or is placing something.
+// The player has hidden them, is placing something, or looks at a thing that shall be used.
 void Header::MakeWay() {
     const Link<StationaryMove> held = StationaryMove::NowStationaryMove;
-    const bool placing = (held && held->furnitureManager) || ExtensionManager::SelectInterior;
+    const bool placing = (held && held->furnitureManager) || ExtensionManager::SelectInterior ||
+                         CareSelectWindow::IsChoosing() || SelectVegetables::IsChoosing();
     for (const Link<SceneObject>& part : hideHeaderObjectList) {
         part->active(!HideHeaderFlag() && !placing);
     }

@@ -71,6 +71,7 @@ public:
     void TouchEventDown();
     void TouchEventMove();
     void FurnitureTap();
+    void BringIntoView(float below, bool closer = true) const;       // below: what a bar covers of the screen
     void LeadTo();                                   // shows it to the player, with what it can begin
     void PlaySound() const;
 
@@ -130,6 +131,7 @@ private:
     void CollectCare();
     void CollectDish();
     void CollectPlant();
+    float FlagHeight() const { return flag ? flag->localPosition().y : 0; }
     void Collected(CityMissionManager::MissionType mission, const PictureRef& picture, int number);
 
     Link<Animator> planterAnimator, buildingAnimator;

@@ -2,6 +2,7 @@
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Animator.h"
+#include "engine/Camera.h"
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
 #include "engine/WorldSprite.h"
@@ -62,12 +63,16 @@ void FurnitureManager::FurnitureTap() {
     }
 }
 
-void FurnitureManager::LeadTo() {
-    touchEventDownFurniture = *this;                 // at work, it says how long
+void FurnitureManager::BringIntoView(float below, bool closer) const {
     if (const Link<TouchMove> view = World::FindComponent<TouchMove>()) {
         const Vec3 place = object().localPosition();
-        view->SetZoomIn(place.x, place.y, view->object().localPosition().z);
+        view->FlyTo({place.x, place.y - below, view->object().localPosition().z}, closer ? view->minSize : view->camera->size);
     }
+}
+
+void FurnitureManager::LeadTo() {
+    touchEventDownFurniture = *this;                 // at work, it says how long
+    BringIntoView(0);
     if (state() != WorkState::Idle) {
         Tween::ScaleFrom(lookParent, 1.2f, {.duration = 0.6f, .curve = Curve::OutBounce, .delay = 0.5f});
     } else if (kind() == Kind::Care && CareSelectWindow::Instance) {
@@ -113,6 +118,7 @@ void FurnitureManager::TouchEventMove() {
     const Mst_Item* plant = SelectVegetables::CropData;
     if (plant && !visitMode && userItem && kind() == Kind::Planter && state() == WorkState::Idle && plant->type == mstBuilding->color) {
         StartPlant(*plant);
+        SoundManager::PlaySE("CropPlanting");
         SelectVegetables::CancelStatic();
     }
 }
@@ -145,7 +151,7 @@ void FurnitureManager::ChoosePlant() {
 void FurnitureManager::CompleteBuilding() {
     UpdateUseFlag(ORMAccess::UseFlagType::Cage1);
     Work(0, 0, mstBuilding->create_time);
-    SoundManager::PlaySE("BuildingFinish");
+    SoundManager::PlaySE(kind() == Kind::Care ? "BuildingFinish" : "TreeFinish");
 }
 
 // ---------------------------------------------------------------------------- something is collected: each is one change
@@ -154,7 +160,7 @@ void FurnitureManager::Collected(Mission mission, const PictureRef& picture, int
     SaveData::instance->AddHarvestCount();
     CityMissionManager::AddMissionProgress(mission, 1);
     SaveData::instance->Save();
-    HarvestEffect::SetHarvestEffect(object(), {.picture = picture, .icons = number, .number = number});
+    HarvestEffect::SetHarvestEffect(object(), {.picture = picture, .icons = number, .number = number, .height = FlagHeight()});
 }
 
 void FurnitureManager::CollectDish() {
@@ -210,7 +216,7 @@ void FurnitureManager::CollectCare() {
     CityMissionManager::AddMissionProgress(Mission::FinishOrder, 1);
     save.Save();
     HarvestEffect::SetHarvestEffect(object(), {.to = EffectType::Coin, .picture = FindAtlas("normal")->Find("coin"),
-                                               .icons = number / 10, .number = number, .coins = number});
+                                               .icons = number / 10, .number = number, .coins = number, .height = FlagHeight()});
     if (careCat) {
         careCat->FinishCare(*this, false);
     }

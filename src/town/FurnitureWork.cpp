@@ -5,6 +5,7 @@
 #include "engine/Animator.h"
 #include "engine/Camera.h"
 #include "engine/Numbers.h"
+#include "engine/Tween.h"
 #include "engine/WorldSprite.h"
 #include "room/CageManager.h"
 #include "room/CatManager.h"
@@ -61,6 +62,9 @@ void FurnitureManager::StartCare(int catId, int catIdentityNo) {
     if (buildingItem && mstBuilding) {
         Work(catId, catIdentityNo, mstBuilding->create_time);
         SetCare();
+        if (careCat) {                               // it hops in
+            Tween::MoveFrom(careCat->CatScale(), Axes::Y(70), {.duration = 0.5f, .curve = Curve::OutBounce});
+        }
     }
 }
 
@@ -80,7 +84,6 @@ void FurnitureManager::StartPlant(const Mst_Item& plant) {
     }
     Work(plant.id, 1, plant.time);
     CreatePlantObject(false);
-    SoundManager::PlaySE("CropPlanting");
 }
 
 void FurnitureManager::CreatePlantObject(bool grown) {

@@ -34,8 +34,9 @@ void HarvestEffect::Fly(const SceneObject& from, const Flight& flight) {
     constexpr float apart = 0.05f, spread = 10, bend = 30, rise = 50, tweenTime = 0.5f;
     const Vec3 start = Picking::ToLocal(object(), Picking::ToScreen(from, {0, flight.height, 0}));
     if (flight.number > 0) {
-        SceneObject& number = Icon(start, nullptr, flight.number);
-        Tween::MoveTo(number, Vec2(start.x, start.y + rise), {.curve = Curve::OutQuad, .then = {[flown = Link<SceneObject>(number)] { flown->Destroy(); }}});
+        const float beside = flight.to == EffectType::Up && flight.picture ? 44 : 0;     // of an icon that rises with it
+        SceneObject& number = Icon(start + Vec3(beside, 0, 0), nullptr, flight.number);
+        Tween::MoveTo(number, Vec2(start.x + beside, start.y + rise), {.curve = Curve::OutQuad, .then = {[flown = Link<SceneObject>(number)] { flown->Destroy(); }}});
     }
     if (!flight.picture) {
         return;

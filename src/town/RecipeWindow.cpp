@@ -161,6 +161,7 @@ void RecipeWindow::Open(FurnitureManager& kitchen) {
     if (recipes.empty()) {
         return;
     }
+    kitchen.BringIntoView(0, false);                 // seen when the window closes
     constexpr float apart = 138;
     const std::vector<int> known = SaveData::instance->GetItemCityList(ItemCategory::recipe);
     for (std::size_t i = 0; i < recipes.size(); i++) {

@@ -2,6 +2,7 @@
 
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
+#include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/Input.h"
@@ -12,7 +13,6 @@
 #include "net/AtlasList.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
-#include "room/TouchMove.h"
 #include "town/CreateFurniture.h"
 #include "town/FurnitureManager.h"
 
@@ -88,10 +88,7 @@ void SelectVegetables::Open(FurnitureManager& planter) {
     }
     CageWindowManager::CancelFunctionStatic();
     selectPlanter = planter;
-    if (touchMove) {
-        const Vec3 place = planter.object().localPosition();
-        touchMove->SetZoomIn(place.x, place.y - below, touchMove->object().localPosition().z);
-    }
+    planter.BringIntoView(below);
     selectVegetablesButtonBase->object().active(false);
     const float apart = std::min(usual, wide / float(plants.size()));           // those of an event stand there, too
     const float middle = float(plants.size() - 1) / 2;
@@ -160,6 +157,7 @@ void SelectVegetables::SelectPlant(const Mst_Item& plant) {
 void SelectVegetables::StartPlant() {
     if (selectPlanter && selectPlant && selectPlanter->state() == WorkState::Idle) {
         selectPlanter->StartPlant(*selectPlant);
+        SoundManager::PlaySE("TreeConstruction");
         CityTutorial::SetData(CityTutorial::Place::SkipPlant, false);
         EventTutorialManager::NextPhaseStatic();
     }

@@ -11,7 +11,6 @@ class MessageWindow;
 class Panel;
 class SelectVegetables;
 class Sprite;
-class TouchMove;
 struct Mst_Item;
 
 class SelectVegetablesButton : public Component {
@@ -36,6 +35,7 @@ public:
     void Open();                                     // for the first empty planter
     bool Open(int itemId);                           // … of that kind; false: there is none
     void Cancel() { open = false; }
+    static bool IsChoosing() { return Instance && Instance->open; }
     static void CancelStatic() {
         if (Instance) {
             Instance->Cancel();
@@ -56,9 +56,8 @@ public:
     Link<Label> createPlantNameLabel;
     Link<MessageWindow> confirmWindow;
     Link<SelectVegetablesButton> selectVegetablesButtonBase;
-    Link<TouchMove> touchMove;
     FIELDS(SelectVegetables, panel, cancelCollider, held, heldSprite, createPlantSprite, createPlantNameLabel, confirmWindow,
-           selectVegetablesButtonBase, touchMove)
+           selectVegetablesButtonBase)
     CALLS(SelectVegetables, Open, Cancel, StartPlant)
 
     void OnWake() override { Instance = *this; }

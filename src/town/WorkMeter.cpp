@@ -8,9 +8,12 @@
 #include "engine/WorldSprite.h"
 #include "event/EventTutorialManager.h"
 #include "net/AtlasList.h"
+#include "room/CatManager.h"
 #include "room/CityTutorial.h"
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
+
+#include <algorithm>
 
 COMPONENT(WorkMeter)
 
@@ -28,7 +31,9 @@ void WorkMeter::OnStep() {
         return;
     }
     Fill(*touched);
-    const float above = touched->spriteRenderer->object().localPosition().y + touched->spriteRenderer->size().y / 2;
+    constexpr float cat = 96;                        // so high reaches one that lies there
+    const float picture = touched->spriteRenderer->object().localPosition().y + touched->spriteRenderer->size().y / 2;
+    const float above = touched->careCat && touched->careCat->careFlag ? std::max(picture, touched->careCat->object().localPosition().y + cat) : picture;
     const Vec3 place = Picking::ToLocal(object(), Picking::ToScreen(touched->object(), {0, above, 0}));
     meterObject->localPosition({place.x, place.y + 34, 0});
     eventCount += Time::delta();

@@ -150,6 +150,39 @@ TEST(Feelings, AreAnsweredByWhatTheBubbleShows) {
     }
 }
 
+TEST(Feelings, ThatNothingAtHomeAnswersAreToldUntilThePlayerHasHeard) {
+    Home home;
+    CatManager& cat = Home::Cat(1);
+    const auto isTold = [&] {
+        cat.ChangeMotion(MotionType::None);
+        cat.TouchEventDown();
+        cat.TouchEventUp();
+        Steps(40);
+        return Find("Feeling/Frame").active();
+    };
+    Needs(1).feelingTime = DiamondShop::FeelingTime();
+    Needs(1).feelingType = Feeling::Water;
+    Steps();
+    EXPECT_FALSE(isTold());                                      // there is a bowl
+    for (const auto& thing : std::vector(CreateFurniture::buildingList)) {
+        if (CatManager::Answers(thing->mstBuilding->type, Feeling::Water)) {
+            thing->ForceBoxWork();
+        }
+    }
+    ASSERT_TRUE(isTold());
+    Tap("Feeling/Frame/Content/Yes");
+    Steps(60);
+    ASSERT_TRUE(Find("Shop/Frame").active());
+    Tap("Shop/Frame/Close");
+    Steps(60);
+    ASSERT_TRUE(isTold());
+    Tap("Feeling/Frame/Content/No");
+    Steps(40);
+    const int strokes = Row(1).strokes;
+    EXPECT_FALSE(isTold());
+    EXPECT_EQ(Row(1).strokes, strokes + 1);
+}
+
 TEST(Feelings, OfASickCatAreHealedByBoughtMedicineOnly) {
     Home home;
     SaveData& save = *SaveData::instance;
