@@ -71,6 +71,7 @@ void BoxWindow::SetMode(const std::string& value) {
 }
 
 void BoxWindow::Create() {
+    EndSale();
     if (!isPlacement) {
         CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::BuildingSale);
     }
@@ -290,7 +291,6 @@ void BoxWindow::SaleBuilding() {
                                         GetSaleMoney(saleBuilding, 1), save.data.diamondPoint, coins, before,
                                         save.data.coinNum);
     SoundManager::PlaySE("CashExchange");
-    EndSale();
     Create();
 }
 
