@@ -5,9 +5,11 @@
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
+#include "engine/Random.h"
 #include "engine/Tween.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
+#include "room/CatManager.h"
 #include "room/RoomLessons.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
@@ -116,11 +118,17 @@ void GachaTest::ShowPrize(const ObtainedItem& item, bool isNew) {
     const bool dress = item.category == Piece::DressUpGacha;
     SetSprite(*itemSprite, item, dress ? kHamster : kPicture);
     wearer->object().active(dress);
-    const std::string name = item.category == Piece::Collection ? LocalizationCustom::Get("album stamps")
-                                                                : BuyDiamondWindow::GetItemNameCity(item.category, item.id);
-    itemName->text(name);
+    itemName->text(NameOf(item));
     itemNum->text(IsCounted(item) ? "x" + NumberText(item.volume) : "");
     newMark->active(isNew);
+    const auto& own = SaveData::instance->tbl_user_catList;
+    const std::size_t first = own.empty() ? 0 : std::size_t(Random::Range(0, int(own.size())));
+    for (std::size_t i = 0; i < cats.size(); i++) {
+        cats[i]->object().active(i < own.size());
+        if (i < own.size()) {
+            CatManager::SetImageQuil(*cats[i], own[(first + i) % own.size()].id);
+        }
+    }
 }
 
 Routine GachaTest::Turn() {

@@ -32,11 +32,12 @@ public:
     Link<SceneObject> turner, capsule, prizeScreen, lid, prize, newMark, finish;
     Link<SceneObject> collectionCard, dressCard;
     Link<Sprite> itemSprite, wearer;             // wearer: a hamster, under what it wears
+    std::vector<Link<Sprite>> cats;              // the player's, who cheer
     Link<Label> itemName, itemNum;
     Link<Label> freeTimeLabel;                   // on a note: when the next free turn comes
     Link<BuyCheckWindow> buyCheckWindow;
 
-    FIELDS(GachaTest, messageWindow, turner, capsule, prizeScreen, lid, prize, newMark, finish, collectionCard, dressCard, itemSprite, wearer,
+    FIELDS(GachaTest, messageWindow, turner, capsule, prizeScreen, lid, prize, newMark, finish, collectionCard, dressCard, itemSprite, wearer, cats,
            itemName, itemNum, freeTimeLabel, buyCheckWindow)
     CALLS(GachaTest, OpenCollectionRouletteWindow, CollectionGacha, DressUpGacha, TouchSkipObject, FinishGachaAnimation)
 

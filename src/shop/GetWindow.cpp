@@ -26,19 +26,21 @@ void SetSprite(Sprite& sprite, const ObtainedItem& item, int size, bool hide) {
         wearer->GetComponent<Sprite>()->FitInto(size);
     }
 }
+std::string NameOf(const ObtainedItem& item) {
+    switch (item.category) {
+    case RewardCategory::DressUpGacha: return LocalizationCustom::Get("dress up");
+    case RewardCategory::Collection: return LocalizationCustom::Get("album stamps");
+    case RewardCategory::CatCapacityMission: return LocalizationCustom::Get("98");       // one more cat may live here
+    default: return BuyDiamondWindow::GetItemNameCity(item.category, item.id);
+    }
+}
 bool IsCounted(const ObtainedItem& item) { return item.volume > 1 && item.category != RewardCategory::DressUpGacha; }
 
 void GetItem::Initialize(const ObtainedItem& reward) {
     if (itemSprite) {
         SetSprite(*itemSprite, reward, reward.category == RewardCategory::DressUpGacha ? 120 : 92);
     }
-    std::string name = BuyDiamondWindow::GetItemNameCity(reward.category, reward.id);
-    if (name.empty() && reward.category == RewardCategory::DressUpGacha) {
-        name = LocalizationCustom::Get("dress up");
-    } else if (reward.category == RewardCategory::CatCapacityMission) {
-        name = LocalizationCustom::Get("98");    // one more cat may live here
-    }
-    Write(nameLabel, name);
+    Write(nameLabel, NameOf(reward));
     Write(volumeLabel, "x" + NumberText(reward.category == RewardCategory::DressUpGacha ? 1 : std::max(reward.volume, 1)));
 }
 

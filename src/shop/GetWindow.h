@@ -18,6 +18,7 @@ struct ObtainedItem {
 
 // How it looks, so large. A thing to wear is worn, where the sprite has a "Wearer". `hide` keeps it a secret.
 void SetSprite(Sprite& sprite, const ObtainedItem& item, int size, bool hide = false);
+std::string NameOf(const ObtainedItem& item);
 bool IsCounted(const ObtainedItem& item);        // its number says something
 
 class GetItem : public Component {

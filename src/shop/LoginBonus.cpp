@@ -91,7 +91,7 @@ void LoginBonus::GiveDaily(int continueDay, int totalDay) {
     }
     const int days = std::max(int(gifts.size()), 1);
     const auto text = [](const char* key) { return LocalizationCustom::Get(key); };
-    const std::string visits = text("351") + NumberText(continueDay) + text("352") + " · " + text("353") + NumberText(totalDay) + text("354");
+    const std::string visits = text("351") + NumberText(continueDay) + text("352") + " ·  " + text("353") + NumberText(totalDay) + text("354");
     Give({Day(continueDay), gifts, (continueDay - 1) % days, false, visits});
 }
 
@@ -188,7 +188,7 @@ void LoginBonus::PlaceDay(SceneObject& day, int index, int shown) {
     day.Find("Picture")->localPosition({alone ? -104.0f : 0.0f, alone ? 0.0f : -4.0f, 0});
     day.Find("Name")->active(alone);
     day.Find("Seal")->active(alone);
-    day.Find("Number")->localPosition({0, 16 - float(high) / 2, 0});
+    day.Find("Number")->localPosition({alone ? -104.0f : 0.0f, 16 - float(high) / 2, 0});
 }
 
 void LoginBonus::ShowDay(SceneObject& day, const Calendar& calendar, int index) {
@@ -207,7 +207,7 @@ void LoginBonus::ShowDay(SceneObject& day, const Calendar& calendar, int index) 
     day.Find("Stamp")->active(past);
     if (now) {
         todayObject = day;
-        const Vec3 at = day.localPosition();
+        const Vec3 at = day.localPosition() + Vec3(alone ? -104 : 0, 0, 0);
         hand->active(true);
         hand->localPosition({at.x + 34, at.y - 34, 0});
     }
