@@ -57,7 +57,9 @@ void StageExits::RetryCity() {
         RetrySameStage();
         return;
     }
-    Play::firstClearFlag = false;
+    if (std::exchange(Play::firstClearFlag, false) && WorldManager::worldMode == WorldManager::Mode::Normal) {
+        StageMapManager::SetNextStageMotion();
+    }
     const bool ofTheMap = !Play::TryFlag && !Play::CreateFlag && !Play::CheckEvent();  // only there a next one follows
     Leave(ofTheMap && !DiamondShop::StageClearAfterCage() ? "Stage" : "Cage");
 }

@@ -9,7 +9,7 @@ class Sprite;
 
 class UnlockManager : public Component {
 public:
-    bool CheckUnlockItem();                      // the map: what comes with the stage that has just opened. True: something
+    bool CheckUnlockItem();                      // what comes with the stage that has just opened. True: something
     void UnlockCat(int catNo);
     void UnlockAchieve(int category, int itemId, int itemNum);
     void OpenUnlockWindow(const std::string& spriteName, const std::string& name, const std::string& text, int maxLine);

@@ -14,12 +14,14 @@
 #include "net/DiamondShop.h"
 #include "net/ResourcesBytesLoader.h"
 #include "play/StageModeManager.h"
+#include "play/UnlockManager.h"
 #include "puzzle/BlockManager.h"
 #include "room/CityTutorial.h"
 #include "stage/Event1StageData.h"
 #include "stage/GoalRow.h"
 #include "stage/StageBoosters.h"
 #include "stage/StageData.h"
+#include "stage/StageMapManager.h"
 #include "stage/StageUnlockItem.h"
 #include "stage/WorldManager.h"
 #include "util/Extension.h"
@@ -78,6 +80,9 @@ void ReadyWindow::OnStart() {
     }
     const bool older = stage != GetNewStage(), challenge = older && stage == Player().challengeStageId;
     Show(stage, older && !challenge, challenge);
+    if (!older && !now && StageMapManager::autoNextStageOpen && unlockManager->CheckUnlockItem()) {
+        StageMapManager::autoNextStageOpen = false;
+    }
     boosters->Show();
     if (now) {
         Play();

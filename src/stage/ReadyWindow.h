@@ -16,6 +16,7 @@ class Sprite;
 class StageBoosters;
 class StageModeManager;
 class StageUnlockItem;
+class UnlockManager;
 
 class ReadyWindow : public Component {
 public:
@@ -59,12 +60,13 @@ public:
     Link<Grid> rewards, offers;                        // their row; the row of the two other stages
     Link<SceneObject> newestSign;                      // on the older stage's card when it leads back
     Link<Sprite> paperTutorial;                        // a page of help over everything
+    Link<UnlockManager> unlockManager;                 // what comes with a new stage, when the map hasn't told it
 
     FIELDS(ReadyWindow, stageNo, star, oldStageNo, challengeStageNo, oldReady, challengeReady, stageModeManager,
            stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, starList,
            oldStarList, challengeStarList, goals, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
            oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
-           challengeTimerLabel, stageUnlockItemList, rewards, offers, newestSign, paperTutorial, boosters, orvidAdsButton)
+           challengeTimerLabel, stageUnlockItemList, rewards, offers, newestSign, paperTutorial, boosters, orvidAdsButton, unlockManager)
     CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper, ClickMovieClose)
 
     void OnStart() override;

@@ -15,6 +15,7 @@
 #include "server/Server.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
+#include "stage/StageItem.h"
 
 namespace {
 constexpr int kHalfAMinute = 30 * 60;
@@ -221,6 +222,23 @@ TEST_F(Result, EveryButtonLeadsOn) {
 }
 
 // The game is ended while the stars still land, and the stage is played again.
+TEST_F(Result, APresentComesWithTheNextStageOnce) {
+    Restart();
+    Begin({1, 1, 1, 1, 1}, 6);
+    Win(kPoints, 0);
+    WaitForTheWayOut();
+    const int bombs = Player().bombPoint;
+    Exits().RetryCity();
+    WaitForScene("Stage");
+    Steps(60);
+    EXPECT_EQ(Player().bombPoint, bombs + 1);
+    EXPECT_TRUE(Get<StageItem>("ReadyWindow/Frame/Content/Boosters/Bomb").chosen());
+    SceneManager2::To("StageSelect000");
+    WaitForScene("StageSelect000");
+    Steps(60 * 6);
+    EXPECT_EQ(Player().bombPoint, bombs + 1);
+}
+
 TEST_F(Result, IsStoredFromItsFirstFrame) {
     using Category = SaveData::ItemCategory;
     Restart();
