@@ -104,7 +104,7 @@ void StageSelectManager::OpenReadyWindow(const UserStage& stage) {
     StageModeManager::ProducerName = stage.userName;
     StageModeManager::Psid = NumberText(stage.id);
     StageData::SetCreateStageData(stage.data);
-    stageNumLabel->text("CREATE:" + stage.userName);
+    WriteName(stageNumLabel, "CREATE:" + stage.userName);
     const auto played = SaveData::instance->oRMAccess->LoadStageCreate(stage.id);
     ShowStage(played ? played->Stage_Data : 0);
     descriptionWindow->active(false);
