@@ -55,13 +55,12 @@ void StageRewards::Begin() {
 
 // ----------------------------------------------------------------------------------------------------------------- coins
 
-int StageRewards::GetCityCoin(int row, int newStars) const {
+int StageRewards::GetCityCoin(int row, int stageNo, int newStars) {
     const Mst_User_Level* level = SaveData::instance->GetLevel().currentLevel;
     switch (row) {
-    case 0: return play->stageNo * 50 / 21 + 209;
+    case 0: return stageNo * 50 / 21 + 209;
     case 1: return 10 + 3 * (level ? level->id : 1);
     case 2: return std::max(newStars, 0) * 30;
-    case kTotalRow: return totalCoinCity;
     default: return 0;
     }
 }
@@ -73,7 +72,8 @@ void StageRewards::PayCoins() {
     int sum = 0;
     for (std::size_t i = 0; i < coinRows.size(); i++) {
         if (getCoinLabelList[i] && getCoinObjectList[i] && i + 1 < getCoinLabelList.size()) {
-            coinRows[i] = !gameOver ? GetCityCoin(int(i), newStars) : i == 0 ? (GetCityCoin(0, 0) + GetCityCoin(1, 0)) / 10 : 0;
+            const auto coins = [&](int row) { return GetCityCoin(row, play->stageNo, newStars); };
+            coinRows[i] = !gameOver ? coins(int(i)) : i == 0 ? (coins(0) + coins(1)) / 10 : 0;
             sum += coinRows[i];
         }
     }

@@ -16,7 +16,7 @@ public:
 
     void PayCoins();
     void ShowCoins();
-    int GetCityCoin(int row, int newStars) const;
+    static int GetCityCoin(int row, int stageNo, int newStars);        // for the stage, for the home's level, for new stars
     void GrantCat();
     void GetCat();
     void GrantTreasure();

@@ -143,7 +143,7 @@ TEST_F(Shop, MarksWhatTheLastLevelBroughtAndLocksWhatIsToCome) {
             ->Find(std::to_string(place % 3 + 1) + "/" + part)
             ->active();
     };
-    save.data.trainingExp = 60;                      // level 2
+    save.data.trainingExp = save.userLevelList[1].exp;
     UINotice::SetNotice(UINoticeType::Shop, true);
     shop.Open();
     Steps(40);

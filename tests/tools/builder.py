@@ -21,7 +21,7 @@ BROKEN = [  # file, what is replaced ("" = a new file), by what, what the builde
     ("content/master/mst_item.csv", "\n 2, chamomile", "\n41, chamomile", "the second flower must have id 2"),
     ("content/master/mst_feather_toy.csv", " 1, feather", " 7, feather", "mst_feather_toy.csv:3: id 7 stands in place 1"),
     ("content/texts/sprites.csv", "Sprite44,set_heart", "Sprite44,set_hart", "no picture is called 'set_hart'"),
-    ("content/master/mst_stage_item.csv", "    3,      1,         3", "  333,      1,         3", "mst_stage_item.csv:3: there is no stage 333"),
+    ("content/master/mst_stage_item.csv", "    3,      1,         3", "  333,      1,         3", "mst_stage_item.csv:4: there is no stage 333"),
     ("content/stages/StageDataExtra.txt", "g0110110g", "g011011g", "StageDataExtra.txt:21: row 4 of the board has 8 characters"),
     ("content/stages/StageDataExtra.txt", "stage 2: colors 4", "stage 2: colors 6", "colors must be 3 to 5"),
     ("src/app/New.cpp", "", '\nauto a = LocalizationCustom::Get("288", Normal), b = LocalizationCustom::Get("no such", Normal);\n',

@@ -13,14 +13,15 @@ TEST(Levels, ExperienceRaisesTheHome) {
     LoadScene("Cage");
     auto& levels = Get<CityLevelUpManager>("/Home level");
     PlayerRecord& player = SaveData::instance->data;
-    const int last = SaveData::instance->userLevelList.back().exp;
+    const auto& table = SaveData::instance->userLevelList;
+    const int second = table[1].exp, third = table[2].exp, last = table.back().exp;
     const struct {
         int before, exp, after;
         std::string text;                                  // on the house; "": no new level
         bool more;                                         // may be placed
-    } cases[] = {{0, 59, 59, "", false},
-                 {59, 1, 60, "2", false},
-                 {59, 101, 160, "3", true},                // two levels at once, and room for more
+    } cases[] = {{0, second - 1, second - 1, "", false},
+                 {second - 1, 1, second, "2", false},
+                 {0, third, third, "3", true},             // two levels at once, and room for more
                  {last - 1, 50, last, "", false},
                  {last, 50, last, "", false}};
     for (const auto& one : cases) {
