@@ -19,6 +19,9 @@ std::int64_t IconId(const Player& player);          // the favourite cat, 1 when
 // The player goes on with the device that asks.
 void MoveHere(Call& call, const Player& player);
 
+// What the player's places in events have brought that are over: gifts for the box, of each kind those of the last time.
+Json Prizes(Call& call);
+
 // The friend points that the player then has.
 std::int64_t EarnFriendPoints(Call& call, std::int64_t points);
 std::vector<std::int64_t> OwnedStamps(const Call& call);        // the ids of all that the player may send

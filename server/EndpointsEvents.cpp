@@ -38,17 +38,18 @@ struct ScoreEvent {
     const char* score;              // in the information
     const char* list;
     const char* self;
+    const char* prizes;             // the reply file with what places bring; "": places bring nothing
 };
 constexpr ScoreEvent Weekly{"weekly", "user_value01", Keep::Best, 18400,
-                            "eventInfoBean", "maxScore", "eventRankList", "selfRankDto"};
+                            "eventInfoBean", "maxScore", "eventRankList", "selfRankDto", "/battle_w/loadEventRewards"};
 constexpr ScoreEvent Stage{"stage", "user_value01", Keep::Best, 66,             // stars of its map
-                           "EventInfoBean", "eventUserValue01", "EventUserRankDtoList", "SelfUserRankDto"};
+                           "EventInfoBean", "eventUserValue01", "EventUserRankDtoList", "SelfUserRankDto", ""};
 constexpr ScoreEvent Battle{"battle", "user_value02", Keep::Best, 9800,
-                            "eventInfoBean", "maxScore2", "eventRankList", "selfRankDto"};
+                            "eventInfoBean", "maxScore2", "eventRankList", "selfRankDto", "/battle_3/loadEventRewards"};
 constexpr ScoreEvent Guild{"guild", "point01", Keep::Best, 12000,
-                           "eventInfoBean", "maxScore2", "eventRankList", "selfRankDto"};
+                           "eventInfoBean", "maxScore2", "eventRankList", "selfRankDto", "/guild_2/loadEventRewards"};
 constexpr ScoreEvent Race{"race", "user_value01", Keep::Sum, 420,
-                          "eventInfoBean", "maxScore", "eventRankList", "selfRankDto"};
+                          "eventInfoBean", "maxScore", "eventRankList", "selfRankDto", "/battle_r/loadEventRewards"};
 
 std::string Board(const ScoreEvent& event, std::int64_t season) { return event.name + std::string(" ") + std::to_string(season); }
 
@@ -127,12 +128,6 @@ void Rank(Call& call) {
 
 // ------------------------------------------------------------------------------------------------------ the town event
 
-constexpr std::time_t TownDays = 7;         // to cook; what was earned can be fetched for two more
-
-bool TownEventRuns(const Call& call, const Replies::TownEvent& event) {
-    return event.number > 0 && call.now < event.begin + TownDays * DaySeconds;
-}
-
 // A game that runs since before the event has neither its texts nor its flowers: the versions tell it.
 void GetTownEvent(Call& call) {
     constexpr int Localize = 2, Item = 4, Recipe = 5;
@@ -141,9 +136,9 @@ void GetTownEvent(Call& call) {
     if (event.number == 0) return;
     event.row.erase("roomList");
     call.reply.update(event.row);
-    const auto day = [&](std::time_t days) { return DateText(event.begin + days * DaySeconds); };
-    call.reply.update({{"start_datetime", day(0)}, {"end_datetime", day(TownDays)}, {"reward_datetime", day(TownDays + 1)},
-                       {"receive_datetime", day(TownDays + 2)}});
+    call.reply.update({{"start_datetime", DateText(event.begin)}, {"end_datetime", DateText(event.end)},
+                       {"reward_datetime", DateText(event.end + DaySeconds)},
+                       {"receive_datetime", DateText(event.begin + Replies::TownTurn)}});
     for (int category : {Localize, Item, Recipe})
         call.reply["versionList"].push_back({{"id", category}, {"version", call.replies.ReadMaster(category, call.now).version}});
 }
@@ -151,9 +146,10 @@ void GetTownEvent(Call& call) {
 void GetTownLesson(Call& call) { call.reply["roomList"] = call.replies.FindTownEvent(call.now).row.value("roomList", Json::array()); }
 
 std::string TownBoard(std::int64_t event) { return "town " + std::to_string(event); }
+constexpr std::int64_t TownTop = 900;
 
 void RankTownEvent(Call& call) {
-    const std::vector<Entry> entries = LoadBoard(call, TownBoard(call.Number("eventId")), 900);
+    const std::vector<Entry> entries = LoadBoard(call, TownBoard(call.Number("eventId")), TownTop);
     const std::int64_t own = OwnPlace(call, entries);
     call.reply["rankList"] = Json::array();
     if (call.Text("list") == "1")
@@ -173,7 +169,7 @@ constexpr std::int64_t LeastDishes = 3;     // that one must have for a visitor 
 void CreateVisitor(Call& call) {
     const Replies::TownEvent event = call.replies.FindTownEvent(call.now);
     const std::int64_t dishes = call.Number("possesion");
-    if (!TownEventRuns(call, event) || dishes < LeastDishes) return;
+    if (call.now >= event.end || dishes < LeastDishes) return;
     Json visitor = call.Kept("visitor");
     if (visitor.value("until", std::time_t(0)) <= call.now) {
         const std::int64_t id = call.player->state.value("visitors", std::int64_t(0)) + 1;
@@ -204,6 +200,42 @@ void FinishVisitor(Call& call) {
     call.player->state.erase("visitor");
 }
 
+}
+
+Json Prizes(Call& call) {
+    constexpr std::int64_t Kind = 10'000'000, Time = 100;      // a gift's id tells both
+    Json prizes = Json::array();
+    std::int64_t kind = 0;
+    const auto place = [&](const std::string& board, std::int64_t top) {
+        return OwnScore(call, board) > 0 ? OwnPlace(call, LoadBoard(call, board, top)) : 0;
+    };
+    const auto add = [&](std::int64_t time, std::int64_t id, const Json& type, const Json& item, const Json& number, std::time_t day, std::int64_t place) {
+        prizes.push_back({{"id", kind * Kind + time * Time + id}, {"presentType", type}, {"elementId", item}, {"elementVolume", number},
+                          {"insertDatetime", DateText(day)}, {"userMessage", "Event: place " + std::to_string(place)}});
+    };
+    const Season latest = Latest(call), over = call.now < latest.end ? NewSeason(call, latest.number - 1) : latest;
+    for (const ScoreEvent* event : {&Weekly, &Battle, &Guild, &Race}) {
+        kind++;
+        const std::int64_t own = over.number < 0 ? 0 : place(Board(*event, over.number), event->top);
+        if (own == 0) continue;
+        const Json all = call.replies.Read(event->prizes, call.now).value();
+        for (const Json& prize : all.at("eventRewardList"))
+            if (own >= prize["ptNeededStart"] && own <= prize["ptNeededEnd"])
+                add(over.number, prize["id"], prize["presentCatId"], prize["presentId"], prize["presentVolume"], over.end, own);
+    }
+    kind++;
+    Replies::TownEvent town = call.replies.FindTownEvent(call.now);
+    if (call.now < town.end + DaySeconds) town = call.replies.FindTownEvent(call.now - Replies::TownTurn);
+    const std::int64_t own = town.number == 0 ? 0 : place(TownBoard(town.number), TownTop);
+    std::int64_t last = 0;                                     // of the best range that holds the place
+    for (const Json& prize : town.row.value("rewardList", Json::array())) {
+        const std::int64_t value = prize["value"];
+        if (own > 0 && prize["type"] == 2 && value >= own && (last == 0 || value < last)) last = value;
+    }
+    for (const Json& prize : town.row.value("rewardList", Json::array()))
+        if (last > 0 && prize["type"] == 2 && prize["value"] == last)
+            add(town.number, prize["data_id"], prize["reward_category"], prize["reward_id"], prize["reward_volume"], town.end + DaySeconds, own);
+    return prizes;
 }
 
 const std::map<std::string_view, Handler> calendarEndpoints = {

@@ -39,13 +39,15 @@ void CheckLoginBonus(Call& call) {
 
 constexpr std::int64_t FirstDaily = 1000000;        // a daily gift's id is this and its day
 
-// Everything that the player was given so far, of the daily gifts those of the last week.
+// Everything that the player was given so far, of the daily gifts those of the last week, and prizes of events.
 Json Gifts(Call& call) {
     const Json file = call.replies.Read("/user/requestPresentList", call.player ? call.player->since : call.now).value();
     Json gifts = file.value("present_list", Json::array());
     const Json daily = file.value("daily", Json::array());
     const std::vector<Person> neighbours = Neighbours(call);
-    if (!call.player || daily.empty() || neighbours.empty()) return gifts;
+    if (!call.player) return gifts;
+    for (const Json& prize : Prizes(call)) gifts.push_back(prize);
+    if (daily.empty() || neighbours.empty()) return gifts;
     for (std::int64_t day = std::max(Day(call.player->since) + 1, Day(call.now) - 6); day <= Day(call.now); day++) {
         const Person& sender = neighbours[std::size_t(day) % neighbours.size()];
         Json gift = daily[std::size_t(day) % daily.size()];
@@ -89,9 +91,21 @@ void TakeGift(Call& call) {
 
 void LoadSales(Call& call) { call.reply["insertTime"] = DateText(call.player ? call.player->since : call.now); }
 
+// "on" and "soon" name a town event, by its place in the calendar: such news are out while it runs, or before it. In each round
+// they are new ones.
 void GetNews(Call& call) {
+    constexpr std::int64_t Round = 1000;
     const Json read = call.player ? call.Kept("read") : Json::object();
-    for (Json& news : call.reply["news"]) news["isRead"] = int(read.contains(std::to_string(news.value("id", 0))));
+    const Replies::TownEvent running = call.replies.FindTownEvent(call.now), next = call.replies.FindTownEvent(call.now + Replies::TownTurn);
+    Json all = Json::array();
+    for (Json news : call.reply["news"]) {
+        const std::int64_t on = news.value("on", 0), soon = news.value("soon", 0);
+        if ((on && (on != running.place || call.now >= running.end)) || (soon && soon != next.place)) continue;
+        if (on || soon) news["id"] = news.value("id", std::int64_t(0)) + Round * (on ? running : next).number;
+        news["isRead"] = int(read.contains(news["id"].dump()));
+        all.push_back(news);
+    }
+    call.reply["news"] = all;
 }
 
 void SetNewsRead(Call& call) {

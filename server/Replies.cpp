@@ -37,7 +37,7 @@ void FillDates(Json& json, std::time_t now, std::time_t start) {
     json = filled.append(rest, text.cend());
 }
 
-constexpr std::time_t Day = 86400, TownTurn = 9 * Day, TownAhead = 2 * Day;        // one runs already when the server begins
+constexpr std::time_t Day = 86400, TownDays = 7 * Day, TownAhead = 2 * Day;        // one runs already when the server begins
 
 constexpr const char* Categories[] = {"Asset", "Localize", "Building", "Item", "Recipe",
                                       "Cat", "CatEffect", "BabyCare", "PuzzleStage", "StageItem"};
@@ -87,7 +87,9 @@ Replies::TownEvent Replies::FindTownEvent(std::time_t now) const {
     if (now < first) return {};
     const std::int64_t before = (now - first) / TownTurn;
     const Json events = TownEvents();
-    return {before + 1, first + before * TownTurn, events.at(std::size_t(before) % events.size())};
+    const std::time_t begin = first + before * TownTurn;
+    const std::size_t place = std::size_t(before) % events.size();
+    return {before + 1, std::int64_t(place) + 1, begin, begin + TownDays, events.at(place)};
 }
 
 std::string Replies::FindPackage(const std::string& name) const {

@@ -33,9 +33,11 @@ public:
     // The town events follow one another; after the last one they come again, each as a new one.
     struct TownEvent {
         std::int64_t number = 0;        // 1, 2, 3 … for ever: players keep by it what they have done. 0: none has begun yet
-        std::time_t begin = 0;
-        Json row;                       // of Event/GetEvent.json
+        std::int64_t place = 0;         // in the calendar, from 1
+        std::time_t begin = 0, end = 0; // of cooking; what was earned can be fetched for two days more
+        Json row = Json::object();      // of Event/GetEvent.json
     };
+    static constexpr std::time_t TownTurn = 9 * 86400;          // from one to the next
     TownEvent FindTownEvent(std::time_t now) const;
     // Pictures are made for the first round: "event_en_4_1" of three events is "event_en_1_1".
     std::string FindPackage(const std::string& name) const;

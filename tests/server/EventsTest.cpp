@@ -106,6 +106,33 @@ TEST(Server, LetsTownEventsFollowOneAnother) {
     EXPECT_NE(ask("/Event/GetEvent")["id"], event["id"]);
 }
 
+// The day after, the gift box has what the place was worth, once; in the next round it is another one's turn.
+TEST(Server, HandsOutThePrizesOfEventsThatAreOver) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    const auto prizes = [&ask] {
+        std::vector<std::string> found;
+        const Json box = ask("/user/requestPresentList");
+        for (const Json& gift : box["present_list"])
+            if (gift.value("userMessage", "").starts_with("Event: place 1")) found.push_back(Id(gift, "presentType") + " x" + Id(gift, "elementVolume"));
+        return found;
+    };
+    ask("/battle_w/insertUserScore", {{"user_value01", "99999"}, {"login_datetime", "2024-05-01 10:00:00"}});
+    for (int guest = 0; guest < 40; guest++) {
+        const Json came = ask("/Event/CreateEventVisitor", {{"possesion", "90"}, {"collectCount", "3"}})["valueList"];
+        ask("/Event/FinishEventVisitor", {{"id", came[1].dump()}});
+    }
+    EXPECT_TRUE(prizes().empty());
+    now += 6.5 * 86400;
+    EXPECT_EQ(prizes(), (std::vector<std::string>{"21 x30", "21 x30"})) << "first in both";
+    const Json gifts = ask("/user/requestPresentList")["present_list"];
+    for (const Json& gift : gifts) ask("/user/requestPresentItem", {{"present_id", Id(gift, "id")}});
+    EXPECT_TRUE(prizes().empty());
+    now += 9 * 86400;
+    EXPECT_TRUE(prizes().empty());
+}
+
 // Whoever starts the server every evening sees events end, and new ones begin, also after the last one of the calendar.
 TEST(Server, LetsTownEventsGoOnOverRestarts) {
     const Folder folder;
