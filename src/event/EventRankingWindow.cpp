@@ -232,6 +232,7 @@ void EventRankingWindow::ShowRanks() {
     EventUserRank self = own.value_or(EventUserRank{});
     self.userName = LocalizationCustom::Get("you");
     RankingIndex::Entry you = entry(self, own ? own->userRank : 0);
+    you.date.clear();
     you.iconId = std::max(SaveData::instance->data.favoriteAnimalId, 1);
     indexSelf->Show(you);
 }
