@@ -59,11 +59,14 @@ void DressUpWindow::SetTab(const std::string& value) {
     tabs->chosen(int(baseCategory));
     scrollView->Reset();
     CreateShopitemList();
-    ShowFirstNew();
+    ShowFirst();
 }
 
-void DressUpWindow::ShowFirstNew() {
-    const auto first = std::ranges::find_if(dressUpItemList, [](const auto& item) { return item->newSprite->active(); });
+void DressUpWindow::ShowFirst() {
+    auto first = std::ranges::find_if(dressUpItemList, [](const auto& item) { return item->newSprite->active(); });
+    if (first == dressUpItemList.end()) {
+        first = std::ranges::find_if(dressUpItemList, [](const auto& item) { return item->itemNumObject->active(); });
+    }
     if (first == dressUpItemList.end()) {
         return;
     }

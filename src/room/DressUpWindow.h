@@ -43,7 +43,7 @@ public:
 
 private:
     void CreateShopitemList();
-    void ShowFirstNew();                         // scrolls there
+    void ShowFirst();                            // new thing, or the first that is owned: scrolls there
     void ShowValue(Label& label, int value);
     // What the player had when these things were last looked at; what came since is marked.
     static std::vector<int> GetOldDressUp(DressUp::Type type);

@@ -118,9 +118,13 @@ void TrainingLevelManager::CelebrateLevel() {
     if (now <= level || busy) {
         return;
     }
-    level = now;
+    const int before = std::exchange(level, now), opens = DiamondShop::DressUpUnlockLevel();
+    const bool dresses = before < opens && opens <= now;
+    if (!dresses && MaxStamina() <= SaveData::instance->trainingList[std::size_t(before - 1)].stamina) {
+        return;                                      // the home's own window has said all
+    }
     const auto text = [](const std::string& key) { return LocalizationCustom::Get(key); };
-    trainingLevelUpWindow->text(text("344") + " " + NumberText(now) + text("345") + "\n" + text(now == DiamondShop::DressUpUnlockLevel() ? "258" : "630"));
+    trainingLevelUpWindow->text(text("344") + " " + NumberText(now) + text("345") + "\n" + text(dresses ? "258" : "630"));
     trainingLevelUpWindow->Open();
     SoundManager::PlaySE("TrainingLevelUp", true);
 }
