@@ -124,9 +124,10 @@ void AchieveManager::CreateAchieve() {
         PrizeRow& row = *object.GetComponent<PrizeRow>();
         row.Show({achieve.itemCategory, 1, achieve.itemNum}, LocalizationCustom::Get(Find(entry.type)->text), "",
                  done ? PrizeRow::State::Done : reached ? PrizeRow::State::Ready : PrizeRow::State::Waiting);
+        const bool hours = entry.type == Type::PlayTime;
         row.ShowMeter(std::min(float(counter) / float(needed), 1.0f),
-                      NumberText(std::min(counter, needed)) + "/" + NumberText(needed) +
-                          (entry.type == Type::PlayTime ? LocalizationCustom::Get("254") : ""));
+                      (hours && reached ? "" : NumberText(std::min(counter, needed)) + "/") + NumberText(needed) +
+                          (hours ? LocalizationCustom::Get("254") : ""));
         row.take = [this, type = entry.type] { Take(type); };
     });
 }

@@ -11,6 +11,8 @@
 #include "shop/Grants.h"
 #include "stage/WorldManager.h"
 
+#include <algorithm>
+
 using enum RewardCategory;
 
 namespace {
@@ -54,7 +56,10 @@ int BuyDiamondWindow::GetItem(Category category, int itemId, int itemNum, int sc
     } else if (auto coins = Grants::AddCoinPack(category)) {
         return *coins;
     } else if ((category >= Cat && category <= Swing && category != Food) || category == CatEffect) {
-        MainManager::GetCatGift(Grants::RowCategory(category), itemId, scale);
+        const bool furniture = category >= Building && category <= Goods;
+        for (int copy = 0; copy < (furniture ? std::max(itemNum, 1) : 1); copy++) {
+            MainManager::GetCatGift(Grants::RowCategory(category), itemId, scale);
+        }
         if (category == Cat) {
             save.LoadUserCat();
         }
