@@ -6,6 +6,7 @@
 #include "engine/Label.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
+#include "engine/Sprite.h"
 #include "event/RaceModeManager.h"
 #include "event/RootHumSter.h"
 #include "shop/BuyCheckWindow.h"
@@ -80,4 +81,44 @@ TEST(Race, WaitsForTheAnswerAndTakesWhatItSays) {
     Steps(40);
     EXPECT_EQ(diamonds, 1) << "too poor";
     EXPECT_TRUE(race.diamondShopWindow->messageWindow->openFlag());
+}
+
+TEST(Race, AppetiteAndGutsCountInFullHundreds) {
+    const struct {
+        int value;
+        float bite, breath;                          // a step, a second
+    } cases[] = {{0, 1, 7}, {99, 1, 7}, {100, 2, 14}, {150, 2, 14}};
+    RootHumSter& own = *Open().hamsters.front();
+    WaitUntil([] { return RaceModeManager::CurrentMode == Mode::Run; }, "the start");
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.value);
+        own.gluttonous = own.guts = one.value;
+        own.eatNum = 1000;
+        own.object().localPosition({own.foodobj->localPosition().x + 50, 0, 0});
+        Steps(2);
+        const float left = own.eatNum;
+        Steps(10);
+        EXPECT_EQ(left - own.eatNum, 10 * one.bite);
+
+        own.eatNum = 0;
+        own.staminaCurrent = 0;
+        own.runspeed.staminaFlag = 2;
+        Steps(60);
+        EXPECT_NEAR(own.staminaCurrent, one.breath, 0.1);
+        own.staminaCurrent = own.staminaMAX;
+        Steps(2);
+    }
+}
+
+TEST(Race, ClothesCanBeTriedOnOneAfterTheOther) {
+    RootHumSter& own = *Open().hamsters.front();
+    for (const auto& [item, exists] : {std::pair(0, true), {15, true}, {16, false}, {-1, false}}) {
+        EXPECT_EQ(own.ChangeDressItemNo(DressType::head, item), exists) << item;
+    }
+    const Sprite& hat = *own.dressList[std::size_t(DressType::head)];
+    EXPECT_EQ(hat.spriteName(), "head_15_1");
+    own.Up("0");                                     // behind the last one comes none
+    EXPECT_FALSE(hat.object().active());
+    own.Down("0");
+    EXPECT_EQ(hat.spriteName(), "head_15_1");
 }
