@@ -19,7 +19,7 @@ COMPONENT(Tutorial)
 
 namespace {
 constexpr float kHintAtOnce = 0.1f, kHintAfterwards = 5;   // seconds before the board shows a move
-constexpr float kFade = 0.2f, kRead = 0.4f;
+constexpr float kFade = 0.3f, kRead = 0.4f, kJump = 10;
 constexpr float kLow = -150;                               // of the screen: what lies below would be behind the cat's words
 const Vec3 kPaw{22, -30, 0};                           // from the tip of the paw to the hand's middle
 }
@@ -84,6 +84,10 @@ Routine Tutorial::Guide(const Step* step) {
     }
     board.hintTime = kHintAfterwards;
     SetForgive(false);
+    if (swapSuccess) {                                 // she is glad
+        SceneObject& teacher = *(messageWindow->openFlag() ? messageWindow : messageWindowAbove)->window->Find("Teacher");
+        Tween::MoveFrom(teacher, teacher.localPosition() + Vec3(0, kJump, 0), {.duration = kFade, .curve = Curve::OutBounce});
+    }
     co_await Hide();
 }
 
@@ -160,13 +164,16 @@ void Tutorial::SetForgive(bool forgive) {
 
 void Tutorial::Light(const Step& step) {
     float lowest = 0;
+    auto mark = [&](const Link<SceneObject>& original, Block& block) {
+        SceneObject& copy = original->Copy(&block.object());
+        copy.localPosition({0, 0, 0});
+        copy.active(true);
+        marks.emplace_back(copy);
+    };
     auto light = [&](Block& block) {
         raised.Raise(block.object(), veil->depth() + 1);
         lowest = std::min(lowest, Picking::ToScreen(block.object()).y - kScreenHeight / 2);
-        SceneObject& mark = frame->Copy(&block.object());
-        mark.localPosition({0, 0, 0});
-        mark.active(true);
-        marks.emplace_back(mark);
+        mark(frame, block);
     };
     std::vector<Cell> cells = step.lit;
     if (step.from.x >= 0) {
@@ -175,6 +182,9 @@ void Tutorial::Light(const Step& step) {
     }
     for (Cell cell : cells) {
         light(*At(cell));
+    }
+    if (step.from.x >= 0) {
+        mark(glow, *At(step.from));
     }
     if (step.lights) {
         play->blockManager->EachRow([&](Block& block) {
@@ -208,12 +218,12 @@ void Tutorial::Light(const Step& step) {
     if (step.from.x >= 0) {
         const Vec3 from = place(At(step.from)->object()), to = place(At(step.to)->object());
         gliding = StartRoutine(SetFinger(from, to, 0));
-        SceneObject& mark = arrow->Copy();
-        mark.localPosition((from + to) / 2.0f);
+        SceneObject& way = arrow->Copy();
+        way.localPosition((from + to) / 2.0f);
         const bool across = std::abs(to.x - from.x) > std::abs(to.y - from.y);
-        mark.localEulerAngles({0, 0, across ? (to.x > from.x ? 0.0f : 180.0f) : (to.y > from.y ? 90.0f : -90.0f)});
-        mark.active(true);
-        marks.emplace_back(mark);
+        way.localEulerAngles({0, 0, across ? (to.x > from.x ? 0.0f : 180.0f) : (to.y > from.y ? 90.0f : -90.0f)});
+        way.active(true);
+        marks.emplace_back(way);
     } else if (inHeader) {
         const Vec3 card = place(*inHeader) - Vec3(0, 30, 0);
         gliding = StartRoutine(SetFinger(card - Vec3(0, 16, 0), card, 0));

@@ -40,12 +40,12 @@ public:
     // ---- set in the scene
     Link<MessageWindow> messageWindow, messageWindowAbove;     // what the cat says; there when the move lies below
     Link<Panel> veil;
-    Link<SceneObject> fingers, frame, arrow;           // the hand; the frame of a cell; from cell to cell
+    Link<SceneObject> fingers, frame, glow, arrow;     // the hand; the frame of a cell; below the one to move; from cell to cell
     Link<SceneObject> goals;                           // their card in the header
     Link<SceneObject> gimmickTutorial;                 // the page of help
     Link<Sprite> gimmickTutorialResources;
 
-    FIELDS(Tutorial, messageWindow, messageWindowAbove, veil, fingers, frame, arrow, goals, gimmickTutorial,
+    FIELDS(Tutorial, messageWindow, messageWindowAbove, veil, fingers, frame, glow, arrow, goals, gimmickTutorial,
            gimmickTutorialResources)
     CALLS(Tutorial, SwapSuccessTutorial)
 
