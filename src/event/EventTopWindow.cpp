@@ -59,9 +59,19 @@ void EventTopWindow::OpenTop() {
     LoadOwnRank();
 }
 
+// Its last second may pass while somebody looks.
+void EventTopWindow::OnStep() {
+    if (topWindow->openFlag() && EventManager::mstEvent) {
+        eventUITimeLabel->text(EventManager::RestTime());
+        if (EventManager::IsActive() != shownActive) {
+            ShowEvent();
+        }
+    }
+}
+
 void EventTopWindow::ShowEvent() {
     const MstEvent& event = *EventManager::mstEvent;
-    const bool active = EventManager::IsActive();
+    const bool active = shownActive = EventManager::IsActive();
     eventTitleLabel->text(EventManager::ServerText("en" + NumberText(event.id)));
     taskLabel->text(Text::Format("event task", Text::LocalizeType::Normal, {SaveData::instance->GetMstItemName(event.target_item)}));
     dishSprite->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(event.target_item)));

@@ -67,6 +67,8 @@ public:
            rankingList, indexSelf)
     CALLS(EventTopWindow, OpenEventTop, ClickJump, OpenRule, ClickPrev, ClickNext, OpenReward, ClickRewardTab, OpenRanking)
 
+    void OnStep() override;
+
 private:
     void OpenTop();
     void ShowEvent();
@@ -78,5 +80,5 @@ private:
 
     AssetResourcesLoader<PictureRef> ruleSpriteLoader{Velmora::Scenic::WWW::Json::URL::AssetBundle()};
     int rulePage = 0;
-    bool isConnect = false;
+    bool isConnect = false, shownActive = false;
 };

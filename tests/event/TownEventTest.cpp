@@ -194,3 +194,19 @@ TEST(TownEvent, ShowsWhatEachRangeOfPlacesBringsWhateverTheServersOrder) {
     Steps(190);
     EXPECT_EQ(both.text(), first);
 }
+
+TEST(TownEvent, EndsAlsoWhileItsWindowIsOpen) {
+    Home home;
+    WaitUntil([] { return EventManager::IsActive(); }, "the event");
+    SaveData::instance->data.eventTutorialId = EventManager::mstEvent->id;
+    SaveData::instance->data.eventTutorialPhase = 1;
+    EventManager::mstEvent->versionList.clear();       // this home came without a delivery
+    Get<EventTopWindow>("Event").OpenEventTop();
+    Steps(30);
+    const SceneObject &running = Find("Event/Top/Frame/Content/Running"), &over = Find("Event/Top/Frame/Content/Over");
+    EXPECT_TRUE(running.active());
+    EventManager::Now(EventManager::mstEvent->EndDatetime());
+    Steps(2);
+    EXPECT_FALSE(running.active());
+    EXPECT_TRUE(over.active());
+}
