@@ -197,7 +197,7 @@ void RootHumSter::Tap(bool running, bool start) {
     if (goleFlag) {
         return;
     }
-    if (!jumpFlag && x() >= hurdleX - kAskFrom && x() <= hurdleX) {
+    if (x() >= hurdleX - kAskFrom && x() <= hurdleX) {             // here taps do nothing else
         jumpFlag = true;
         asked = false;
         Pop("race good");
