@@ -24,6 +24,7 @@
 #include "social/PostManager.h"
 #include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
+#include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
 #include <glm/geometric.hpp>
@@ -69,18 +70,36 @@ void CageManager::OnEnable() {
     }
     SaveData::instance->LoadUserCat();
     extensionManager->CreateInstance();
+    CreateCat();
+    createFurniture->Init();
     if (PostManager::Visiting()) {
         constexpr float near = 8;
         touchMove->camera->size = near;
         CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Vote);
+    } else {
+        ComeClose();
     }
-    CreateCat();
-    createFurniture->Init();
     InitDust();
     messageWindowList = World::FindComponents<MessageWindow>(true);
     if (MainManager::instance) {
         MainManager::instance->OpenInformationDialog(int(InformationDialog::IncentiveParamsType::TrainingLevelUp));
     }
+}
+
+// The cats are seen large, but nothing in their room that works for the player is out of view.
+void CageManager::ComeClose() {
+    constexpr float signs = 44;                                      // half as wide as what shows above a thing
+    Camera& camera = *touchMove->camera;
+    const float size = camera.size, halfWidth = 40 * camera.aspect();        // of each unit of size
+    for (const auto* list : {&CreateFurniture::buildingList, &CreateFurniture::makerList}) {
+        for (const Link<FurnitureManager>& thing : *list) {
+            const Vec3 place = thing->object().localPosition();
+            if (const Link<FloorManager> floor = extensionManager->FloorAt(place); floor && floor->floorId == 1) {
+                camera.size = std::max(camera.size, (std::abs(place.x) + signs) / halfWidth);
+            }
+        }
+    }
+    camera.size = std::min(camera.size, 1.25f * size);
 }
 
 // The strokes fade in, stay, and fade out.

@@ -93,6 +93,7 @@ public:
 
 private:
     void CreateCat();
+    void ComeClose();
     void MoveIn(int catNo, int identityNo, float scale);
     Link<CatManager> ShownCat(int catNo, int identityNo) const;
     std::vector<Link<CatManager>> ShownAnimals() const;              // guests, too

@@ -11,10 +11,12 @@
 #include "engine/Random.h"
 #include "engine/Sprite.h"
 #include "engine/Time.h"
+#include "engine/Tween.h"
 #include "net/AssetResourcesLoader.h"
 #include "net/AtlasList.h"
 #include "net/URL.h"
 #include "room/CageManager.h"
+#include "room/PlayThing.h"
 #include "shop/BuyDiamondButton.h"
 #include "town/EmergencyOrderManager.h"
 #include "town/ExtensionManager.h"
@@ -91,7 +93,7 @@ void CatManager::OnStep() {
     StepFrames();
     if (posStopFlag) {
         object().localPosition(beforePos);
-    } else {
+    } else if (!playThing) {
         PushOut();
     }
     SetSortingOrder();
@@ -211,6 +213,8 @@ void CatManager::SetSortingOrder() {
     int order;
     if (careFurniture) {                         // in it, or behind it
         order = careFurniture->spriteRenderer->sortingOrder() + (object().localPosition().z > 0 ? -1 : 1);
+    } else if (playThing) {
+        order = playThing->sortingOrder();       // between its parts
     } else {
         StationaryMove::TileCheck(object(), {catSprite}, catchFlag);
         order = catSprite->sortingOrder() + (catchFlag ? beforeAll : 0);
@@ -249,6 +253,13 @@ void CatManager::CollisionBuilding(Vec3 pos) {
     if (!careFlag) {
         SetItemPos(pos);
     }
+}
+// At once; only its picture takes a moment.
+void CatManager::HopTo(Vec3 place) {
+    const Vec3 back = object().localPosition() - place;
+    object().localPosition(place);
+    CatScale().localPosition({back.x, back.y, 0});
+    Tween::MoveTo(CatScale(), Vec2(0, 0), {.duration = 0.25f, .curve = Curve::OutQuad});
 }
 void CatManager::SetItemPos(Vec3 movePos) { object().localPosition(object().localPosition() + movePos); }
 

@@ -22,6 +22,7 @@ class Collider;
 class ExtensionManager;
 class FurnitureManager;
 class Label;
+class PlayThing;
 class Sprite;
 struct Mst_Feather_Toy;
 template <class T> class AssetResourcesLoader;
@@ -145,6 +146,11 @@ public:
     void SetTouchVelocityToy(Vec3 toyPos);       // … and runs after it
     void SetExclamationLabel(bool disp);
     void SetFeatherToyMotion(const Mst_Feather_Toy* toy);                // plays with a teaser
+
+    // ---- things that it uses by itself (PlayThing.h)
+    Link<PlayThing> playThing, goesTo;           // where it is; where it is going
+    double playsAgain = 0;                       // not before this time
+    void HopTo(Vec3 place);
 
     void InitOnEnable();
 

@@ -145,7 +145,7 @@ void CatManager::UpdateTouch() {
     }
     if (boxCollider) {
         const bool choosing = ExtensionManager::SelectInterior || ExtensionManager::IsRemoveFloorInterior;
-        const bool busy = choosing || careFlag || CityTutorial::Tutorial;
+        const bool busy = choosing || careFlag || motionType == House || CityTutorial::Tutorial;
         boxCollider->enabled(!busy || (visit && !PostManager::VoteMode));
     }
 }
@@ -263,6 +263,7 @@ constexpr float kBehind = 10, kBefore = -10;
 }
 
 void CatManager::StartCare(FurnitureManager& furniture) {
+    ChangeMotion(None);                          // leaves what it is on
     careFurniture = furniture;
     careFlag = true;
     tileCheckFlag = false;

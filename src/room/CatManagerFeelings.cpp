@@ -9,6 +9,7 @@
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
 #include "room/FeelingCheckWindow.h"
+#include "room/PlayThing.h"
 #include "shop/BuyDiamondButton.h"
 #include "social/PostManager.h"
 #include "town/CityLevelUpManager.h"
@@ -61,7 +62,7 @@ bool CatManager::AskForHelp() {
         return true;
     }
     const auto notice = CageWindowManager::Window<FeelingCheckWindow>();
-    const bool there = std::ranges::any_of(CreateFurniture::buildingList, [this](const Link<FurnitureManager>& thing) {
+    const bool there = PlayThing::Gives(feelingType) || std::ranges::any_of(CreateFurniture::buildingList, [this](const Link<FurnitureManager>& thing) {
         return thing && thing->mstBuilding && Answers(thing->mstBuilding->type, feelingType);
     });
     if (feelingType == FeelingType::None || there || !notice || CheckHaveItemCount <= 0 || CityTutorial::Tutorial) {

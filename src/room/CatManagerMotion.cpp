@@ -9,6 +9,7 @@
 #include "engine/Tween.h"
 #include "room/CageManager.h"
 #include "room/CatManager.h"
+#include "room/PlayThing.h"
 #include "room/ThrownToy.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
@@ -26,6 +27,9 @@ void CatManager::ChangeMotion(MotionType type) {
         SoundManager::PlaySE("WakeUp");
     }
     const bool other = type != motionType;
+    if (const Link<PlayThing> left = other ? std::exchange(playThing, nullptr) : nullptr) {
+        left->Leave(*this);
+    }
     const Posture before = PostureNow();
     motionType = type;
     if (const Posture now = PostureNow(); now != before && now != Posture::None && before != Posture::None) {
@@ -107,7 +111,7 @@ void CatManager::EndCheck() {
     }
     const bool came = motionType == MotionType::TouchWalk || motionType == MotionType::TouchRun;
     const bool idle = Row().nextMotionType == MotionType::RandomType;
-    if ((came || idle) && !posStopFlag && (TryEat() || (idle && SeekFood()))) {
+    if ((came || idle) && !posStopFlag && (TryEat() || (idle && SeekFood()) || PlayThing::Play(*this, came))) {
         return;
     }
     if (!idle) {

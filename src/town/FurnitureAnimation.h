@@ -10,7 +10,7 @@ class FurnitureAnimation : public Component {
 public:
     void ShowWork(bool works, bool finished);
 
-    Link<WorldSprite> picture;                           // shows the thing itself, in place of its own sprite
+    Link<WorldSprite> picture;                           // in place of the thing's own sprite; without a picture it takes that
     Link<SceneObject> noneTimeObject, restTimeObject, maxTimeObject;     // nothing to do; at work; ready
     FIELDS(FurnitureAnimation, picture, noneTimeObject, restTimeObject, maxTimeObject)
 };

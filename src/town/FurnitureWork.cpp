@@ -218,8 +218,10 @@ void FurnitureManager::InitSpriteRenderer() {
         buildingAnimator = made.GetComponentBelow<Animator>(true);
         furnitureAnimation = made.GetComponent<FurnitureAnimation>();
         if (const auto own = furnitureAnimation ? furnitureAnimation->picture : nullptr) {
-            own->picture(spriteRenderer->picture());
-            own->object().localPosition(spriteRenderer->object().localPosition());
+            if (!own->hasPicture()) {
+                own->picture(spriteRenderer->picture());
+                own->object().localPosition(spriteRenderer->object().localPosition());
+            }
             spriteRenderer->object().active(false);
         }
         stationaryMove->SetSpriterendererList(made.GetComponentsBelow<WorldSprite>(true));

@@ -1,5 +1,5 @@
 """Goods: small things for the rooms, most of them presents. Many of them play a sound when they are tapped."""
-from . import cat, dreams, furniture, interiors, rainy, strawberry, summer, toys
+from . import cat, dreams, furniture, interiors, playground, rainy, strawberry, summer, toys
 from .blocks import COLOURS, toy
 from .draw import INK, fill, line, oval, place, solid, spark
 from .furniture import CREAM, SERIES, WOOD, WOOD_L, WOOD_R, motif, standing
@@ -124,7 +124,7 @@ def pieces():
     """Everything that stands in a room: number, drawing, footprint in tiles."""
     o = furniture.pieces() | {341 + n: (bell(n), (1, 1)) for n in range(8)}
     o |= {502 + i: (golden_cat(s), (1, 1)) for i, s in enumerate(SERIES)}
-    for some in (GOODS, strawberry.PIECES, rainy.PIECES, summer.PIECES, dreams.PIECES, toys.PIECES):
+    for some in (GOODS, strawberry.PIECES, rainy.PIECES, summer.PIECES, dreams.PIECES, toys.PIECES, playground.PIECES):
         o |= {n: (draw(), (a, b)) for n, (draw, a, b) in some.items()}
     return o
 

@@ -1,0 +1,83 @@
+// Cats use what is put up for them by themselves: they come over, stay for a while, and are beside it again.
+#include "Home.h"
+
+#include "data/SaveData.h"
+#include "room/PlayThing.h"
+#include "town/CreateFurniture.h"
+#include "town/FurnitureManager.h"
+#include "town/StationaryMove.h"
+
+#include <glm/geometric.hpp>
+
+namespace {
+using enum CatManager::MotionType;
+
+struct FreeGift : PlacingOrigin {
+    bool Placed(FurnitureManager&) override { return true; }
+    void PlacingEnded(Vec3) override {}
+    void PlacingCancelled() override {}
+    FIELDS(FreeGift)
+};
+
+struct PlayThings : testing::Test {
+    Home home;
+    CatManager& cat = Home::Cat(1);
+    Link<FurnitureManager> thing;
+    PlayThings() {
+        Find("Room/Hamster").active(false);
+        Find("Room/Yarn").active(false);
+        Find("Room/Guest").active(false);
+    }
+    void PutUp(int id) {
+        const Mst_Building& building = *SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::goods, id);
+        thing = CreateFurniture::Instance->Create(building, 0, Find("Room").AddComponent<FreeGift>());
+        thing->stationaryMove->FinishWork();
+        ASSERT_FALSE(StationaryMove::NowStationaryMove);
+    }
+    void Bring() {
+        cat.playsAgain = 0;
+        cat.object().localPosition(thing->object().localPosition() + Vec3(130, -60, 0));
+        cat.ChangeMotion(None);
+        WaitUntil([&] { return bool(cat.playThing); }, "a cat that feels like it");
+    }
+    float Away() const { return glm::distance(Vec2(cat.object().localPosition()), Vec2(thing->object().localPosition())); }
+};
+}
+COMPONENT(FreeGift)
+
+TEST_F(PlayThings, AreUsedByWhoHasNothingToDoNearby) {
+    struct Case { int id; CatManager::MotionType does; };
+    for (const Case& one : {Case{331, Wheel}, {332, Swing}, {333, Hurdle}, {334, DrinkWater}, {335, House}}) {
+        SCOPED_TRACE(one.id);
+        PutUp(one.id);
+        Bring();
+        EXPECT_EQ(cat.motionType, one.does);
+        Steps(30);
+        EXPECT_LT(Away(), 120);
+        WaitUntil([&] { return !cat.playThing; }, "the end of it");
+        Steps(60);
+        EXPECT_GT(Away(), 40);
+        thing->ForceBoxWork();
+    }
+}
+
+TEST_F(PlayThings, LetGoOfTheCatWhenTheyArePutAway) {
+    PutUp(332);
+    Bring();
+    thing->ForceBoxWork();
+    Steps(2);
+    EXPECT_TRUE(cat.object().activeInHierarchy());
+    EXPECT_EQ(cat.motionType, None);
+    EXPECT_FALSE(cat.playThing);
+}
+
+TEST_F(PlayThings, AFountainStillsThirst) {
+    PutUp(334);
+    for (auto& needs : SaveData::instance->feelingTimeCatList) {
+        needs.feelingType = FeelingType::Water;
+    }
+    Steps();
+    ASSERT_EQ(cat.GetFeelingType(), FeelingType::Water);
+    Bring();
+    EXPECT_EQ(cat.GetFeelingType(), FeelingType::None);
+}
