@@ -1,5 +1,6 @@
 #include "room/AnimalSelectButton.h"
 
+#include "app/Setting.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
@@ -31,7 +32,7 @@ void AnimalSelectButton::Init(const Mst_Cat& kind, const std::optional<CatRow>& 
     }
     babyIcon->active(row && row->form > 0);
     meterObject->active(bool(row));
-    animalName->object().active(bool(row));
+    animalName->object().active(row && Setting::SettingNameDispFlag());
     lockObject->active(!row);
     newObject->active(row && row->identityNo == 0 && NewCats::IsNew(kind.id));
     for (const Link<Label>& label : needStarNum) {

@@ -3,6 +3,7 @@
 #include "app/SceneParts.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
+#include "net/DiamondShop.h"
 #include "room/CityHeader.h"
 #include "stage/Heart.h"
 
@@ -21,6 +22,8 @@ void Counts::OnStep() {
     Write(hearts, free ? "" : Heart::ShownNumber());
     Write(heartTime, Heart::TimeText());
     Show(freePlay, free);
+    Show(heartSale, DiamondShop::HeartSale());
+    Show(coinSale, DiamondShop::CoinSaleFlag);
 
     const int target = save->data.coinNum - CityHeader::MinusCoin;
     if (target != coinNumPrev) {

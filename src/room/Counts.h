@@ -14,8 +14,9 @@ public:
     // Set in the scene; any may be missing.
     Link<Label> hearts, heartTime, coins, diamonds;
     Link<SceneObject> freePlay;                  // stands in the number's place while stages cost no heart
+    Link<SceneObject> heartSale, coinSale;       // marks: they are cheaper now
 
-    FIELDS(Counts, hearts, heartTime, coins, diamonds, freePlay)
+    FIELDS(Counts, hearts, heartTime, coins, diamonds, freePlay, heartSale, coinSale)
 
     void OnStart() override;
     void OnStep() override;

@@ -59,9 +59,7 @@ void CityMissionManager::AddMissionProgress(Type type, int count) {
         return;
     }
     player->AddItemCity(kList, int(type), count, true);
-    if (IsReady(type)) {
-        UINotice::SetNotice(UINoticeType::Mission, true);
-    }
+    SetNotice();
 }
 
 bool CityMissionManager::Receive(Type type) {

@@ -3,6 +3,7 @@
 
 #include "app/UINotice.h"
 #include "data/SaveData.h"
+#include "net/DiamondShop.h"
 #include "room/CityHeader.h"
 #include "room/Counts.h"
 #include "room/Header.h"
@@ -46,6 +47,12 @@ TEST(HomeFrame, CountsFollowThePlayer) {
         player.chancePoint = count, player.addChance = more, player.addChanceTimer = next, player.stageFreeTimer = free;
         Steps(1);
         EXPECT_EQ(hearts(), shown);
+    }
+
+    for (const bool cheap : {true, false}) {
+        DiamondShop::CoinSaleFlag = cheap;
+        Steps(1);
+        EXPECT_EQ(Find("Header/Coins/Sale").active(), cheap);
     }
 
     const auto coins = [] { return Show("Header/Coins/Number", "text"); };
