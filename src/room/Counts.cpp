@@ -8,8 +8,30 @@
 #include "stage/Heart.h"
 
 #include <cstdlib>
+#include <utility>
 
 COMPONENT(Counts)
+
+namespace {
+int keptHearts = 0, keptDiamonds = 0;
+
+void KeepBack(RewardCategory category, int number) {
+    switch (category) {
+    case RewardCategory::Coin: CityHeader::AddMinusCoin(number); break;
+    case RewardCategory::LifeUp: keptHearts += number; break;
+    case RewardCategory::Diamond: keptDiamonds += number; break;
+    default: break;
+    }
+}
+}
+
+void Surprise::Keep(RewardCategory newCategory, int newNumber) {
+    Show();
+    category = newCategory;
+    number = newNumber;
+    KeepBack(category, number);
+}
+void Surprise::Show() { KeepBack(category, -std::exchange(number, 0)); }
 
 void Counts::OnStart() { dispCoin = coinNumPrev = SaveData::instance->data.coinNum - CityHeader::MinusCoin; }
 
@@ -19,7 +41,7 @@ void Counts::OnStep() {
         return;
     }
     const bool free = save->data.stageFreeTimer > 0;
-    Write(hearts, free ? "" : Heart::ShownNumber());
+    Write(hearts, free ? "" : Heart::ShownNumber(keptHearts));
     Write(heartTime, Heart::TimeText());
     Show(freePlay, free);
     Show(heartSale, DiamondShop::HeartSale());
@@ -35,5 +57,5 @@ void Counts::OnStep() {
     Write(coins, NumberText(dispCoin));
 
     diamondDummyNow += (diamondDummy > diamondDummyNow) - (diamondDummy < diamondDummyNow);
-    Write(diamonds, NumberText(save->data.diamondPoint - diamondDummyNow));
+    Write(diamonds, NumberText(save->data.diamondPoint - diamondDummyNow - keptDiamonds));
 }

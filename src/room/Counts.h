@@ -2,6 +2,7 @@
 // player's record, also after a purchase in a window above them. The template "Purse" brings them.
 #pragma once
 
+#include "data/RewardCategory.h"
 #include "engine/Component.h"
 
 class Label;
@@ -24,4 +25,16 @@ public:
 private:
     static constexpr int DispFrame = 60;         // in which the coins close a gap
     int dispCoin = 0, coinNumPrev = 0, addNum = 0;
+};
+
+// Won and stored, but not seen yet: as long as it is kept back, all counters leave it out.
+class Surprise {
+public:
+    ~Surprise() { Show(); }
+    void Keep(RewardCategory newCategory, int newNumber);
+    void Show();
+
+private:
+    RewardCategory category = RewardCategory::None;
+    int number = 0;
 };

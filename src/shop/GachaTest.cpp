@@ -108,6 +108,7 @@ void GachaTest::TouchStart(int gacha) {
     using Id = BuyDiamondWindow::ItemId;
     BuyDiamondWindow::SendUserItemsData(row.e_cat, int(gacha == GachaIDDressUp ? Id::DressUpGacha : Id::CollectionRoulette), row.e_id, row.e_vol,
                                         total, price.currency == CurrencyType::Coin ? 1 : 21, row.id + int(drawn->piece), drawn->chance, price.amount);
+    surprise.Keep(item.category, item.volume);
     ShowPrize(item, isNew);
     constexpr const char* colors[] = {"gacha_4", "gacha_4_3", "gacha_4_2", "gacha_4_1"};         // by how rare it is
     capsule->GetComponent<Sprite>()->picture(FindPicture(std::string("tabs/") + colors[std::clamp(row.rare, 1, 4) - 1]));
@@ -144,6 +145,7 @@ Routine GachaTest::Turn() {
     co_await Until([this, &waited] { return skipped || (waited += 1.0f / 60) > 0.5f; });
     capsule->active(false);
     prizeScreen->active(true);
+    surprise.Show();
     Tween::MoveFrom(lid, Vec3(0, 20, 0), {.duration = 0.5f, .curve = Curve::OutBack});
     Tween::TurnFrom(lid, 0, {.duration = 0.5f, .curve = Curve::OutBack});
     co_await Tween::ScaleFrom(prize, 0.1f, {.duration = 0.6f, .curve = Curve::OutBounce});

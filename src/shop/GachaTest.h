@@ -2,6 +2,7 @@
 // for, drawn, given and stored in one step; the show comes after that and may be skipped.
 #pragma once
 
+#include "room/Counts.h"
 #include "shop/RouletteList.h"
 
 class BuyCheckWindow;
@@ -49,4 +50,5 @@ private:
     void ShowPrize(const ObtainedItem& item, bool isNew);
     Routine Turn();
     bool turning = false, skipped = false;
+    Surprise surprise;
 };

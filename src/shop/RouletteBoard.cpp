@@ -47,6 +47,14 @@ void RouletteBoard::CreateTarget(PrizeGroups prizes, bool hide) {
     Go(*cat, kSleeps);
 }
 
+void RouletteBoard::FallTween() {
+    constexpr float top = 400, after = 0.07f;
+    for (std::size_t i = 0; i < targetList.size(); i++) {
+        SceneObject& prize = targetList[i]->object();
+        Tween::MoveFrom(prize, prize.localPosition() + Vec3(0, top, 0), {.duration = 0.8f, .curve = Curve::OutBounce, .delay = after * float(i)});
+    }
+}
+
 void RouletteBoard::ShowSlice(std::size_t slice, const RouletteList& row, bool hide) {
     Sprite& icon = *targetList[slice];
     icon.object().localScale({1, 1, 1});
@@ -71,6 +79,7 @@ RouletteBoard::Won RouletteBoard::Draw() {
         prizeNo = slices[std::size_t(Random::Range(0, int(slices.size())))];
     }
     prize = row.prize();
+    surprise.Keep(prize.category, prize.volume);
     ready = RouletteManager::AnimationNow = true;
     Go(*cat, kWaits);
     return {row, int(drawn.piece), drawn.chance};
@@ -105,6 +114,7 @@ Routine RouletteBoard::Spin() {
     if (hidden) {
         SetSprite(*targetList[prizeNo], prize, 62);
     }
+    surprise.Show();
     SoundManager::PlaySE("GetDiamond");
     co_await Tween::ScaleFrom(targetList[prizeNo]->object(), 1.7f, {.duration = 0.5f, .curve = Curve::OutBounce});
     RouletteManager::AnimationNow = false;
@@ -148,4 +158,7 @@ void RouletteBoard::OnLateStep() {
         target->object().eulerAngles({0, 0, 0});                           // always upright
     }
 }
-void RouletteBoard::OnDisable() { RouletteManager::AnimationNow = ready = spinning = false; }
+void RouletteBoard::OnDisable() {
+    RouletteManager::AnimationNow = ready = spinning = false;
+    surprise.Show();
+}

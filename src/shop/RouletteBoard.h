@@ -2,6 +2,7 @@
 // for a touch and shows it. RouletteManager and CollectionRoulette say what is on it, and what a turn costs.
 #pragma once
 
+#include "room/Counts.h"
 #include "shop/RouletteList.h"
 
 class AnimalSpriteAnime;
@@ -10,6 +11,7 @@ class SceneObject;
 class RouletteBoard : public Component {
 public:
     void CreateTarget(PrizeGroups prizes, bool hide);          // hide: cats and stamps stay a secret until it stops
+    void FallTween();                            // the prizes drop into their places
     bool empty() const { return groups.groups.empty(); }
     struct Won {
         RouletteList row;
@@ -45,5 +47,6 @@ private:
     std::size_t prizeNo = 0, targetNo = 0;       // the slice that was won; the one at the pointer
     float stopsAt = 0;
     ObtainedItem prize;
+    Surprise surprise;
     bool ready = false, hidden = false, spinning = false, skipped = false, board3DFlag = false;
 };

@@ -56,6 +56,7 @@ void RouletteManager::Open() {
     if (!board->empty()) {
         share = false;
         window->Open();
+        board->FallTween();
         CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Roulette);
     }
 }

@@ -32,7 +32,9 @@ void PlayAt(const Link<Particles>& particles, SceneObject& place, SceneObject* p
 }
 }
 
-std::string Heart::ShownNumber() { return NumberText(std::max(SaveData::instance->data.chancePoint - HeartAnimeNum, 0)); }
+std::string Heart::ShownNumber(int keptBack) {
+    return NumberText(std::max(SaveData::instance->data.chancePoint - HeartAnimeNum - keptBack, 0));
+}
 std::string Heart::MinutesText(float seconds) { return NumberText(int(seconds) / 60, 2) + ":" + NumberText(int(seconds) % 60, 2); }
 std::string Heart::RestTime() { return MinutesText(SaveData::instance->data.addChanceTimer); }
 std::string Heart::TimeText() {

@@ -11,7 +11,7 @@ class Heart : public Component {
 public:
     // Hearts that the player has, but that are still dropping in: counters leave them out.
     inline static int HeartAnimeNum = 0;
-    static std::string ShownNumber();
+    static std::string ShownNumber(int keptBack = 0);
     static std::string MinutesText(float seconds);     // "12:05"
     static std::string RestTime();                     // until the next one comes: "12:05"
     static std::string TimeText();                     // the same, or what is left of free play, or that all are there

@@ -232,6 +232,8 @@ TEST(PrizeWheel, StopsAtWhatWasGiven) {
         wheel.OrvidAdsResult();                                        // it turns
         EXPECT_EQ(Player().coinNum - coins, wonCoins);
         EXPECT_GT(Player().rouletteVideoTimer, 14000);
+        Steps(2);
+        Expect("Prize wheel/Frame/Purse/Diamonds/Number", "text", std::to_string(diamonds));       // nothing tells before it stops
         Tap("Prize wheel/Frame/Table/Wheel");
         if (spin % 2) {
             Steps(30);
