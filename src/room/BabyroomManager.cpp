@@ -15,6 +15,7 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Sprite.h"
+#include "engine/WorldSprite.h"
 #include "net/AssetBundleLoadManager.h"
 #include "net/JsonOperation.h"
 #include "net/ResourcesBytesLoader.h"
@@ -42,7 +43,7 @@ constexpr const char* kInitialKey = "BabyroomManager.BabyroomInitialKey";
 constexpr int kWalk = -1;
 constexpr int kCareTypes[] = {1, 2, 3, 6, kWalk};        // of the tiles: items of the room, and the door
 constexpr int kCareTime = 60;
-constexpr Vec3 home{-30, -72, 0};                         // on the rug
+constexpr Vec3 home{-30, -72, 0}, door{-192, 148, 0};    // on the rug
 
 struct BabyroomResult {
     int iconId = 0;                                      // 1: it is done
@@ -152,6 +153,12 @@ void BabyroomManager::Wish() {
     for (int i = 0; i < int(wishMarks.size()); i++) {
         wishMarks[std::size_t(i)]->active(i == wanted);
     }
+    constexpr float fits = 36;
+    WorldSprite& thing = *baby->feelingSprite;
+    const int type = kCareTypes[wanted];
+    thing.picture(FindPicture(type == kWalk ? "normal/door" : "shopAtlas/building_" + NumberText(type)));
+    thing.object().localScale(Vec3(fits / std::max(thing.size().x, thing.size().y)));
+    baby->fukidasiSprite->object().localPosition({36, 140, 0});          // beside its ears
 }
 
 void BabyroomManager::OnStep() {
@@ -162,6 +169,8 @@ void BabyroomManager::OnStep() {
     choice->active(player.babyId > 0 && !caring && !rests);
     busy->active(caring);
     rest->active(rests);
+    flag->active(caring && seconds == 0);
+    baby->fukidasiSprite->object().active(choice->active());
     if (dark->active() != rests) {
         dark->active(rests);
         baby->posStopFlag = true;
@@ -171,6 +180,7 @@ void BabyroomManager::OnStep() {
         busyGauge->fillAmount(1 - float(seconds) / kCareTime);
         busyLabel->text(SaveData::TimeConvertToString(seconds));
         finishButton->active(seconds == 0);
+        flag->localPosition(baby->careFurniture ? baby->careFurniture->object().localPosition() + Vec3(0, 118, 0) : door);
     }
     restLabel->text(SaveData::TimeConvertToString(seconds));
 }

@@ -167,7 +167,18 @@ void CouplingCheckWindow::SaveMagni() {
 
 // ------------------------------------------------------------------------------------------------------------------ asleep
 
+void CouplingCheckWindow::ShowFooter() const {
+    const SaveData& save = *SaveData::instance;
+    const bool dreams = std::ranges::any_of(save.tbl_user_catList, Dreams);
+    babyFooterObject->active(dreams);
+    if (dreams) {
+        babyFooterObject->GetComponentBelow<Label>()->text(
+            save.couplingCatList.empty() ? LocalizationCustom::Get("ready") : SaveData::TimeConvertToString(int(std::ceil(save.CalcCouplingRestTime()))));
+    }
+}
+
 void CouplingCheckWindow::OnStep() {
+    ShowFooter();
     if (!window->openFlag()) {
         if (birth.isRunning()) {
             TellOfBirth();

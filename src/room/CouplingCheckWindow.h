@@ -52,6 +52,7 @@ public:
     // ---- set in the scene. Of the pair, the left one comes first
     Link<MessageWindow> window, bornWindow, choiceWindow, fullWindow;
     Link<BuyDiamondButton> placesButton;         // room for more kittens
+    Link<SceneObject> babyFooterObject;          // on the tile of the cats: how long they still sleep
     Link<CouplingBed> bed, choiceBed;
     std::vector<Link<MagniTime>> magniTimeList;
     Link<Sprite> bornSprite;
@@ -61,7 +62,7 @@ public:
     Link<SceneObject> buyShortObject, nextObject;
     Link<BuyDiamondButton> buyShortButton;
     Link<CageManager> cageManager;
-    FIELDS(CouplingCheckWindow, window, bornWindow, choiceWindow, fullWindow, placesButton, bed, choiceBed, magniTimeList, cageManager, bornSprite, bornLabel,
+    FIELDS(CouplingCheckWindow, window, bornWindow, choiceWindow, fullWindow, placesButton, babyFooterObject, bed, choiceBed, magniTimeList, cageManager, bornSprite, bornLabel,
            heartSprite, gaugeSprite, restTimeLabel, priceLabel, desLabel, buyShortObject, nextObject, buyShortButton)
     CALLS(CouplingCheckWindow, BuyShort, Next, SetMagniTime, SaveMagni)
 
@@ -73,6 +74,7 @@ private:
     static void Bear(int kind, bool newCat);
     static int Price();                          // diamonds, for each hour that is left
     static std::vector<CatRow> Pair();
+    void ShowFooter() const;
     void TellOfBirth();
     RoutineHandle birth;                         // is being seen
     std::vector<CatRow> chosen;

@@ -24,7 +24,7 @@ void CareFor(const std::string& way) {
     EXPECT_FALSE(Find("Bar/Busy/Finish").active());
     player.babyRestTime = 0.01f;
     Steps(5);
-    Tap("Bar/Busy/Finish");
+    Tap(way == "Bath" ? "Room/Flag" : "Bar/Busy/Finish");
     Steps(40);
     EXPECT_EQ(player.babyCareType, 0);
     player.babyRestTime = 0;
