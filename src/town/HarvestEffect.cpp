@@ -49,9 +49,13 @@ void HarvestEffect::Fly(const SceneObject& from, const Flight& flight) {
                          : target ? object().InverseTransformPoint(target->position()) : Vec3(0, 0, 0);
         SceneObject& icon = Icon(begin, flight.picture, 0);
         const Vec3 middle = (begin + end) / 2.0f + Vec3(flight.to == EffectType::Up ? 0 : random(bend), 0, 0);
-        const auto land = [flown = Link<SceneObject>(icon), coins = i == 0 ? flight.coins : 0, landed = i == 0 ? flight.landed : nullptr] {
+        const auto land = [target, flown = Link<SceneObject>(icon), coins = i == 0 ? flight.coins : 0, landed = i == 0 ? flight.landed : nullptr] {
             CityHeader::AddMinusCoin(-coins);
             flown->Destroy();
+            if (target) {                            // it has got something
+                target->localScale(Vec3(1.2f));
+                Tween::ScaleTo(target, 1.0f, {.duration = 0.3f, .curve = Curve::OutBack});
+            }
             if (landed) {
                 landed();
             }
