@@ -137,8 +137,17 @@ TEST(Events, WhoComesBackFromOneSeesItsWindowWhichTheBackKeyCloses) {
     Steps(90);
     EXPECT_FALSE(Find("Weekly event/Frame").active());
     EXPECT_EQ(World::activeScene(), "StageSelect000");
+
+    EventRanking::startOpen = EventKind::Race;         // that one is at home
     Press(Key::Back);
     WaitForScene("Cage");
+    WaitUntil([] { return !EventRanking::startOpen; }, "the race");
+    Steps(60);
+    EXPECT_TRUE(Find("Rankings/Race/Frame").active());
+    Press(Key::Back);
+    Steps(90);
+    EXPECT_FALSE(Find("Rankings/Race/Frame").active());
+    EXPECT_EQ(World::activeScene(), "Cage");
 }
 
 TEST(Rankings, LieBehindTheStarsOfTheMap) {
