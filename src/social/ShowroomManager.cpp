@@ -9,6 +9,7 @@
 #include "data/SaveData.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 #include "engine/World.h"
 #include "net/DiamondShop.h"
 #include "net/JsonOperation.h"
@@ -98,6 +99,9 @@ void ShowroomManager::OnStart() {
 }
 
 void ShowroomManager::OnLateStep() {
+    constexpr float patience = 0.4f;             // most answers come sooner
+    waited = operation || PostManager::VisitOperation ? waited + Time::delta() : 0;
+    Show(way, waited > patience);
     if (sky && touchMove) {
         const Vec3 view = touchMove->object().localPosition();
         sky->localPosition({view.x / 2, view.y / 2, 0});

@@ -36,11 +36,12 @@ public:
     Link<SceneObject> sky;                       // moves half as fast
     Link<MessageWindow> infoWindow;
     Link<Sprite> catIconSprite;
-    Link<Label> userNameLavel, commentLabel;
+    Link<Label> userNameLavel;
     Link<SceneObject> buttonObject;
+    Link<SceneObject> way;                       // turns while a home or a list of rooms takes its time to come
     bool share = false;                          // the shareroom: one below the other
 
-    FIELDS(ShowroomManager, room, touchMove, sky, infoWindow, catIconSprite, userNameLavel, commentLabel, buttonObject, share)
+    FIELDS(ShowroomManager, room, touchMove, sky, infoWindow, catIconSprite, userNameLavel, buttonObject, way, share)
     CALLS(ShowroomManager, VisitShowroom, VisitShareroom, BackCage, Visit)
 
     void OnStart() override;
@@ -52,4 +53,5 @@ private:
     inline static bool operation = false;        // a list is on its way
     UserShowroomDto currentUserShowroomDto;
     int guest = 0;
+    float waited = 0;                            // seconds
 };

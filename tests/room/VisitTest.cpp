@@ -136,6 +136,8 @@ TEST(Visit, ThatFailsChangesNothing) {
             Steps(2);
             if (trouble.never) {
                 EXPECT_TRUE(PostManager::VisitOperation);
+                Steps(30);
+                EXPECT_TRUE(Find("Showrooms/Way").active()) << "the player sees that a home is on its way";
                 Clock::Advance(TimeSpan::Seconds(30));
             }
             WaitForAnswer();
