@@ -22,6 +22,8 @@ struct Visitor : testing::Test {
         home.server.Answer("/Friend/GetVisitor", R"({"friendInfo": [{"friendId": 7, "friendName": "[ff0000]Luna", "iconId": 5}]})");
         SceneManager2::To("Cage");
         WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the home");
+        Find("Room/Hamster").active(false);      // nobody stands before the visitor
+        Home::Cat(1).object().active(false);
         save.data.emergencyOrderInTimer = 0;     // the first one comes after a while
         Steps(60);
     }
