@@ -33,7 +33,7 @@ struct CatMotions {
         {Wheel,         0.05f,  4,    random, loop, None,       {"_17", "_18"}, "spin",    end},
         {GiveUp,        1,      2,    exact,  once, None,       {"_18"},        "dizzy",   end},
         {House,         1,      9,    exact,  once, None,       {"_10"},        "sleep",   end},
-        {Slide,         4,      4,    exact,  once, None,       {"_24"},        "play",    end},
+        {Slide,         4,      4,    exact,  once, None,       {"_24"},        "sit",     end},
         {Swing,         1,      4.4f, exact,  once, None,       {"_24"},        "sit",     end},
         {Medicine,      2,      2,    exact,  once, Stroke,     {"_18"},        "cure",    end},
         {Care1,         0.75f,  -1,   exact,  loop, None,       {"_10", "_11"}, "sleep"},

@@ -76,7 +76,7 @@ void PlayThing::Begin(CatManager& cat) {
 void PlayThing::Leave(CatManager& cat) {
     constexpr double rests = 20;
     cat.playsAgain = Time::seconds + rests;
-    if (thing && motion != Hurdle) {                 // that one has come down on the other side
+    if (thing && !through) {
         cat.HopTo(Entry());
     }
     animator->Play("stop");

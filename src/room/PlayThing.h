@@ -1,4 +1,4 @@
-// What an animal of the home does on a thing by itself: it runs in the wheel, swings, jumps a hurdle, drinks, sleeps in its house.
+// What an animal of the home does on a thing by itself: it runs in the wheel, swings, slides, drinks, sleeps in its house.
 // The moving object of such a thing, "Animation/Building_<id>", carries one. Who has nothing to do and is near may walk over and
 // begin, and stays as long as its motion lasts; meanwhile the thing's Animator plays "run", else "stop".
 #pragma once
@@ -21,10 +21,11 @@ public:
     CatManager::MotionType motion = CatManager::MotionType::Swing;
     Link<SceneObject> seat;                          // where its feet are, also while that moves
     Vec2 entry{0, 0};                                // … and before and after it, beside the thing
+    bool through = false;                            // it comes out where the seat has gone
     FeelingType need = FeelingType::None;            // what it does an animal good for
     std::string sound;                               // each second
     Link<Animator> animator;
-    FIELDS(PlayThing, motion, seat, entry, need, sound, animator)
+    FIELDS(PlayThing, motion, seat, entry, through, need, sound, animator)
 
     void OnEnable() override;
     void OnStep() override;

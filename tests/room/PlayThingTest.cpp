@@ -47,7 +47,7 @@ COMPONENT(FreeGift)
 
 TEST_F(PlayThings, AreUsedByWhoHasNothingToDoNearby) {
     struct Case { int id; CatManager::MotionType does; };
-    for (const Case& one : {Case{331, Wheel}, {332, Swing}, {333, Hurdle}, {334, DrinkWater}, {335, House}}) {
+    for (const Case& one : {Case{331, Wheel}, {332, Swing}, {333, Hurdle}, {334, DrinkWater}, {335, House}, {336, Slide}}) {
         SCOPED_TRACE(one.id);
         PutUp(one.id);
         Bring();

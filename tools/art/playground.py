@@ -98,7 +98,24 @@ def house(door="#6b4a3c"):
     return f'{cut}<g mask="url(#{name})">{body}</g>{rim}'
 
 
-PIECES = {331: (wheel, 2, 2), 332: (swing, 2, 2), 333: (hurdle, 2, 1), 334: (fountain, 1, 1), 335: (house, 2, 2)}
+def slide():
+    """Up on the right, down on the left."""
+    steps = "".join(rope(f"M{74-y*0.16:.0f} {-y}L{96-y*0.16:.0f} {-y+6}", WOOD_L, 5) for y in (8, 34, 60))
+    ladder = rope("M72 2L58 -92", WOOD_R, 6) + steps + rope("M96 10L82 -88", WOOD, 6)
+    board = solid("M14 -100L86 -100C92 -100 92 -86 86 -86L14 -86C8 -86 8 -100 14 -100Z", WOOD, line("M16 -96L84 -96", "#f8e0b8", 3), 3.2, shade=0.3, box=200)
+    run = "M30 -96C6 -96 -8 -70 -26 -44C-44 -18 -66 -6 -98 -6"
+    chute = line(run, INK, 44) + line(run, "#ffcf5c", 37) + line(run, "#ffe08f", 22)
+    feet = rope("M18 -70L18 8", WOOD_R, 6)
+    return shadow(108, 28, 0, 8) + feet + ladder + chute + board + place(fill(HEART, "#ff8f7a"), 50, -93, 0.4)
+
+
+def slide_front():
+    """Its near edge."""
+    edge = "M34 -78C14 -76 4 -56 -12 -32C-32 -4 -58 12 -98 12"
+    return line(edge, INK, 13) + line(edge, "#f3b93a", 6.6)
+
+
+PIECES = {331: (wheel, 2, 2), 332: (swing, 2, 2), 333: (hurdle, 2, 1), 334: (fountain, 1, 1), 335: (house, 2, 2), 336: (slide, 2, 2)}
 
 
 def parts():
@@ -107,5 +124,6 @@ def parts():
         "wheel_turning": turning(),
         "swing_frame": standing(swing_frame(), (2, 2)),
         "swing_seat": Picture(140, 172, place(seat(), 70, 6)),
+        "slide_front": standing(slide_front(), (2, 2)),
         "house_front": standing(house(None), (2, 2)),
     }
