@@ -12,20 +12,23 @@
 COMPONENT(GearSetting)
 
 namespace {
-// Where the signs stand round the gear: degrees from the right, against the clock.
+// Where the signs stand round the gear, from its left to below it. What the first rings can't take stands in the last one.
 struct Ring {
     int signs;
-    float radius, from, to;
+    float radius;
 };
-constexpr Ring kInner{3, 128, 183, 267}, kFullInner{4, 152, 183, 267}, kOuter{6, 264, 181.5f, 268.5f};
+constexpr Ring kRings[] = {{3, 116}, {4, 197}, {4, 277}};
 
 Vec3 PlaceOf(int sign, int all) {
-    const Ring& inner = all > kInner.signs + kOuter.signs ? kFullInner : kInner;
-    const bool near = sign < inner.signs;
-    const Ring& ring = near ? inner : kOuter;
-    const int index = near ? sign : sign - inner.signs, signs = near ? inner.signs : std::max(kOuter.signs, all - inner.signs);
-    const float angle = Lerp(ring.from, ring.to, float(index) / float(signs - 1)) * std::numbers::pi_v<float> / 180;
-    return {ring.radius * std::cos(angle), ring.radius * std::sin(angle), 0};
+    const Ring* ring = kRings;
+    for (; ring + 1 < std::end(kRings) && sign >= ring->signs; ring++) {
+        sign -= ring->signs;
+        all -= ring->signs;
+    }
+    constexpr float from = 182, to = 265;        // degrees from the right, against the clock
+    const int signs = ring + 1 < std::end(kRings) ? ring->signs : std::max(ring->signs, all);
+    const float angle = Lerp(from, to, float(sign) / float(signs - 1)) * std::numbers::pi_v<float> / 180;
+    return {ring->radius * std::cos(angle), ring->radius * std::sin(angle), 0};
 }
 }
 

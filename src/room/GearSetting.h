@@ -1,4 +1,4 @@
-// The menu that the gear unfolds: a paper fan turns in behind it, and its signs pop up in two rings, the inner one first. Pressed
+// The menu that the gear unfolds: a paper fan turns in behind it, and its signs pop up in rings, the inner one first. Pressed
 // again on the way, it goes back from where it is. See HeaderButton.h for the signs.
 #pragma once
 

@@ -70,11 +70,12 @@ def fan():
         line(f"M{f(70*math.cos(a))} {f(70*math.sin(a))}L{f(360*math.cos(a))} {f(360*math.sin(a))}", "#f6e3c0", 3)
         for a in (math.pi * (0.5 + 0.1 * k) for k in range(0, 7))
     )
-    seam = (
-        '<circle r="192" fill="none" stroke="#efd3a6" stroke-width="3" stroke-dasharray="11 8" stroke-linecap="round"/>'
+    seams = "".join(
+        f'<circle r="{r}" fill="none" stroke="#efd3a6" stroke-width="3" stroke-dasharray="11 8" stroke-linecap="round"/>'
+        for r in (156, 238)
     )
     edge = '<circle r="334" fill="none" stroke="#ffab98" stroke-width="12"/>'
-    return solid(sheet(340, 36), "#fff6e3", folds + seam + edge, 3, shade=0.12, box=420)
+    return solid(sheet(340, 36), "#fff6e3", folds + seams + edge, 3, shade=0.12, box=420)
 
 
 def cloud_rug():
