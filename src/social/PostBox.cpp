@@ -345,6 +345,8 @@ void PostManager::ShowLetters(const std::vector<ReceiveData>& written, const Tha
     Write(coinNum, "x" + NumberText(thanks.coins));
     Write(diamondNum, "x" + NumberText(thanks.diamonds));
     Show(diamondObject, thanks.diamonds > 0);
+    SceneObject& pay = *diamondObject->parent();
+    pay.localPosition({thanks.diamonds > 0 ? 0.0f : 36.0f, pay.localPosition().y, 0});         // coins alone stand in the middle
     letterItemList->Show(int(letters.size()), [this](SceneObject& row, int place) {
         row.GetComponent<ReceiveItem>()->Init(*this, letters[std::size_t(place)], place);
     });
