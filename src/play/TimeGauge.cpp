@@ -12,7 +12,8 @@ COMPONENT(TimeGauge)
 
 namespace {
 constexpr float TimeGaugeSpeed = 1 / 30.0f;            // of the bar, in a frame
-constexpr float kHurry = 5;                            // seconds before the end
+constexpr float kHurry = 5, kLast = 10;                // seconds before the end: one hears it; one sees it
+constexpr float kBeat = 0.1f;
 }
 
 void TimeGauge::OnStep() {
@@ -24,6 +25,7 @@ void TimeGauge::OnStep() {
     if (before > kHurry && restTime <= kHurry) {
         SoundManager::PlaySE("TimeCountDown", true);
     }
+    Hurry(restTime > 0 && restTime <= kLast && maxTime > kLast);
     addTimeLabelAlpha = std::max(addTimeLabelAlpha - labelFadeSpeed * Time::delta(), 0.0f);
     addTime = addTimeLabelAlpha > 0 ? addTime : 0;
     if (addTimeLabel) {
@@ -37,6 +39,19 @@ void TimeGauge::OnStep() {
     if (restTimeLabel) {
         restTimeLabel->text(std::to_string(int(std::ceil(restTime))));
     }
+}
+
+void TimeGauge::Hurry(bool on) {
+    if (std::exchange(hurries, on) != on) {
+        GetComponent<Sprite>()->spriteName(on ? "plate_coral" : "plate_sky");
+        for (const auto& label : object().GetComponentsBelow<Label>(true)) {
+            if (label != addTimeLabel) {
+                label->edgeColor = on ? Color(0.69f, 0.27f, 0.23f) : Color(0.18f, 0.44f, 0.61f);
+            }
+        }
+    }
+    const float beat = std::pow(restTime - std::floor(restTime), 3.0f);        // once a second
+    object().localScale(Vec3(on ? 1 + kBeat * beat : 1));
 }
 
 void TimeGauge::AddTime(float time, bool continueFlag) {

@@ -30,5 +30,8 @@ public:
            addTimeLabel, labelFadeSpeed)
 
 private:
+    void Hurry(bool on);                               // the last seconds: it is red, and beats
+
+    bool hurries = false;
     float addTime = 0, addTimeLabelAlpha = 0;
 };

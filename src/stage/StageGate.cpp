@@ -38,8 +38,8 @@ void StageGate::Open() {
     unlockDiamondObject->active(diamonds);
     unlockDiamondObject->parent()->localPosition({0, diamonds ? 0.0f : -46.0f, 0});        // the others stand in the middle
     Show(unlockDiamondSaleAnime, DiamondShop::StageUnlockSale());
-    OnStep();
     playLockWindow->Open();
+    OnStep();
 }
 
 // Ready: the row shines and its button is the one to press. Else that is grey, and tells what is missing.
@@ -57,10 +57,11 @@ void StageGate::ShowWay(SceneObject& way, const std::string& state, float share)
 }
 
 void StageGate::OnStep() {
-    if (!playLockWindow->GetWindowActiveInHierarchy() && !playLockWindow->isAnimated()) {
+    const SaveData& save = *SaveData::instance;
+    const bool shown = playLockWindow->GetWindowActiveInHierarchy() || playLockWindow->isAnimated();
+    if (!shown || !save.playLockFlag) {                    // while the doors swing, the next gate's figures would stand there
         return;
     }
-    const SaveData& save = *SaveData::instance;
     const int first = save.CheckPlayLockStageMinNum(), stars = save.CalcPlayLockStageStarNum(),
               needed = save.CalcNeedPlayLockStageStarNum(), strokes = StrokeTarget(Player().unlockStroke);
     const auto share = [](int have, int need) { return need > 0 ? std::min(float(have) / float(need), 1.0f) : 1.0f; };
