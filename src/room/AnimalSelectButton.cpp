@@ -87,6 +87,7 @@ void AnimalSelectButton::OnStep() {
         pressed = -1;
         if (row && !animalSelectWindow->selectFavorite) {
             See();
+            AnimalSelectWindow::SetDesLabel();
             CageWindowManager::OpenCatInfoWindow(row->id, row->identityNo);
         }
     }

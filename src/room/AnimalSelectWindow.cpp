@@ -29,6 +29,8 @@ COMPONENT(AnimalSelectWindow)
 
 namespace {
 constexpr int kEventOnly = -1;                   // a stage number: the cat comes in an event, or not at all
+constexpr const char* kHeld = "CatSelectDesKey";
+constexpr int kTimesToLearn = 3;
 }
 
 void AnimalSelectWindow::OnStart() {
@@ -57,6 +59,8 @@ void AnimalSelectWindow::Open() {
         loveMaxWindow->Open();
     }
 }
+void AnimalSelectWindow::SetDesLabel() { Preferences::SetInt(kHeld, Preferences::GetInt(kHeld) + 1); }
+
 void AnimalSelectWindow::OpenToSelectFavorite() {
     Open();
     ChangeSelectFavoriteMode(true);
@@ -128,6 +132,7 @@ void AnimalSelectWindow::OnStep() {
     }
     const SaveData& save = *SaveData::instance;
     newsObject->active(std::ranges::any_of(animalSelectButtonList, [](const Link<AnimalSelectButton>& one) { return one->object().active() && one->newObject->active(); }));
+    desLabel->active(Preferences::GetInt(kHeld) < kTimesToLearn && !couplingFlag);
     capacityLabel->text(NumberText(CageManager::catNum) + " / " + NumberText(save.GetCatCapacity()));
     starNum->text(NumberText(save.data.starNum));
     plusButton->active(save.data.catCapacityBuy < SaveData::catCapacityBuyMax);

@@ -40,6 +40,8 @@ public:
     bool IsInPair(const CatRow& cat) const;
     bool couplingFlag = false;
 
+    static void SetDesLabel();                   // the player knows by now what holding a card does
+
     // ---- the order of the cards
     static int SortType() { return Preferences::GetInt("SortTypeKey"); }         // 0 by their numbers, 1 the player's own first
     void TouchSortButton();
@@ -63,13 +65,14 @@ public:
     Link<Label> capacityLabel, starNum, loveMaxLabel;
     Link<Sprite> confirmationSprite, animalReleaseSprite, hintSprite;
     Link<SceneObject> newsObject;                // on the tile that leads here: somebody is new
+    Link<SceneObject> desLabel;                  // tells what holding a card does
     Link<SceneObject> sorted;                    // on the button, while the own ones come first
     Link<AnimalSpriteAnime> animalSpriteAnime;
     Link<SceneObject> plusButton, favoriteLight;
     Link<BuyDiamondButton> buyDiamondButton;
     FIELDS(AnimalSelectWindow, animalSelectWindow, confirmationWindow, animalReleaseWindow, notEnougStarWindow, animalsOverWindow,
            animalsCareWindow, loveMaxWindow, hintWindow, cageManager, animalSelectButtonBase, grid, scrollView, scrollPanel, capacityLabel,
-           starNum, loveMaxLabel, confirmationSprite, animalReleaseSprite, hintSprite, newsObject, sorted, animalSpriteAnime, plusButton, favoriteLight,
+           starNum, loveMaxLabel, confirmationSprite, animalReleaseSprite, hintSprite, newsObject, desLabel, sorted, animalSpriteAnime, plusButton, favoriteLight,
            buyDiamondButton)
     CALLS(AnimalSelectWindow, Open, ChangeSelectFavoriteMode, ReleaseAnimal, GoStage, OpenUpAnimalNumWindow, TouchSortButton)
 

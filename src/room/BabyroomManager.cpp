@@ -170,6 +170,7 @@ void BabyroomManager::OnStep() {
     busy->active(caring);
     rest->active(rests);
     flag->active(caring && seconds == 0);
+    prints->active(player.babyCareType == kWalk);
     baby->fukidasiSprite->object().active(choice->active());
     if (dark->active() != rests) {
         dark->active(rests);

@@ -54,7 +54,7 @@ public:
     // ---- set in the scene
     Link<CatManager> baby;
     Link<AnimalSpriteAnime> parentCat;
-    Link<SceneObject> parentObject, choice, busy, rest, dark, finishButton, flag;
+    Link<SceneObject> parentObject, choice, busy, rest, dark, finishButton, flag, prints;
     std::vector<Link<FurnitureManager>> furnitureManagerList;    // item 1, 2, 3 and 6
     std::vector<Link<SceneObject>> wishMarks;                    // on the tiles: the kitten thinks of this
     Link<Label> nameLabel, countLabel, gaugeLabel, busyLabel, restLabel;
@@ -64,7 +64,7 @@ public:
     Link<Grid> grid;
     Link<SceneObject> paperTutorial;                             // help for the first visit
     Link<ResourcesBytesLoader> paperResources;
-    FIELDS(BabyroomManager, baby, parentCat, parentObject, choice, busy, rest, dark, finishButton, flag, furnitureManagerList, wishMarks,
+    FIELDS(BabyroomManager, baby, parentCat, parentObject, choice, busy, rest, dark, finishButton, flag, prints, furnitureManagerList, wishMarks,
            nameLabel, countLabel, gaugeLabel, busyLabel, restLabel, gauge, busyGauge, careTypeSprite, grownSprite, nextSprite,
            careWindow, grownWindow, listWindow, nextWindow, errorWindow, cardBase, grid, paperTutorial, paperResources)
     CALLS(BabyroomManager, EndPaper, SelectCare, StartCare, FinishCare, DecideSize, OpenList, DecideNextBaby, ClickClose, Leave)
