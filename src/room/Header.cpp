@@ -48,10 +48,12 @@ void Header::SetHideHeaderObject() {
 void Header::MakeWay() {
     const Link<StationaryMove> held = StationaryMove::NowStationaryMove;
     const bool placing = (held && held->furnitureManager) || ExtensionManager::SelectInterior ||
-                         CareSelectWindow::IsChoosing() || SelectVegetables::IsChoosing();
+                         ExtensionManager::IsRemoveFloorInterior || CareSelectWindow::IsChoosing() ||
+                         SelectVegetables::IsChoosing();
     for (const Link<SceneObject>& part : hideHeaderObjectList) {
         part->active(!HideHeaderFlag() && !placing);
     }
+    Show(menu, !placing);
 }
 
 void Header::ShowButtons() {

@@ -26,9 +26,10 @@ public:
     Link<SceneObject> bar;                       // tiles from the left …
     Link<Sprite> mainTile;                       // … and this one takes what they leave
     Link<MessageWindow> levelShortageWindow;
-    std::vector<Link<SceneObject>> hideHeaderObjectList;       // what is hidden then, and while things are placed
+    std::vector<Link<SceneObject>> hideHeaderObjectList;       // what is hidden then, and while things are placed …
+    Link<SceneObject> menu;                      // … and what only then: it brings the others back
 
-    FIELDS(Header, columns, circleRotation, bar, mainTile, levelShortageWindow, hideHeaderObjectList)
+    FIELDS(Header, columns, circleRotation, bar, mainTile, levelShortageWindow, hideHeaderObjectList, menu)
     CALLS(Header, SetHideHeaderObject)
 
     void OnStart() override;

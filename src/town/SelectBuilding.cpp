@@ -57,12 +57,7 @@ void SelectBuilding::OnStep() {
     }
     diffTimer = std::clamp(diffTimer + (moving ? Time::delta() : -Time::delta()), 0.0f, slide);
     const float share = diffTimer / slide;
-    if (panel->object().active() != (share > 0)) {
-        panel->object().active(share > 0);
-        for (const Link<SceneObject>& one : aside) {
-            one->active(share == 0);
-        }
-    }
+    panel->object().active(share > 0);
     panel->object().localPosition((ObjectDown ? Vec3(0, 0, 0) : defaultPos) + hidden * (1 - share));
     panel->alpha = share;
     ShowGrid(moving);

@@ -28,8 +28,7 @@ public:
     Link<Collider> finishCollider, cancelCollider, boxCollider, reverceCollider;
     Link<SceneObject> gridContent;
     std::vector<Link<WorldSprite>> grids;            // of floor 1, 2 …
-    std::vector<Link<SceneObject>> aside;            // what isn't there meanwhile
-    FIELDS(SelectBuilding, panel, label, finishCollider, cancelCollider, boxCollider, reverceCollider, gridContent, grids, aside)
+    FIELDS(SelectBuilding, panel, label, finishCollider, cancelCollider, boxCollider, reverceCollider, gridContent, grids)
     CALLS(SelectBuilding, BuildingMoveFinish, BuildingMoveCancel, BuildingBox, BuildingReverse)
 
     void OnStart() override;
