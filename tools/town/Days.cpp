@@ -57,7 +57,7 @@ public:
                 things.push_back({save.GetMstBuilding(category == UserItemCategory::Maker ? Category::maker : Category::building, row.id)});
             }
         }
-        Own(*save.GetMstBuilding(Category::maker, 97));          // which the tour of the home brings
+        Own(*save.GetMstBuilding(int(Category::maker), kKitchen, 1));      // which the tour of the home brings
     }
 
     void Visit(double at) {
@@ -97,6 +97,7 @@ public:
 private:
     SaveData& save = *SaveData::instance;
     std::vector<Thing> things;
+    std::set<int> bought;                        // kinds of furniture
     double now = 0;
 
     void Earn(int exp, Source from) {
@@ -371,7 +372,6 @@ private:
         Orders::Advance({.kind = Kind::Funiture});
         return true;
     }
-    std::set<int> bought;
     template <class Wanted> const Mst_Building* Cheapest(Wanted wanted) const {
         const Mst_Building* best = nullptr;
         for (const Mst_Building& one : save.buildingList) {
@@ -428,7 +428,6 @@ int main(int argc, char** argv) {
     MainManager::firstScene.clear();
     World::LoadScene("Start");
     Game::Step();
-
     StageData::Load();
 
     Player player;
@@ -442,7 +441,7 @@ int main(int argc, char** argv) {
         for (const int hour : kVisits) {
             player.Visit((day - 1) * 24 * kHour + hour * kHour);
             Game::Step();                        // stores the visit
-            for (; shown < player.Level(); ) {
+            while (shown < player.Level()) {
                 shown++;
                 const double today = day - 1 + hour / 24.0;
                 const auto goods = std::ranges::count_if(save.buildingList, [&](const Mst_Building& building) {
