@@ -35,11 +35,13 @@ std::string SeenKey(Type type) {
 }
 }
 
+bool DressUpWindow::IsLocked() {
+    return SaveData::instance->data.newUser == 1 && TrainingLevelManager::ChangeLevelNum() < DiamondShop::DressUpUnlockLevel();
+}
 void DressUpWindow::OpenDressUpWindow() {
-    const int level = DiamondShop::DressUpUnlockLevel();
-    if (SaveData::instance->data.newUser == 1 && TrainingLevelManager::ChangeLevelNum() < level) {
+    if (IsLocked()) {
         const auto text = [](const char* key) { return LocalizationCustom::Get(key); };
-        levelWindow->text(text("640") + text("344") + NumberText(level) + text("641"));
+        levelWindow->text(text("640") + text("344") + NumberText(DiamondShop::DressUpUnlockLevel()) + text("641"));
         levelWindow->Open();
         return;
     }

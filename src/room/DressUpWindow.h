@@ -17,6 +17,7 @@ class Tabs;
 
 class DressUpWindow : public Component {
 public:
+    static bool IsLocked();                      // the home's level is too low
     void OpenDressUpWindow();                    // or says from which level on it can be
     void CloseDressUpWindow();
     void SetTab(const std::string& value);       // a DressType's number

@@ -4,12 +4,14 @@
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
+#include "room/DressUpWindow.h"
 #include "room/RoomLessons.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
@@ -68,6 +70,13 @@ void GachaTest::ShowPrice(const SceneObject& card, int gacha) {
     const Price price = PriceOf(gacha);
     const bool dress = gacha == GachaIDDressUp;
     Sprite& icon = *card.Find("Button/Icon")->GetComponent<Sprite>();
+    const bool locked = dress && DressUpWindow::IsLocked();
+    card.Find("Button")->GetComponent<Button>()->usable(!locked);
+    if (locked) {
+        icon.picture(FindPicture("kit/icon_lock"));
+        card.Find("Button/Label")->GetComponent<Label>()->text(LocalizationCustom::Get("298") + NumberText(DiamondShop::DressUpUnlockLevel()));
+        return;
+    }
     icon.object().active(!price.free);
     icon.picture(FindPicture(price.ticket ? dress ? "normal/ticket_dress" : "normal/ticket_collection"
                              : price.currency == CurrencyType::Diamond ? "kit/diamond" : "kit/coin"));
@@ -82,7 +91,7 @@ void GachaTest::TouchStart(int gacha) {
     const PrizeGroups groups = CreateTarget(gacha);
     const Price price = PriceOf(gacha);
     const auto drawn = groups.Draw();
-    if (turning || !drawn) {
+    if (turning || !drawn || (gacha == GachaIDDressUp && DressUpWindow::IsLocked())) {
         return;
     }
     if (Grants::Balance(price.currency) < price.amount) {

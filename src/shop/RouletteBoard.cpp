@@ -129,7 +129,8 @@ void RouletteBoard::PassPointer() {
     const float angle = board->writtenEulerAngles().z;
     const std::size_t now = std::size_t(std::lround(angle / SliceWidth())) % targetList.size();
     if (std::exchange(targetNo, now) != now) {
-        Tween::TurnFrom(finger, -7, {.duration = 0.25f, .curve = Curve::OutBack});
+        finger->localEulerAngles({0, 0, -7});
+        Tween::TurnTo(finger, 0, {.duration = 0.25f, .curve = Curve::OutBack});
     }
     for (std::size_t i = 0; i < targetList.size(); i++) {
         const float size = i == now ? large : 1;

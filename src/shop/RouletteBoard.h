@@ -26,7 +26,7 @@ public:
     Link<SceneObject> board;
     Link<SceneObject> table;                     // on which it turns
     Link<SceneObject> pointer, finger;           // the paw that comes down to its edge, and what of it flicks
-    float board3DRot = 50, finger3DPos = -74;    // how far the table tips over, and the paw comes down to it
+    float board3DRot = 50, finger3DPos = -58;    // how far the table tips over, and the paw comes down to it
     std::vector<Link<Sprite>> targetList;        // what the slices show, clockwise from the top; each has a "Number"
     Link<AnimalSpriteAnime> cat;                 // who turns it
     Link<Label> bubble;
