@@ -7,7 +7,7 @@
 COMPONENT(BoardTray)
 
 namespace {
-constexpr float kRoom = -170;                          // boards that end above it leave some of the rug
+constexpr float kRoom = 66;                            // from the sleeper to the middle of the lowest row
 }
 
 void BoardTray::Build(const BlockManager& board) {
@@ -45,7 +45,7 @@ void BoardTray::Build(const BlockManager& board) {
         layer->active(false);
     }
     if (sleeper) {
-        sleeper->active(board.CellPosition(0, bottom).y > kRoom);
+        sleeper->active(board.CellPosition(0, bottom).y > sleeper->position().y + kRoom);
     }
 }
 
