@@ -12,6 +12,8 @@
 #include "room/TouchMove.h"
 #include "social/PostManager.h"
 #include "town/EmergencyOrderManager.h"
+#include "town/ReadyFlag.h"
+#include "town/SelectVegetables.h"
 #include "town/StationaryMove.h"
 
 #include <glm/geometric.hpp>
@@ -49,6 +51,9 @@ void CatManager::TouchEventDown() {
 
 // Rubbing a cat strokes it again whenever it has enjoyed the last one.
 void CatManager::TouchEventMove() {
+    if (ReadyFlag::Swipes() || SelectVegetables::CropData) {         // it plants or harvests
+        return;
+    }
     if (catchFlag || BusyWithStroke() || RoomRefuses() || CheckCatchAll() ||
         (cageManager && cageManager->CheckItemCatch())) {
         return;

@@ -7,6 +7,7 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "room/PullsView.h"
+#include "town/ReadyFlag.h"
 #include "util/Ease.h"
 
 #include <glm/geometric.hpp>
@@ -89,7 +90,7 @@ void TouchMove::FollowTouches() {
             speed = {0, 0};
             ownTouch = first.pinch || !Picking::OverWidget(touchPos);
         }
-        active = ownTouch && !first.ending();
+        active = ownTouch && !first.ending() && !ReadyFlag::Swipes();
         if (std::exchange(prevMessageFlag, false)) {
             pinchStopFrame = 2;
             catchPos = touchPos;

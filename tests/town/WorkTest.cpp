@@ -213,6 +213,33 @@ TEST_F(Work, AFlowerIsPlantedByATapOrByASwipeOverTheBoxes) {
     EXPECT_FALSE(SelectVegetables::CropData);
 }
 
+TEST_F(Work, AFingerThatSlidesOverTheFlagsCollectsAll) {
+    FurnitureManager &box = Thing("maker98_0"), &other = Thing("maker98_1");
+    for (FurnitureManager* one : {&box, &other}) {
+        one->StartPlant(*save.GetMstItem(kPansy));
+        one->SuccessShortening();
+    }
+    Steps(10);
+    const int before = Owned(kPansy);
+    const Vec3 view = Find("Room/Camera").localPosition();
+    const auto at = [](const FurnitureManager& thing) { return Picking::ToScreen(*thing.flag); };
+    const Vec2 from = at(box), to = at(other);
+    Input::TouchDown(0, from);
+    Steps();
+    EXPECT_EQ(box.state(), WorkState::Finished);
+    for (int step = 1; step <= 10; step++) {
+        Input::TouchMove(0, from + (to - from) * (float(step) / 10));
+        Steps();
+    }
+    Input::TouchUp(0, to);
+    Steps(2);
+    EXPECT_EQ(box.state(), WorkState::Idle);
+    EXPECT_EQ(other.state(), WorkState::Idle);
+    EXPECT_EQ(Owned(kPansy), before + 2 * box.mstBuilding->create_num);
+    EXPECT_EQ(Find("Room/Camera").localPosition(), view);
+    EXPECT_FALSE(SelectVegetables::IsChoosing());
+}
+
 // The process ends at the tap: what was ripe is either in the store, and the box is empty, or still in the box.
 TEST_F(Work, AHarvestIsStoredWholeOrNotAtAll) {
     Thing("maker98_0").StartPlant(*save.GetMstItem(kPansy));
