@@ -14,6 +14,27 @@ namespace {
 constexpr float TimeGaugeSpeed = 1 / 30.0f;            // of the bar, in a frame
 constexpr float kHurry = 5, kLast = 10;                // seconds before the end: one hears it; one sees it
 constexpr float kBeat = 0.1f;
+
+struct Look {
+    const char* plate;
+    Color edge;                                        // of its letters
+};
+constexpr Look kSky{"plate_sky", {0.18f, 0.44f, 0.61f}}, kSun{"plate_sun", {0.64f, 0.42f, 0.07f}}, kRed{"plate_coral", {0.69f, 0.27f, 0.23f}};
+
+void Wear(TimeGauge& clock, const Look& look) {
+    clock.GetComponent<Sprite>()->spriteName(look.plate);
+    for (const auto& label : clock.object().GetComponentsBelow<Label>(true)) {
+        if (label != clock.addTimeLabel) {
+            label->edgeColor = look.edge;
+        }
+    }
+}
+const Look& Calm() { return StageModeManager::BattleFlag ? kSun : kSky; }
+}
+
+void TimeGauge::Init() {
+    restTime = maxTime;
+    Wear(*this, Calm());
 }
 
 void TimeGauge::OnStep() {
@@ -25,7 +46,7 @@ void TimeGauge::OnStep() {
     if (before > kHurry && restTime <= kHurry) {
         SoundManager::PlaySE("TimeCountDown", true);
     }
-    Hurry(restTime > 0 && restTime <= kLast && maxTime > kLast);
+    ShowHurry();
     addTimeLabelAlpha = std::max(addTimeLabelAlpha - labelFadeSpeed * Time::delta(), 0.0f);
     addTime = addTimeLabelAlpha > 0 ? addTime : 0;
     if (addTimeLabel) {
@@ -41,17 +62,13 @@ void TimeGauge::OnStep() {
     }
 }
 
-void TimeGauge::Hurry(bool on) {
-    if (std::exchange(hurries, on) != on) {
-        GetComponent<Sprite>()->spriteName(on ? "plate_coral" : "plate_sky");
-        for (const auto& label : object().GetComponentsBelow<Label>(true)) {
-            if (label != addTimeLabel) {
-                label->edgeColor = on ? Color(0.69f, 0.27f, 0.23f) : Color(0.18f, 0.44f, 0.61f);
-            }
-        }
+void TimeGauge::ShowHurry() {
+    const bool last = restTime > 0 && restTime <= kLast && maxTime > kLast;
+    if (std::exchange(hurries, last) != last) {
+        Wear(*this, last ? kRed : Calm());
     }
     const float beat = std::pow(restTime - std::floor(restTime), 3.0f);        // once a second
-    object().localScale(Vec3(on ? 1 + kBeat * beat : 1));
+    object().localScale(Vec3(last ? 1 + kBeat * beat : 1));
 }
 
 void TimeGauge::AddTime(float time, bool continueFlag) {

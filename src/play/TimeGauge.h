@@ -9,7 +9,7 @@ class StageModeManager;
 
 class TimeGauge : public Component {
 public:
-    void Init() { restTime = maxTime; }
+    void Init();
     void AddTime(float time, bool continueFlag);       // seconds: from the board, or bought
 
     float restTime = 0, maxTime = 100;                 // seconds
@@ -30,7 +30,7 @@ public:
            addTimeLabel, labelFadeSpeed)
 
 private:
-    void Hurry(bool on);                               // the last seconds: it is red, and beats
+    void ShowHurry();                                  // the last seconds: it is red, and beats
 
     bool hurries = false;
     float addTime = 0, addTimeLabelAlpha = 0;
