@@ -4,9 +4,11 @@
 #include "app/MessageWindow.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
+#include "room/AnimalSelectButton.h"
 #include "room/AnimalSelectWindow.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
+#include "room/CatStatusWindow.h"
 
 namespace {
 struct CatsWindow : testing::Test {
@@ -130,4 +132,47 @@ TEST_F(CatsWindow, TellsHowTheOthersComeAndPutsThePlayersFirst) {
     Tap("Cats/Frame/Content/Sort");
     Steps(5);
     EXPECT_TRUE(before(2, tuxedo));
+}
+
+// A cat costs five stars, one that leaves brings a diamond: both or neither, whenever the process ends.
+TEST(CatsComeAndGo, TogetherWithWhatTheyCostAndBring) {
+    constexpr int tabby = 2, kitten = 4, stars = 8, diamonds = 3;
+    for (const bool comes : {true, false}) {
+        SCOPED_TRACE(comes);
+        World::Clear();
+        LoadScene("Start");
+        SaveData::instance->data.starNum = stars;
+        SaveData::instance->data.diamondPoint = diamonds;
+        if (!comes) {
+            SaveData::instance->oRMAccess->Insert(CatRow{.id = kitten, .identityNo = 1, .form = 2});
+        }
+        SaveData::instance->Save();
+        Steps(2);
+        int statement = 1;
+        for (bool done = false; !done; statement += 5) {
+            ASSERT_LT(statement, 200);
+            World::Clear();
+            PlayAndKillAt(statement, [comes](const auto& ready) {
+                LoadScene("Start");
+                LoadScene("Cage");
+                Steps(2);
+                auto& window = Get<AnimalSelectWindow>("Life/Cats");
+                window.Open();
+                Get<AnimalSelectButton>("Cats/Frame/Content/Cards/Grid/Cat" + std::to_string(tabby)).SetRelease();
+                auto& goodbye = Get<CatStatusWindow>("Life/Goodbye");
+                goodbye.OpenCheckWindow(CatRow{.id = kitten, .identityNo = 1});
+                Steps(2);
+                ready();
+                comes ? window.ReleaseAnimal() : goodbye.BabySell();
+                Steps(2);
+            });
+            LoadScene("Start");
+            const SaveData& left = *SaveData::instance;
+            const auto leaving = left.oRMAccess->Find<CatRow>(kitten, 1);
+            done = comes ? bool(left.oRMAccess->Find<CatRow>(tabby)) : leaving && leaving->room == int(UserItemUse::Sell);
+            EXPECT_EQ(left.data.starNum, comes && done ? stars - 5 : stars) << statement;
+            EXPECT_EQ(left.data.diamondPoint, !comes && done ? diamonds + 1 : diamonds) << statement;
+        }
+        EXPECT_GT(statement, 6) << "it was never cut short";
+    }
 }
