@@ -136,7 +136,21 @@ void StationaryMove::ShowHeld(bool held) {
     }
 }
 
+// While another thing looks for its place, this one shows the ground that it takes.
+void StationaryMove::ShowTaken() {
+    const Link<StationaryMove>& held = NowStationaryMove;
+    const bool shown = held && held->furnitureManager && held->bottom == bottom && !catchFlag;
+    if (std::exchange(takenShown, shown) == shown) {
+        return;
+    }
+    for (const Link<WorldSprite>& one : tileList) {
+        Show(one, shown || catchFlag);
+        one->spriteName("tile_taken");
+    }
+}
+
 void StationaryMove::OnStep() {
+    ShowTaken();
     if (touchDownFlag && Input::touches().empty()) {
         touchDownFlag = false;                   // the finger was lifted beside it
     }

@@ -102,10 +102,12 @@ private:
     void BeginThrow();
     void Throw();
     void ShowHeld(bool held);
+    void ShowTaken();
 
     std::vector<Link<WorldSprite>> tileList;
     float count = 0;                                         // seconds that a finger has rested on it
     bool touchMoveFlag = false, visitMode = false;
+    bool takenShown = false;
     Vec3 grabbedAt{0, 0, 0};                                 // from the finger to its place
     Vec3 catchObjectPos{0, 0, 0};                            // where it stood …
     bool catchMirrored = false;                              // … and how

@@ -3,10 +3,12 @@
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/Random.h"
+#include "engine/WorldSprite.h"
 #include "room/CageWindowManager.h"
 #include "room/Home.h"
 #include "room/TouchMove.h"
 #include "town/CreateFurniture.h"
+#include "town/EditPolygonColliderCity.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
@@ -213,4 +215,23 @@ TEST_F(Placing, ANewThingIsPaidForWhenItStands) {
     EXPECT_EQ(SaveData::instance->data.coinNum, coins - 100);
     EXPECT_EQ(CreateFurniture::buildingList.size(), shown + 1);
     EXPECT_TRUE(thing->buildingItem);
+}
+
+TEST_F(Placing, WhatStandsShowsItsGroundWhileAnotherThingIsInHand) {
+    FurnitureManager &stand = Thing("building2_0"), &bed = Thing("building1_0");
+    const auto tiles = [](FurnitureManager& thing) {
+        std::string shown;
+        for (SceneObject* tile : thing.stationaryMove->editPolygonColliderCity->object().children()) {
+            shown += tile->active() ? tile->GetComponent<WorldSprite>()->spriteName() + " " : "";
+        }
+        return shown;
+    };
+    EXPECT_EQ(tiles(bed), "");
+    stand.stationaryMove->SetStationary();
+    Steps(2);
+    EXPECT_EQ(tiles(bed), "tile_taken tile_taken tile_taken tile_taken ");
+    EXPECT_EQ(tiles(stand), "tile_free ");
+    stand.stationaryMove->CancelWork();
+    Steps(2);
+    EXPECT_EQ(tiles(bed) + tiles(stand), "");
 }
