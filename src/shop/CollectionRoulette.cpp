@@ -7,6 +7,7 @@
 #include "room/CageWindowManager.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
+#include "shop/GachaTest.h"
 #include "shop/Grants.h"
 #include "shop/RouletteBoard.h"
 #include "shop/RouletteManager.h"
@@ -65,7 +66,7 @@ void CollectionRoulette::TouchStart() {
     CreateTarget();                              // without what the last turn gave
     const RouletteBoard::Won won = board->Draw();
     const ObtainedItem prize = won.row.prize();
-    Grants::Balance(currency) -= price;
+    GachaTest::Pay(RewardCategory::CollectionGacha, {.currency = currency, .amount = price});
     const int total = BuyDiamondWindow::GetItem(prize.category, prize.id, prize.volume);
     BuyDiamondWindow::SendUserItemsData(won.row.e_cat, int(BuyDiamondWindow::ItemId::CollectionRoulette), won.row.e_id, won.row.e_vol, total,
                                         PrizeGroups::Price(List(), kGacha)->e_cat, won.row.id + won.piece, won.chance, price);

@@ -47,6 +47,14 @@ GachaTest::Price GachaTest::PriceOf(int gacha) {
     return {free, ticket, RewardCategory(price.e_cat) == Piece::Diamond ? CurrencyType::Diamond : CurrencyType::Coin, free || ticket ? 0 : price.weight};
 }
 
+void GachaTest::Pay(RewardCategory machine, const Price& price) {
+    using Id = BuyDiamondWindow::ItemId;
+    int& balance = Grants::Balance(price.currency);
+    balance -= price.amount;
+    BuyDiamondWindow::SendUserItemsData(int(machine), int(price.currency == CurrencyType::Coin ? Id::BuyCoin : Id::Buy), price.ticket, 0, 0, 0,
+                                        price.amount, balance + price.amount, balance);
+}
+
 // ------------------------------------------------------------------------------------------------------------- the machine
 
 void GachaTest::OpenCollectionRouletteWindow() {
@@ -106,7 +114,7 @@ void GachaTest::TouchStart(int gacha) {
                                                               : item.category == Piece::Cat;
 
     // Paid, drawn and given are stored together: by the grant.
-    Grants::Balance(price.currency) -= price.amount;
+    Pay(gacha == GachaIDDressUp ? Piece::DressUpGacha : Piece::CollectionGacha, price);
     if (gacha == GachaIDDressUp) {
         Player().dressGachaTicket -= price.ticket;
     } else {

@@ -21,6 +21,7 @@ public:
         int amount;
     };
     static Price PriceOf(int gacha);
+    static void Pay(RewardCategory machine, const Price& price);         // and tells the server
 
     void OpenCollectionRouletteWindow();
     void CollectionGacha() { TouchStart(GachaIDCollection); }

@@ -35,7 +35,7 @@ bool AtHome() { return World::activeScene() == "Cage"; }
 bool IsNamed(RewardCategory category) {
     using enum RewardCategory;
     return (category >= Cat && category <= Swing) || category == Recipe || category == FeatherToy || category == CatEffect ||
-           category == Collection || category == DressUpGacha;
+           category == Collection;
 }
 }
 
@@ -270,6 +270,24 @@ void SaleManager::CloseSale() {
 
 // ------------------------------------------------------------------------------------------------------------- the purchase
 
+void SaleManager::Give(const ObtainedItem& item) {
+    using enum RewardCategory;
+    const int copies = std::max(1, item.volume);
+    if (item.category == DressUpGacha) {             // its number says which one it is
+        BuyDiamondWindow::GetItem(item.category, item.id, copies);
+        return;
+    }
+    const bool rows = IsNamed(item.category) && item.category != Food && item.category != FeatherToy;
+    for (int copy = 0; copy < (rows ? copies : 1); copy++) {
+        if (item.category == Collection) {
+            BuyDiamondWindow::GetItem(item.category, item.id, 1);
+        } else {
+            buyDiamondButtonDummy->AddItem(item.category, IsNamed(item.category) || item.volume < 1 ? item.id : item.volume,
+                                           true, false, copies);
+        }
+    }
+}
+
 void SaleManager::Buy() {
     if (!sale || !buyDiamondButtonDummy->buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, sale->after)) {
         return;
@@ -282,13 +300,7 @@ void SaleManager::Buy() {
     bool cat = false;
     for (std::size_t i = 0; i < itemInfoList.size(); i++) {
         const ObtainedItem& item = itemInfoList[i];
-        const int copies = std::max(1, item.volume);
-        const bool rows =
-            IsNamed(item.category) && item.category != RewardCategory::Food && item.category != RewardCategory::FeatherToy;
-        for (int copy = 0; copy < (rows ? copies : 1); copy++) {
-            buyDiamondButtonDummy->AddItem(item.category, IsNamed(item.category) || item.volume < 1 ? item.id : item.volume,
-                                           true, false, copies);
-        }
+        Give(item);
         cat |= item.category == RewardCategory::Cat;
         if (i < categories.size()) {
             categories[i] = int(item.category);

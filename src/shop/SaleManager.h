@@ -57,6 +57,7 @@ private:
     void ShowOffer();
     void ShowItems();
     void UpdateRestTime();
+    void Give(const ObtainedItem& item);
     void SaveUserSale(const Mst_Sale& offer, bool buy, bool button, bool dialog, int saleTime);
 
     std::optional<Mst_Sale> sale;

@@ -321,7 +321,7 @@ TEST_F(Shop, OffersTheFirstThatSuitsOnce) {
     weekly.conditions_2 = SaleManager::LoginNum1;
     weekly.conditions_2_num = 3;
     weekly.loop = 7;
-    save.mstSaleList = {puzzle, level, newer, over, offer(5, "42_2_2,1_0_500", 30), weekly};
+    save.mstSaleList = {puzzle, level, newer, over, offer(5, "42_2_2,1_0_500,73_7_2,75_0_3", 30), weekly};
     const int stands = Copies(Category::Building, 2)[1];
     sales.Check();
     EXPECT_EQ(SaleManager::RestTime(), "01:00:00");
@@ -333,6 +333,8 @@ TEST_F(Shop, OffersTheFirstThatSuitsOnce) {
     EXPECT_EQ(save.data.diamondPoint, 70);
     EXPECT_EQ(save.data.coinNum, 5500);
     EXPECT_EQ(Copies(Category::Building, 2)[1], stands + 2);
+    EXPECT_EQ(save.collectionNumList.at(6), 2);
+    EXPECT_EQ(save.GetDress(DressType::head, 3), 1);
 
     sales.Check();                                   // the next one that suits: day 3, 10, 17 …
     sales.Buy();
