@@ -111,7 +111,8 @@ bool Header::CheckLevel(int required, bool window) {
         return true;
     }
     if (window && levelShortageWindow) {
-        levelShortageWindow->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341"));
+        levelShortageWindow->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341") + "\n" +
+                                  LocalizationCustom::Get("stars raise it"));
         levelShortageWindow->openFlag(true);
     }
     return false;
