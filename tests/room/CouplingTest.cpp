@@ -31,6 +31,11 @@ TEST(Sweethearts, SleepUntilTheyAreWokenAndStayTheirPlayers) {
     EXPECT_EQ(room(2), UserItemUse::Get);
     EXPECT_EQ(room(3), UserItemUse::Get);
     EXPECT_EQ(save.oRMAccess->List<CatRow>().size(), 4u);                // with their kitten
+    EXPECT_FALSE(Find("Sweethearts/Born/Frame").active());
+    Tap("Sweethearts/Frame/Close");                                      // who doesn't watch is told at once
+    Steps(60);
+    EXPECT_TRUE(Find("Sweethearts/Born/Frame").active());
+    EXPECT_TRUE(Find("Cats/Frame").active());
 }
 
 TEST(Sweethearts, AreTwoThatLoveThePlayerFully) {
