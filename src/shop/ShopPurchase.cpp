@@ -2,9 +2,11 @@
 
 #include "app/MainManager.h"
 #include "data/SaveData.h"
+#include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
 #include "shop/BuyDiamondButton.h"
 #include "shop/CollectionListWindow.h"
+#include "shop/GetWindow.h"
 #include "shop/ShopWindow.h"
 #include "town/CityMissionManager.h"
 #include "town/CreateFurniture.h"
@@ -78,8 +80,12 @@ void ShopPurchase::SetPriceAndBuy(const Mst_Shop_Item& wanted, std::optional<Vec
         return;
     }
     if (recipe || IsAtLimit(*building)) {
-        BuySuccess();
+        const bool bought = BuySuccess();
         shopWindow->BoughtAtOnce();
+        if (const auto obtained = CageWindowManager::Window<GetWindow>(); obtained && bought && building) {
+            const auto category = RewardCategory(int(RewardCategory::Building) + building->category);
+            obtained->Open({{category, building->id, 1}});         // it says where to find it
+        }
         return;
     }
     int identityNo = 0;
