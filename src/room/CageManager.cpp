@@ -380,6 +380,14 @@ void CageManager::DoubleTouch(Vec3 touchPos) {
     }
 }
 
+void CageManager::LookAt(Vec3 place) {
+    for (const Link<CatManager>& cat : ShownAnimals()) {
+        if (cat->motionType == CatManager::MotionType::None) {
+            cat->SetDirection(place.x - cat->object().localPosition().x);
+        }
+    }
+}
+
 void CageManager::CatchToy(Vec3 toyPos) {
     std::vector<Link<CatManager>> cats = ShownAnimals();
     const auto sees = std::ranges::find_if(cats, [](const Link<CatManager>& cat) { return cat->toySeeFlag; });

@@ -44,6 +44,7 @@ public:
     bool CheckItemCatch() const;                                     // … or a thing
 
     void DoubleTouch(Vec3 touchPos);                                 // calls one cat to that place in the world
+    void LookAt(Vec3 place);                                         // something moves there, in the room: who stands about sees it
 
     // ---- dishes. They stay the player's until a cat eats them
     bool PutFood(int dish, CatManager& eater);                       // before that cat. False: there is none of it left

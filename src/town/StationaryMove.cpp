@@ -193,6 +193,9 @@ void StationaryMove::Drag() {
     const Vec3 now = object().localPosition();
     if (furnitureManager && Vec2(now) != Vec2(before)) {
         SoundManager::PlaySE("Tick");
+        if (cageManager) {
+            cageManager->LookAt(now);
+        }
     }
     if (!touch.ending()) {
         velocity = {0, 0, 0};
