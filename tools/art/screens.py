@@ -239,41 +239,6 @@ def parcel(ribbon="#ff9c88"):
     )
 
 
-def welcome():
-    """The first evening: everybody is here, with a cake."""
-    from .items import DISHES
-
-    o = (
-        rect(4, 4, 392, 292, 30, INK)
-        + rect(8, 8, 384, 284, 26, "#cdeaf5")
-        + '<clipPath id="w"><rect x="8" y="8" width="384" height="284" rx="26"/></clipPath><g clip-path="url(#w)">'
-    )
-    o += garden(400, 300, 130) + cloud(90, 60, 1) + cloud(320, 44, 0.8) + tree(40, 190, 1) + tree(364, 186, 1.1)
-    o += line("M0 16C100 62 300 62 400 16", "#c9a078", 2)
-    o += "".join(
-        f'<path d="M{x-11} {y}L{x+11} {y}L{x} {y+20}Z" fill="{c}" stroke="#fffaf0" stroke-width="1.6"'
-        ' stroke-linejoin="round"/>'
-        for x, y, c in (
-            (30, 26, "#ffb3a0"),
-            (70, 38, "#ffe08f"),
-            (112, 46, "#a9dcc0"),
-            (156, 50, "#a8d8f2"),
-            (200, 51, "#ffb3a0"),
-            (244, 50, "#ffe08f"),
-            (288, 46, "#a9dcc0"),
-            (330, 38, "#a8d8f2"),
-            (370, 26, "#ffb3a0"),
-        )
-    )
-    o += (
-        cat("purr-a", "tuxedo", 96, 226, 0.62)
-        + cat("look-a", "calico", 308, 226, 0.62, True)
-        + cat("stand", "tabby", 66, 280, 0.66)
-        + cat("purr-b", "smoke", 336, 282, 0.66, True)
-    )
-    return Picture(400, 300, o + cat("purr-a", "plain", 202, 238, 0.74) + place(DISHES[33](), 202, 262, 1.7) + "</g>")
-
-
 def parts():
     runs = {f"courier_{i}": Picture(92, 92, place(C.cat(pose, "plain"), 0, 0, 0.46)) for i, pose in ((1, "run-a"), (2, "run-b"))}
-    return {"logo": sign(), "welcome": welcome(), "parcel": Picture(42, 38, place(parcel(), 21, 18)), **runs}
+    return {"logo": sign(), "parcel": Picture(42, 38, place(parcel(), 21, 18)), **runs}
