@@ -7,6 +7,12 @@
 
 COMPONENT(RecycledRows)
 
+void RecycledRows::OnWake() {
+    if (row) {
+        row->active(false);
+    }
+}
+
 void RecycledRows::Show(int newCount, Fill newFill) {
     if (!row) {
         return;

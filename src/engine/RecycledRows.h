@@ -28,6 +28,7 @@ public:
 
     FIELDS(RecycledRows, row, step, columns, across, most, topIndex)
 
+    void OnWake() override;
     void OnLateStep() override { Place(false); }
 
 private:

@@ -38,6 +38,14 @@ TEST(Friends, AreForPlayersOfLevelThree) {
     EXPECT_FALSE(Find("Friends/Window/Frame").active());
 }
 
+TEST(Friends, AreNotMadeUpWhenNoAnswerComes) {
+    Neighbourhood home;
+    home.server.Disturb("/Friend/GetFriendList", {.status = 500});
+    Open();
+    EXPECT_TRUE(Names("My friends").empty());
+    Expect("My friends/List/Note", "text", "That didn't work. Please try again later");
+}
+
 TEST(Friends, AreFoundAddedAndLeft) {
     Neighbourhood home;
     Open();
