@@ -51,7 +51,9 @@ void RouletteBoard::FallTween() {
     constexpr float top = 400, after = 0.07f;
     for (std::size_t i = 0; i < targetList.size(); i++) {
         SceneObject& prize = targetList[i]->object();
-        Tween::MoveFrom(prize, prize.localPosition() + Vec3(0, top, 0), {.duration = 0.8f, .curve = Curve::OutBounce, .delay = after * float(i)});
+        if (!Tween::IsRunning(prize)) {          // else the wheel was shut while it fell: it falls on
+            Tween::MoveFrom(prize, prize.localPosition() + Vec3(0, top, 0), {.duration = 0.8f, .curve = Curve::OutBounce, .delay = after * float(i)});
+        }
     }
 }
 
