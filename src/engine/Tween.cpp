@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 namespace {
 using Target = const Link<SceneObject>&;
@@ -26,6 +27,7 @@ struct Running {
     std::int64_t since = 0;                // the first step that it moves in
     std::int64_t number = 0;               // of all that were ever started
     bool begun = false;
+    std::optional<Vec3> shown;             // of one that returns to its end: where it has got to
 
     Vec3 Value() const {
         switch (kind) {
@@ -134,13 +136,23 @@ Wait To(Target object, Tween::Kind kind, Axes to, TweenWay way) {
     return Over(Start(object, kind, to, std::move(way)));
 }
 
+// Where an earlier one would have returned to, unless the object has been put elsewhere since.
+std::optional<Vec3> Rest(Target object, Tween::Kind kind, bool world) {
+    const auto earlier = std::ranges::find_if(tweens, [&](const Running& tween) {
+        return tween.object && tween.object == object && tween.kind == kind && tween.way.world == world && tween.shown;
+    });
+    return earlier != tweens.end() && earlier->Value() == *earlier->shown ? std::optional(earlier->end) : std::nullopt;
+}
+
 Wait From(Target object, Tween::Kind kind, Axes from, TweenWay way) {
+    const std::optional<Vec3> rest = Rest(object, kind, way.world);
     Running* made = Start(object, kind, from, std::move(way));
     if (made) {
         made->begun = true;
         made->start = from.value;
-        made->end = made->Value();
+        made->end = rest.value_or(made->Value());
         made->Set(from.value);
+        made->shown = made->Value();
     }
     return Over(made);
 }
@@ -213,6 +225,7 @@ void Tween::Run() {
         if (moved < tween.way.duration - kSameMoment) {
             double share = moved < kSameMoment ? 0 : moved / tween.way.duration;
             tween.Set(tween.At(Eased(tween.way.curve, float(share))));
+            tween.shown = tween.shown ? std::optional(tween.Value()) : std::nullopt;
             continue;
         }
         tween.Set(tween.end);

@@ -70,9 +70,7 @@ void RecordManager::Tell(std::string trophy) {
     says->active(true);
     sayTime = 3;
     SoundManager::PlaySE("Star");
-    if (const Link<SceneObject> cup = planks[std::size_t(number / kOnPlank)]->Find(NumberText(number % kOnPlank + 1)); !Tween::IsRunning(cup)) {
-        Tween::ScaleFrom(cup, 1.3f, {.duration = 0.4f, .curve = Curve::OutBounce});
-    }
+    Tween::ScaleFrom(planks[std::size_t(number / kOnPlank)]->Find(NumberText(number % kOnPlank + 1)), 1.3f, {.duration = 0.4f, .curve = Curve::OutBounce});
 }
 void RecordManager::SwitchTab(std::string tab) {
     const bool records = tab == "Record";

@@ -175,6 +175,21 @@ TEST_F(TweenTest, AMoveFromJumpsAtOnceAndReturns) {
     EXPECT_EQ(object.localPosition(), Vec3(10, 20, 0));
 }
 
+TEST_F(TweenTest, WhatIsTappedOftenReturnsToItsOwnSize) {
+    for (int tap = 0; tap < 5; tap++) {
+        Tween::ScaleFrom(object, 1.5f, {.duration = 0.2f});
+        Steps(3);
+    }
+    Steps(20);
+    EXPECT_EQ(object.localScale(), Vec3(1));
+    Tween::ScaleFrom(object, 1.5f, {.duration = 0.2f});
+    Steps(3);
+    object.localScale({2, 2, 1});                // its new size
+    Tween::ScaleFrom(object, 1.5f, {.duration = 0.2f});
+    Steps(20);
+    EXPECT_EQ(object.localScale(), Vec3(2, 2, 1));
+}
+
 TEST_F(TweenTest, APathIsFollowedAtEvenSpeedAlsoInTheWorld) {
     auto& parent = SceneObject::Create("parent");
     parent.localScale({2, 2, 1});
