@@ -85,6 +85,14 @@ void OrderManager::AutoOpen() {
         Show(**done);
     }
 }
+void OrderManager::OpenAt(int group) {
+    Open();
+    for (const Link<OrderItem>& note : orderItemList) {
+        if (!note->wish().empty() && note->wish().front().group == group) {
+            Show(*note);
+        }
+    }
+}
 void OrderManager::Close() {
     animalOrderWindow->openFlag(false);
     goMessageWindow->openFlag(false);

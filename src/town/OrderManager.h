@@ -19,6 +19,7 @@ public:
     static bool NoticeCheck();                   // sets the badge; whether a wish can be collected
 
     void Open();
+    void OpenAt(int group);                      // … with the window of that wish
     void Close();
     void Init();                                 // a note for each wish, new ones too
     void Show(OrderItem& note);                  // its window

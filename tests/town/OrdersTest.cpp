@@ -2,8 +2,10 @@
 #include "room/Home.h"
 
 #include "Trials.h"
+#include "app/MessageWindow.h"
 #include "app/UINotice.h"
 #include "data/SaveData.h"
+#include "engine/WorldSprite.h"
 #include "town/OrderManager.h"
 
 #include <set>
@@ -155,4 +157,17 @@ TEST(Orders, LeadToWhereTheyAreFulfilled) {
         Tap(std::string(window) + "/Close");
         Steps(60);
     }
+}
+
+TEST(Orders, ACatSaysWhatItWishesForAndLeadsToItsNote) {
+    Home home;
+    Get<OrderManager>("/Wishes").Init();
+    const std::string wish = OrderManager::PictureOf(Orders::Open().front().front());
+    WaitUntilShown("Room/Wishing/Bubble");
+    EXPECT_TRUE(wish.ends_with(Get<WorldSprite>("Room/Wishing/Bubble/Thing").spriteName()));
+    Steps(20);
+    Tap("Room/Wishing/Bubble");
+    Steps(40);
+    EXPECT_TRUE(Get<OrderManager>("/Wishes").animalOrderWindow->openFlag());
+    EXPECT_FALSE(Find("Room/Wishing/Bubble").active());
 }
