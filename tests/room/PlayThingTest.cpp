@@ -1,6 +1,7 @@
 // Cats use what is put up for them by themselves: they come over, stay for a while, and are beside it again.
 #include "Home.h"
 
+#include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "room/PlayThing.h"
 #include "town/CreateFurniture.h"
@@ -69,6 +70,14 @@ TEST_F(PlayThings, LetGoOfTheCatWhenTheyArePutAway) {
     EXPECT_TRUE(cat.object().activeInHierarchy());
     EXPECT_EQ(cat.motionType, None);
     EXPECT_FALSE(cat.playThing);
+}
+
+TEST_F(PlayThings, AreLeftWithTheScene) {
+    PutUp(331);
+    Bring();
+    SceneManager2::To("Title");
+    WaitForScene("Title");
+    EXPECT_FALSE(PlayThing::Gives(FeelingType::Wheel));
 }
 
 TEST_F(PlayThings, AFountainStillsThirst) {
