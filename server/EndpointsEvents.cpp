@@ -213,7 +213,7 @@ Json Prizes(Call& call) {
         prizes.push_back({{"id", kind * Kind + time * Time + id}, {"presentType", type}, {"elementId", item}, {"elementVolume", number},
                           {"insertDatetime", DateText(day)}, {"userMessage", "Event: place " + std::to_string(place)}});
     };
-    const Season latest = Latest(call), over = call.now < latest.end ? NewSeason(call, latest.number - 1) : latest;
+    const Season over = NewSeason(call, Latest(call).number - 1);          // no score counts for it any more
     for (const ScoreEvent* event : {&Weekly, &Battle, &Guild, &Race}) {
         kind++;
         const std::int64_t own = over.number < 0 ? 0 : place(Board(*event, over.number), event->top);

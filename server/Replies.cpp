@@ -18,7 +18,7 @@ std::time_t Span(const std::string& number, const std::string& unit) {
 }
 
 // "{now}", "{now+3d}", "{now-90m}" in any text become that moment. "{start+3d}" counts from the
-// start of the server.
+// first start of the server.
 void FillDates(Json& json, std::time_t now, std::time_t start) {
     if (json.is_structured()) {
         for (Json& item : json) FillDates(item, now, start);
@@ -84,9 +84,9 @@ std::string Replies::ReadAd(const std::string& address) const {
 
 Replies::TownEvent Replies::FindTownEvent(std::time_t now) const {
     const std::time_t first = start - TownAhead;
-    if (now < first) return {};
-    const std::int64_t before = (now - first) / TownTurn;
     const Json events = TownEvents();
+    if (now < first || events.empty()) return {};
+    const std::int64_t before = (now - first) / TownTurn;
     const std::time_t begin = first + before * TownTurn;
     const std::size_t place = std::size_t(before) % events.size();
     return {before + 1, std::int64_t(place) + 1, begin, begin + TownDays, events.at(place)};
@@ -97,7 +97,7 @@ std::string Replies::FindPackage(const std::string& name) const {
     std::smatch match;
     if (!std::regex_match(name, match, rules)) return name;
     const std::size_t number = std::stoul(match[2]), events = TownEvents().size();
-    return number < 1 ? name : fmt::format("{}{}{}", match[1].str(), (number - 1) % events + 1, match[3].str());
+    return number == 0 || events == 0 ? name : fmt::format("{}{}{}", match[1].str(), (number - 1) % events + 1, match[3].str());
 }
 
 // "{event 2}" is the number that the second town event has in this round. Rows in which it stands get a new version with each.
@@ -109,12 +109,13 @@ Replies::Master Replies::ReadMaster(int category, std::time_t now) const {
     Json table = Load(file);
     master.version = table.value("version", 0);
     if (const std::string text = table.dump(); text.find("{event ") != std::string::npos) {
-        const std::int64_t events = std::int64_t(TownEvents().size()), round = std::max<std::int64_t>(FindTownEvent(now).number - 1, 0) / events;
+        const TownEvent running = FindTownEvent(now);
+        const std::int64_t before = running.number - running.place;            // in earlier rounds
         std::string filled = text;
-        for (std::int64_t event = 1; event <= events; event++)
-            filled = std::regex_replace(filled, std::regex(fmt::format("\\{{event {}\\}}", event)), std::to_string(round * events + event));
+        for (std::size_t event = 1; event <= TownEvents().size(); event++)
+            filled = std::regex_replace(filled, std::regex(fmt::format("\\{{event {}\\}}", event)), std::to_string(before + std::int64_t(event)));
         table = Json::parse(filled);
-        master.version += int(round);
+        master.version += int(before);
     }
     for (const Json& row : table.value("rows", Json::array())) {
         std::string data;

@@ -172,7 +172,7 @@ void InformationDialog::ShowPresent() {
     constexpr float below = 58;
     constexpr int highest = 190, lower = 108;
     const auto kind = std::ranges::find(kIncentives, shown.incentiveType, &Incentive::type);
-    const bool any = kind != std::end(kIncentives) && shown.incentiveVolume > 0;
+    const bool any = kind != std::end(kIncentives) && shown.incentiveVolume > 0 && positiveButton->active();
     present->object().active(any);
     if (any) {
         present->picture(FindPicture(kind->picture));

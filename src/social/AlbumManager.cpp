@@ -176,17 +176,18 @@ void AlbumManager::OnDestroy() {
     }
 }
 
-void AlbumManager::SelectCaptureFloor(int floorId) {
-    Cancel();
-    StartRoutine(TakePhoto(floorId));
-}
+void AlbumManager::SelectCaptureFloor(int floorId) { StartRoutine(TakePhoto(floorId)); }
 
-// Furniture that is still being delivered may come into the picture, for a moment.
+// Furniture that is still being delivered may come into the picture, for a moment. Until then the player can think better of it.
 Routine AlbumManager::TakePhoto(int floorId) {
     constexpr int patience = 120;                // steps
     for (int i = 0; i < patience && !Vm::AssetBundle::AssetBundleLoaderManager::Idle(); i++) {
         co_await NextFrame();
     }
+    if (!choosing) {
+        co_return;
+    }
+    Cancel();
     if (ShowNew(TakePicture(floorId))) {
         ShowRewards(true);
         sendParams = FloorLayout::Own(floorId);

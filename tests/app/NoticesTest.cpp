@@ -57,6 +57,7 @@ TEST_F(Notices, GiveTheirPresentOnce) {
         Say(R"("dispType": 0, "isOneTimeOnly": -1, "incentiveType": 21, "incentiveVolume": 5,
                "url": "file:///etc/passwd", "id": )" + std::to_string(id));
         ASSERT_TRUE(IsShown());
+        EXPECT_TRUE(Find("Notice/Frame/Content/Present").active());
         const int diamonds = Player().data.diamondPoint;
         Tap("Notice/Frame/Content/Yes");
         EXPECT_FALSE(IsShown());                 // nor after the process was killed
@@ -99,8 +100,9 @@ TEST_F(Notices, StopWhenTheyWereDeclinedFiveTimes) {
 }
 
 TEST_F(Notices, NewsCanBePutOff) {
-    Say(R"("dispType": 4, "intervalType": 110)");
+    Say(R"("dispType": 4, "intervalType": 110, "incentiveType": 21, "incentiveVolume": 5)");
     ASSERT_TRUE(IsShown());
+    EXPECT_FALSE(Find("Notice/Frame/Content/Present").active()) << "nobody could take it";
     Tap("Notice/Frame/Content/Later");
     Tap("Notice/Frame/Close");
     Steps(30);

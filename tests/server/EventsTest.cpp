@@ -124,7 +124,9 @@ TEST(Server, HandsOutThePrizesOfEventsThatAreOver) {
         ask("/Event/FinishEventVisitor", {{"id", came[1].dump()}});
     }
     EXPECT_TRUE(prizes().empty());
-    now += 6.5 * 86400;
+    now += 4.5 * 86400;
+    EXPECT_TRUE(prizes().empty()) << "a late score may still change the place";
+    now += 2 * 86400;
     EXPECT_EQ(prizes(), (std::vector<std::string>{"21 x30", "21 x30"})) << "first in both";
     const Json gifts = ask("/user/requestPresentList")["present_list"];
     for (const Json& gift : gifts) ask("/user/requestPresentItem", {{"present_id", Id(gift, "id")}});

@@ -48,7 +48,10 @@ TEST(Album, APhotoIsTakenSharedAndThrownAway) {
         return std::tuple(camera.object().localPosition(), camera.size, Home::Cats()[0]->object().localPosition());
     };
     const auto before = view();
-    album.SelectCaptureFloor(1);
+    album.SelectCapture();
+    for (int tap = 0; tap < 2; tap++) {
+        album.SelectCaptureFloor(1);
+    }
     EXPECT_EQ(view(), before);
     Neighbourhood::Settle();
     ASSERT_EQ(ScreenShots::List().size(), 1u);
@@ -81,7 +84,9 @@ TEST(Album, ADiskThatTakesNothingCostsOnePicture) {
     Neighbourhood home;
     Files::Write(ScreenShots::folder(), "no folder");
     ExpectErrors("photos");
-    Get<AlbumManager>("Album").SelectCaptureFloor(1);
+    AlbumManager& album = Get<AlbumManager>("Album");
+    album.SelectCapture();
+    album.SelectCaptureFloor(1);
     Neighbourhood::Settle();
     EXPECT_TRUE(Find("Lost/Frame").active());
     EXPECT_TRUE(Get<Camera>("UI camera").enabled());
