@@ -105,10 +105,10 @@ Routine RouletteBoard::Spin() {
     const float angle = stopsAt = 360.0f * turns + SliceWidth() * (float(prizeNo) + within);
     const Wait turned = Tween::TurnTo(board, angle, {.duration = 3.2f, .curve = Curve::OutQuart});
     co_await Until([this, &turned] { return skipped || turned.done(); });
-    if (skipped) {
-        const float left = std::fmod(angle - board->writtenEulerAngles().z, 360.0f);
-        board->localEulerAngles({0, 0, angle - left});
-        co_await Tween::TurnTo(board, angle, {.duration = 0.4f, .curve = Curve::OutQuad});
+    if (skipped) {                               // the rest of its last turn
+        const float now = std::fmod(board->writtenEulerAngles().z, 360.0f);
+        stopsAt = now + std::fmod(angle - now, 360.0f);
+        co_await Tween::TurnTo(board, stopsAt, {.duration = 0.4f, .curve = Curve::OutQuad});
     }
     spinning = false;
     board->localEulerAngles({0, 0, std::fmod(angle, 360.0f)});

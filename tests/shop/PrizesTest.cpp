@@ -252,7 +252,9 @@ TEST(PrizeWheel, StopsAtWhatWasGiven) {
         if (spin % 2) {
             Steps(30);
             Tap("Prize wheel/Frame/Table/Wheel");                      // who is in a hurry
-            Steps(100);
+            Steps(12);
+            EXPECT_LT(wheel.board->board->writtenEulerAngles().z, 2 * 360) << "it doesn't whirl once more";
+            Steps(88);
         } else {
             Steps(240);
         }
