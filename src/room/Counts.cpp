@@ -13,11 +13,13 @@
 COMPONENT(Counts)
 
 namespace {
-int keptHearts = 0, keptDiamonds = 0;
+int keptCoins = 0, keptHearts = 0, keptDiamonds = 0;
+
+int ShownCoins() { return SaveData::instance->data.coinNum - CityHeader::MinusCoin - keptCoins; }
 
 void KeepBack(RewardCategory category, int number) {
     switch (category) {
-    case RewardCategory::Coin: CityHeader::AddMinusCoin(number); break;
+    case RewardCategory::Coin: keptCoins += number; break;
     case RewardCategory::LifeUp: keptHearts += number; break;
     case RewardCategory::Diamond: keptDiamonds += number; break;
     default: break;
@@ -33,7 +35,7 @@ void Surprise::Keep(RewardCategory newCategory, int newNumber) {
 }
 void Surprise::Show() { KeepBack(category, -std::exchange(number, 0)); }
 
-void Counts::OnStart() { dispCoin = coinNumPrev = SaveData::instance->data.coinNum - CityHeader::MinusCoin; }
+void Counts::OnStart() { dispCoin = coinNumPrev = ShownCoins(); }
 
 void Counts::OnStep() {
     const SaveData* save = SaveData::instance.get();
@@ -47,7 +49,7 @@ void Counts::OnStep() {
     Show(heartSale, DiamondShop::HeartSale());
     Show(coinSale, DiamondShop::CoinSaleFlag);
 
-    const int target = save->data.coinNum - CityHeader::MinusCoin;
+    const int target = ShownCoins();
     if (target != coinNumPrev) {
         coinNumPrev = target;
         addNum = std::abs(target - dispCoin) / DispFrame;
