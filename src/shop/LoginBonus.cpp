@@ -162,11 +162,11 @@ void LoginBonus::ShowNext() {
     }
     explain |= calendar.first;
     const ObtainedItem& gift = calendar.gifts[std::size_t(calendar.today)];
-    const std::string name = BuyDiamondWindow::GetItemNameCity(gift.category, gift.id);
+    const std::string name = NameOf(gift);
     titleLabel->text(calendar.title);
     continueLabel->text(calendar.visits);
     itemLabel->text(LocalizationCustom::Format("today you get", LocalizationCustom::LocalizeType::Normal,
-                                               {gift.volume > 1 ? name + LocalizationCustom::Get("356") + NumberText(gift.volume) : name}));
+                                               {IsCounted(gift) ? name + LocalizationCustom::Get("356") + NumberText(gift.volume) : name}));
     SoundManager::PlaySE("LoginBonus");
     button->active(true);
     messageWindow->Open();
@@ -199,11 +199,11 @@ void LoginBonus::ShowDay(SceneObject& day, const Calendar& calendar, int index) 
     Sprite& picture = *day.Find("Picture")->GetComponent<Sprite>();
     BuyDiamondWindow::SetSpriteName(picture, gift.category, gift.id);
     const bool alone = day.Find("Name")->active();
-    day.Find("Name")->GetComponent<Label>()->text(alone ? BuyDiamondWindow::GetItemNameCity(gift.category, gift.id) : "");
+    day.Find("Name")->GetComponent<Label>()->text(alone ? NameOf(gift) : "");
     picture.FitInto(std::min(day.GetComponent<Sprite>()->height() - (alone ? 26 : 56), 104));
     picture.alpha(past ? 0.3f : 1);
     Label& number = *day.Find("Number")->GetComponent<Label>();
-    number.text(gift.volume > 1 ? "x" + NumberText(gift.volume) : "");
+    number.text(IsCounted(gift) ? "x" + NumberText(gift.volume) : "");
     day.Find("Stamp")->active(past);
     if (now) {
         todayObject = day;
