@@ -221,7 +221,6 @@ TEST_F(Result, EveryButtonLeadsOn) {
     }
 }
 
-// The game is ended while the stars still land, and the stage is played again.
 TEST_F(Result, APresentComesWithTheNextStageOnce) {
     Restart();
     Begin({1, 1, 1, 1, 1}, 6);
@@ -239,6 +238,7 @@ TEST_F(Result, APresentComesWithTheNextStageOnce) {
     EXPECT_EQ(Player().bombPoint, bombs + 1);
 }
 
+// The game is ended while the stars still land, and the stage is played again.
 TEST_F(Result, IsStoredFromItsFirstFrame) {
     using Category = SaveData::ItemCategory;
     Restart();
