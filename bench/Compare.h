@@ -13,3 +13,7 @@ struct Measured {
 // Nothing may happen in `before` that is to be measured: it runs before each turn of both.
 void Compare(const char* what, const std::function<void()>& measured, const std::function<void()>& against,
              double most = 0, const std::function<void()>& before = [] {}, int turns = 101);
+
+// What a frame costs up to the hand-over to the graphics card, as a part of the time that it has: the mean and the dearest of
+// the 60 frames after `begin`, of several turns the middle ones.
+void Frames(const char* what, const std::function<void()>& begin);

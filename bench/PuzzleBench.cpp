@@ -1,12 +1,8 @@
 // The puzzle: how many plays of 25 moves a second without a picture, on all cores, as stages are balanced by them;
 // and what its frames cost up to the hand-over to the graphics card.
 #include "Compare.h"
-#include "engine/Canvas.h"
-#include "engine/Drawing.h"
 #include "engine/Game.h"
 #include "engine/Random.h"
-#include "engine/Time.h"
-#include "engine/World.h"
 #include "puzzle/BlockEffects.h"
 #include "puzzle/BlockPlayer.h"
 #include "stage/StageData.h"
@@ -23,52 +19,23 @@ namespace {
 constexpr int kMoves = 25, kPlays = 1000;
 constexpr double kAimSeconds = 10;
 
-constexpr int kFrames = 60, kTurns = 15;
-constexpr double kAimShare = 0.25;                 // of a frame
-
-using std::chrono::steady_clock;
-double Since(steady_clock::time_point start) {
-    return std::chrono::duration<double>(steady_clock::now() - start).count();
-}
-
-// The dearest of 60 frames after `begin`, and their mean; the middle of several turns.
-void Frames(const char* what, void (*begin)(BlockManager&)) {
+BlockManager& Board() {
     BlockManager& board = BlockPlayer::Open(std::string(99, '0'), 5);
-    Canvas canvas;
-    std::vector<double> dearest, mean;
-    int quads = 0;
-    for (int turn = 0; turn < kTurns; turn++) {
-        BlockPlayer::Rest(board);
-        begin(board);
-        double most = 0, all = 0;
-        for (int frame = 0; frame < kFrames; frame++) {
-            auto start = steady_clock::now();
-            Game::Step();
-            canvas.Start();
-            Drawing::Paint(canvas);
-            double cost = Since(start) / Time::kStep;
-            most = std::max(most, cost);
-            all += cost / kFrames;
-            quads = std::max(quads, canvas.quads());
-        }
-        dearest.push_back(most);
-        mean.push_back(all);
-    }
-    std::ranges::sort(dearest);
-    std::ranges::sort(mean);
-    std::printf("%-42s %5d quads %7.1f %% of a frame's time, the dearest one %5.1f %%%s\n", what, quads,
-                mean[kTurns / 2] * 100, dearest[kTurns / 2] * 100, dearest[kTurns / 2] <= kAimShare ? "  good" : "  TOO SLOW");
+    BlockPlayer::Rest(board);
+    return board;
 }
 Measured frames([] {
-    Frames("a board at rest", [](BlockManager&) {});
-    Frames("99 effects at once, over a board at rest", [](BlockManager& board) {
+    Frames("a board at rest", [board = &Board()] { BlockPlayer::Rest(*board); });
+    Frames("99 effects at once, over a board at rest", [board = &Board()] {
+        BlockPlayer::Rest(*board);
         for (int step = 0; step < 270; step++) {       // until the last ones are free again
             Game::Step();
         }
-        board.EachRow([&](Block& block) { board.rainbowBlockEffect->Create(block); });
+        board->EachRow([&](Block& block) { board->rainbowBlockEffect->Create(block); });
     });
-    Frames("the whole board is released", [](BlockManager& board) {
-        board.EachRow([](Block& block) { block.ReleaseTweenStart(false, false); });
+    Frames("the whole board is released", [board = &Board()] {
+        BlockPlayer::Rest(*board);
+        board->EachRow([](Block& block) { block.ReleaseTweenStart(false, false); });
     });
 });
 
@@ -87,7 +54,7 @@ void Play(int process, int processes) {
 
 Measured plays([] {
     int processes = int(std::thread::hardware_concurrency());
-    auto start = steady_clock::now();
+    const auto start = std::chrono::steady_clock::now();
     for (int i = 0; i < processes; i++) {
         if (fork() == 0) {
             Play(i, processes);
@@ -96,7 +63,7 @@ Measured plays([] {
     }
     while (wait(nullptr) > 0) {
     }
-    double seconds = Since(start);
+    const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     std::printf("%d plays of %d moves on %d cores: %.1f s, %.0f moves a second%s\n", kPlays, kMoves, processes, seconds,
                 kPlays * kMoves / seconds, seconds <= kAimSeconds ? "  good" : "  TOO SLOW");
 });

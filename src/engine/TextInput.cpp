@@ -10,6 +10,7 @@
 COMPONENT(TextInput)
 
 namespace {
+constexpr float kHintAlpha = 0.5f;              // the placeholder must not look written
 TextInput* changing = nullptr;
 }
 TextInput* TextInput::current() { return changing; }
@@ -108,7 +109,9 @@ void TextInput::ShowText() {
         text = dots;
     }
     label->plain(true);                     // what a player writes is no colour code
-    label->text(text.empty() && !focused ? empty : text);
+    const bool hint = text.empty() && !focused;
+    label->text(hint ? empty : text);
+    label->alpha(hint ? kHintAlpha : 1);
     ShowCaret();
 }
 

@@ -70,6 +70,9 @@ bool IsBlank(char32_t letter) { return letter == ' ' || letter == U'\u3000' || l
 // Scripts that are written without blanks, and so may be broken between any two letters.
 bool WithoutBlanks(char32_t letter) { return letter >= 0x2e80 && letter < 0xd7b0 ? true : letter >= 0xf900 && letter < 0xfffd; }
 
+// A foreign word in Japanese is written in letters of its own.
+bool IsKatakana(char32_t letter) { return (letter >= U'ァ' && letter <= U'ヺ') || letter == U'ー'; }
+
 bool MayBreak(char32_t before, char32_t after) {
     static constexpr std::u32string_view neverFirst =
         U"、。，．・：；？！゛゜ヽヾゝゞ々ー）〕］｝〉》」』】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥～%％,.!?:;)]}»”’";
@@ -111,9 +114,17 @@ Lines Break(const std::vector<Item>& items, const TextStyle& style, float size) 
         result.widest = std::max(result.widest, line.width);
         result.lines.push_back(line);
     };
+    auto length = [&](std::size_t from, std::size_t to) {
+        float sum = 0;
+        for (std::size_t i = from; i < to; i++) {
+            sum += Advance(items, i, from, size, style.letterSpacing);
+        }
+        return sum;
+    };
     std::size_t first = 0, mayEnd = 0;
     std::size_t phrase = 0;                              // begins here: behind a blank, where a reader breathes
-    float pen = 0, phraseAt = 0;
+    std::size_t word = 0;                                // in katakana, the same
+    float pen = 0;
     for (std::size_t i = 0; i < items.size(); i++) {
         if (items[i].letter == '\n') {
             end(first, i);
@@ -123,25 +134,23 @@ Lines Break(const std::vector<Item>& items, const TextStyle& style, float size) 
         }
         if (i > first && MayBreak(items[i - 1].letter, items[i].letter)) {
             mayEnd = i;
-            if (IsBlank(items[i - 1].letter)) {
-                phrase = i;
-                phraseAt = pen;
-            }
+            phrase = IsBlank(items[i - 1].letter) ? i : phrase;
+            word = IsKatakana(items[i - 1].letter) ? word : i;
         }
         pen += Advance(items, i, first, size, style.letterSpacing);
         if (style.width > 0 && pen - style.letterSpacing > style.width + 0.01f && i > first && !IsBlank(items[i].letter)) {
             result.brokeWord |= mayEnd <= first;
             std::size_t cut = mayEnd > first ? mayEnd : i;
-            if (WithoutBlanks(items[i].letter) && phrase > first && phraseAt > style.width * kPhraseRoom) {
+            const auto endsWell = [&](std::size_t at) { return at > first && length(first, at) > style.width * kPhraseRoom; };
+            if (WithoutBlanks(items[i].letter) && endsWell(phrase)) {
                 cut = phrase;
+            } else if (IsKatakana(items[cut].letter) && word < cut && endsWell(word)) {
+                cut = word;
             }
             result.torn += !IsBlank(items[cut - 1].letter);
             end(first, cut);
             first = mayEnd = cut;
-            pen = 0;
-            for (std::size_t j = first; j <= i; j++) {
-                pen += Advance(items, j, first, size, style.letterSpacing);
-            }
+            pen = length(first, i + 1);
         }
     }
     end(first, items.size());
