@@ -1,6 +1,7 @@
 #include "app/AndroidBackButtonCustom.h"
 
 #include "ads/OrvidAdsButton.h"
+#include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "shop/RouletteManager.h"
@@ -23,5 +24,11 @@ void AndroidBackButtonCustom::ModeBack() {
         SceneManager2::To("Cage");
     } else if (scene == "Cage" && !PostManager::VisitMode && !RouletteManager::AnimationNow && !RaceRankingFlag) {
         SceneManager2::To("Title");
+    }
+}
+
+void AndroidBackButtonCustom::Execute() {
+    if (!MessageWindow::GoBack()) {
+        ModeBack();
     }
 }

@@ -1,4 +1,4 @@
-// Where the back key leads from each scene. The title has its own answer to it.
+// The back key shuts the window in front, else it leads out of the scene. The title has its own answer to it.
 #pragma once
 
 #include "util/AndroidBackButton.h"
@@ -11,6 +11,6 @@ public:
 
     static void ModeBack();
 
-    void Execute() override { ModeBack(); }
+    void Execute() override;
     FIELDS(AndroidBackButtonCustom)
 };

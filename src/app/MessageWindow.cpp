@@ -2,8 +2,11 @@
 
 #include "app/MainManager.h"
 #include "app/SceneParts.h"
+#include "engine/Button.h"
+#include "engine/Collider.h"
 #include "engine/Label.h"
 #include "engine/Time.h"
+#include "engine/World.h"
 #include "util/Ease.h"
 #include "util/Extension.h"
 
@@ -163,6 +166,27 @@ void MessageWindow::OnStep() {
 }
 
 bool MessageWindow::GetWindowActiveInHierarchy() const { return Window().activeInHierarchy(); }
+
+bool MessageWindow::GoBack() {
+    for (const Link<MessageWindow>& window : World::FindComponents<MessageWindow>()) {
+        if (window->isAnimated()) {
+            return true;                                 // the key has come too late, or too early
+        }
+        const SceneObject& shown = window->Window();
+        const Collider* front = window->openFlag() && window->denieTouchFlag ? Picking::At(Picking::ToScreen(shown)) : nullptr;
+        if (!front || !front->object().IsBelow(shown)) {
+            continue;
+        }
+        for (const char* way : {"Close", "No"}) {
+            const SceneObject* found = shown.Find(way, false);
+            if (auto* button = found ? found->GetComponent<Button>() : nullptr) {
+                button->OnClick();
+                return true;
+            }
+        }
+    }
+    return false;
+}
 
 std::string MessageWindow::text() const { return textMesh ? textMesh->text() : ""; }
 void MessageWindow::text(const std::string& message) {

@@ -25,7 +25,8 @@ void TitleManager::OnStart() {
 void TitleManager::OnStep() {
     UpdateSNS();
     const bool leaving = SceneManager2::instance && SceneManager2::instance->isChanging();
-    if (auto& quit = Velm::Android::AndroidButtonDialogQuit::instance; quit && !leaving && Input::WentUp(Key::Back)) {
+    auto& quit = Velm::Android::AndroidButtonDialogQuit::instance;
+    if (quit && !leaving && Input::WentUp(Key::Back) && !MessageWindow::GoBack()) {
         quit->Show();
     }
 }
