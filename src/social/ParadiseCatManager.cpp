@@ -108,6 +108,9 @@ Routine ParadiseCatManager::HideLater(Link<SceneObject> shown) {
 
 // The newest one stands lowest, and the oldest one is used again.
 void ParadiseCatManager::ShowText(const std::string& text) {
+    if (text.empty()) {
+        return;                                  // one phrase has no English
+    }
     ShowOnly(textParent);
     auto next = std::ranges::find_if(textObjectList, [](const auto& item) { return !item->isUse; });
     if (next == textObjectList.end() && int(textObjectList.size()) >= TextNum) {

@@ -125,7 +125,7 @@ void ParadiseManager::SetPoint(int point, bool init) {
     status.point = point;
     ShowPoint(point);
     auto& player = SaveData::instance->data;
-    if (!isConstruct && status.levelUp > 0 && point >= status.levelUp && player.paradiseAchievementId < status.pointId) {
+    if (status.levelUp > 0 && point >= status.levelUp && player.paradiseAchievementId < status.pointId) {
         player.paradiseAchievementId = status.pointId;
         SetFacilityIcon(status.nextBuilding, {pointAchievementSprite});
         pointAchievementWindow->Open();

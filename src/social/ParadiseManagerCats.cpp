@@ -126,11 +126,7 @@ void ParadiseManager::Chatter(ParadiseCatManager& cat) {
     using Type = SendMessageWindow::Type;
     switch (Type(Random::Range(0, 4))) {
     case Type::Emotion: cat.ShowEmotion(Random::Range(0, SendMessageWindow::EmotionNum) + 1); break;
-    case Type::Text:
-        if (const std::string text = SendMessageWindow::Phrase(Random::Range(0, SendMessageWindow::TextNum()) + 1); !text.empty()) {
-            cat.ShowText(text);
-        }
-        break;
+    case Type::Text: cat.ShowText(SendMessageWindow::Phrase(Random::Range(0, SendMessageWindow::TextNum()) + 1)); break;
     case Type::Stamp: cat.ShowStamp(Random::Range(0, BotCat::StampMax) + 1); break;
     case Type::None: break;
     }
@@ -238,11 +234,7 @@ void ParadiseManager::SendMessage(int type, int id, int value) {
     using Type = SendMessageWindow::Type;
     switch (Type(type)) {
     case Type::Emotion: myCat->ShowEmotion(id); break;
-    case Type::Text:
-        if (const std::string text = SendMessageWindow::Phrase(id); !text.empty()) {
-            myCat->ShowText(text);
-        }
-        break;
+    case Type::Text: myCat->ShowText(SendMessageWindow::Phrase(id)); break;
     case Type::Stamp: myCat->ShowStamp(id); break;
     default: return;
     }
