@@ -31,9 +31,7 @@ void ServerList::Show(int count, RecycledRows::Fill fill) {
     }
     rows->Show(count, std::move(fill));
     for (int i = 0; first && i < std::min(count, int(rows->rows().size())); i++) {        // one after the other
-        SceneObject& row = *rows->rows()[std::size_t(i)];
-        row.localScale({1, 1, 1});               // it may have been on its way
-        Tween::ScaleFrom(row, 0.9f, {.duration = 0.3f, .curve = Curve::OutBack, .delay = 0.04f * float(i)});
+        Tween::ScaleFrom(rows->rows()[std::size_t(i)], 0.9f, {.duration = 0.3f, .curve = Curve::OutBack, .delay = 0.04f * float(i)});
     }
 }
 

@@ -65,22 +65,22 @@ void Button::OnPress(bool pressed) {
         return;
     }
     if (down) {
-        restScale = moving ? restScale : object().localScale();
+        restScale = moving && Tween::IsRunning(object()) ? restScale : object().localScale();
         moving = true;
         Tween::ScaleTo(object(), restScale * give, {.duration = 0.06f, .curve = Curve::OutQuad});
     } else {
-        Tween::ScaleTo(object(), restScale,
-                       {.duration = 0.25f, .curve = Curve::OutBack, .then = {this, [this] { moving = false; }}});
+        const Vec3 held = object().localScale();
+        object().localScale(restScale);          // its own size, also for whom the tap moves it
+        Tween::ScaleFrom(object(), held, {.duration = 0.25f, .curve = Curve::OutBack, .then = {this, [this] { moving = false; }}});
     }
 }
 
 void Button::OnDisable() {
-    down = false;
-    if (moving) {
+    if (moving && (down || Tween::IsRunning(object()))) {
         Tween::Stop(object(), Tween::Kind::Scale);
         object().localScale(restScale);
-        moving = false;
     }
+    down = moving = false;
 }
 
 void Button::OnLateStep() {

@@ -34,8 +34,5 @@ bool HamsterPicture::ChangeDressItemNo(DressUp::Type type, int itemNo) {
 
 void HamsterPicture::Pose() {
     constexpr float squashed = 0.9f;
-    const float size = object().localScale().x;
-    if (size > 1) {                                          // not while it still hops
-        Tween::ScaleFrom(object(), size * squashed, {.duration = 0.45f, .curve = Curve::OutBack});
-    }
+    Tween::ScaleFrom(object(), object().localScale() * squashed, {.duration = 0.45f, .curve = Curve::OutBack});
 }

@@ -10,6 +10,7 @@
 #include "engine/SceneFile.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
+#include "engine/Tween.h"
 
 class TouchListener : public Component {
 public:
@@ -17,9 +18,10 @@ public:
     void OnPress(bool down) { heard += down ? "down " : "up "; }
     void OnDragOut() { heard += "out "; }
     void Hide() { object().active(false); }
+    void Hop() { Tween::ScaleFrom(object(), 1.5f, {.duration = 0.2f}); }
     void Show(const std::string& path) { object().Find(path)->active(true); }
     FIELDS(TouchListener)
-    CALLS(TouchListener, OnClick, OnPress, OnDragOut, Hide, Show)
+    CALLS(TouchListener, OnClick, OnPress, OnDragOut, Hide, Hop, Show)
     std::string heard;
 };
 COMPONENT(TouchListener)
@@ -92,6 +94,21 @@ TEST_F(PickingTest, AButtonIsTappedAlsoWithASlidingFingerAndStandsGreyWhileItsCo
     Get<Collider>("Buy").enabled(true);
     Steps();
     EXPECT_EQ(Get<Sprite>("Buy").look(), Widget::Look::Normal);
+}
+
+TEST_F(PickingTest, AButtonThatHopsWhenTappedKeepsItsSize) {
+    Build(R"({ "name": "Cup", "Sprite": { "width": 100, "height": 50 }, "TouchListener": {}, "Button": { "onClick": ".Hop" } })");
+    for (const int pause : {5, 40}) {
+        Press({0, 0});
+        Steps(5);
+        Release({0, 0});
+        Steps(pause);
+    }
+    EXPECT_EQ(Find("Cup").localScale(), Vec3(1));
+    Find("Cup").localScale({2, 2, 1});
+    Tap({0, 0});
+    Steps(40);
+    EXPECT_EQ(Find("Cup").localScale(), Vec3(2, 2, 1));
 }
 
 TEST_F(PickingTest, WhatIsDrawnOnTopGetsTheTouchWhateverItsZ) {

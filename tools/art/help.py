@@ -1,6 +1,6 @@
 """Help pages: three little stories each, told without words. 420 x 520; the game's paper lies behind them."""
 from . import facilities, furniture, gimmicks, goods, guests, icons, machines, plaza, season
-from .blocks import rainbow, special, toy
+from .blocks import special, toy
 from .draw import CARD, INK, LINE, SPARK, Picture, line, place, rect, solid, text
 from .items import DISHES, FLOWERS
 from .screens import cat, parcel, post_box
