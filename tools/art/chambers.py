@@ -4,8 +4,9 @@ from . import room
 from .draw import Picture, fill, line, oval, place, rect, solid, spark
 from .icons import HEART, STAR, paw
 from .iso import at
-from .room import DEEP, FLOORS, HIGH, N, SLOPE, WIDE, bunting, diamond, flat_wall, motif, slab, window
+from .room import DEEP, FLOORS, HIGH, N, SLOPE, WIDE, bunting, diamond, flat_wall, slab, window
 from .screens import cloud
+from .series import motif
 from .tube import f
 
 

@@ -3,7 +3,6 @@ import math
 from .draw import Picture, fill, line, place, rect
 from .icons import catface
 from .interiors import DEEP, FLOORS, HIGH, N, SLOPE, WIDE, diamond, fish_painting, flat_wall, frame, slab
-from .series import motif
 from .tube import f
 
 

@@ -2,7 +2,8 @@
 from . import cat as C
 from .draw import fill, INK, line, oval, part, Picture, place, rect, solid
 from .icons import HEART, paw
-from .room import garden, motif
+from .room import garden
+from .series import motif
 from .tube import f
 
 
