@@ -92,17 +92,19 @@ void TakeGift(Call& call) {
 void LoadSales(Call& call) { call.reply["insertTime"] = DateText(call.player ? call.player->since : call.now); }
 
 // "on" and "soon" name a town event, by its place in the calendar: such news are out while it runs, or before it. In each round
-// they are new ones.
+// they are new ones. News that came on an earlier day count as read, or the window would come up at every start.
 void GetNews(Call& call) {
     constexpr std::int64_t Round = 1000;
-    const Json read = call.player ? call.Kept("read") : Json::object();
+    const Json read = call.player ? call.Kept("read") : Json::object(), came = call.player ? call.Kept("newsDays") : Json::object();
     const Replies::TownEvent running = call.replies.FindTownEvent(call.now), next = call.replies.FindTownEvent(call.now + Replies::TownTurn);
     Json all = Json::array();
     for (Json news : call.reply["news"]) {
         const std::int64_t on = news.value("on", 0), soon = news.value("soon", 0);
         if ((on && (on != running.place || call.now >= running.end)) || (soon && soon != next.place)) continue;
         if (on || soon) news["id"] = news.value("id", std::int64_t(0)) + Round * (on ? running : next).number;
-        news["isRead"] = int(read.contains(news["id"].dump()));
+        const std::string id = news["id"].dump();
+        if (call.player && !came.contains(id)) call.player->state["newsDays"][id] = Day(call.now);
+        news["isRead"] = int(read.contains(id) || came.value(id, Day(call.now)) < Day(call.now));
         all.push_back(news);
     }
     call.reply["news"] = all;

@@ -32,6 +32,9 @@ void NativeAdsWindow::OnDestroy() {
 
 Routine NativeAdsWindow::Load() {
     constexpr int parts = 3;                     // film, picture, icon
+    if (after) {
+        co_await after->Closed();
+    }
     const double began = Time::seconds;
     const Device& phone = Device::Current();
     loadingWindow->Open();

@@ -20,12 +20,13 @@ public:
 
     // Set in the scene.
     Link<MessageWindow> loadingWindow, window;
+    Link<MessageWindow> after;                   // what the player reads first
     Link<Sprite> mainTex, iconTex;
     Link<FilmPlayer> videoPlayer;                // shows the film on mainTex
     Link<Label> headlineLabel, mainLabel, ctaLabel;
     std::vector<Link<Sprite>> rateSprites;       // stars, each filled as far as it counts
     std::string sdkKey;                          // under which the network knows the game
-    FIELDS(NativeAdsWindow, loadingWindow, window, mainTex, iconTex, videoPlayer, headlineLabel, mainLabel, ctaLabel, rateSprites, sdkKey)
+    FIELDS(NativeAdsWindow, loadingWindow, window, after, mainTex, iconTex, videoPlayer, headlineLabel, mainLabel, ctaLabel, rateSprites, sdkKey)
     CALLS(NativeAdsWindow, Close, ClickCtaButton)
 
     void OnStart() override;

@@ -209,6 +209,19 @@ TEST(Server, GivesEachGiftOnceAndOneMoreEachDay) {
     EXPECT_EQ(list("/user/requestPresentList").size(), gifts.size() - 1 + 7) << "those of a week";
 }
 
+TEST(Server, TellsNewsUntilTheyAreReadOrTheDayIsOver) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    const auto unread = [&ask] { return std::ranges::count(ask("/News/GetNews")["news"], Json(0), [](const Json& one) { return one["isRead"]; }); };
+    const auto all = unread();
+    ASSERT_GE(all, 2);
+    ask("/News/SetRead", {{"mstId", Id(ask("/News/GetNews")["news"][0], "id")}});
+    EXPECT_EQ(unread(), all - 1);
+    now += 86400;
+    EXPECT_EQ(unread(), 0);
+}
+
 TEST(Server, HandsOutPackagesAndNothingElse) {
     const Folder folder;
     folder.Write("packages/se_cry.1.zip", "one");
