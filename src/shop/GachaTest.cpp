@@ -85,8 +85,8 @@ void GachaTest::ShowPrice(const SceneObject& card, int gacha) {
         card.Find("Button/Label")->GetComponent<Label>()->text(LocalizationCustom::Get("298") + NumberText(DiamondShop::DressUpUnlockLevel()));
         return;
     }
-    icon.object().active(!price.free);
-    icon.picture(FindPicture(price.ticket ? dress ? "normal/ticket_dress" : "normal/ticket_collection"
+    icon.picture(FindPicture(price.free     ? "kit/icon_gift"
+                             : price.ticket ? dress ? "normal/ticket_dress" : "normal/ticket_collection"
                              : price.currency == CurrencyType::Diamond ? "kit/diamond" : "kit/coin"));
     card.Find("Button")->GetComponent<Sprite>()->spriteName(price.free ? "button_coral" : "button_sun");
     card.Find("Button/Label")->GetComponent<Label>()->text(
