@@ -258,8 +258,7 @@ void ShopWindow::OpenConfirmationWindow(const Mst_Shop_Item& item) {
         ::Show(putOnFunction, IsPutOn(building));
         ::Show(soundFunction, HasSound(building));
     }
-    purchase->continueFlag = true;
-    ToggleContinue();
+    SetContinue(false);
     confirmationWindow->Open();
     CityTutorial::SetData(CityTutorial::Place::BuyKitchen, false);
 }
@@ -283,10 +282,11 @@ void ShopWindow::ShowMenu(const Mst_Building& building) {
     Center(*createdMenuGrid, 6);
 }
 
-void ShopWindow::ToggleContinue() {
-    purchase->continueFlag = !purchase->continueFlag;
-    continueObject->Find("Tick")->GetComponent<Sprite>()->spriteName(purchase->continueFlag ? "check_on" : "check_off");
+void ShopWindow::SetContinue(bool wanted) {
+    purchase->continueFlag = wanted;
+    continueObject->Find("Tick")->GetComponent<Sprite>()->spriteName(wanted ? "check_on" : "check_off");
 }
+void ShopWindow::ToggleContinue() { SetContinue(!purchase->continueFlag); }
 
 void ShopWindow::SetPriceAndBuy() {
     if (currentShopItem && !confirmationWindow->isAnimated()) {

@@ -80,6 +80,7 @@ private:
         std::array<const Mst_Shop_Item*, 3> items{};
     };
     void Show(std::vector<Line> list);
+    void SetContinue(bool wanted);
     Routine Return();
     std::vector<const Mst_Shop_Item*> Goods() const;
     void NoteNewReleases();
