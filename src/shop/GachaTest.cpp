@@ -59,7 +59,9 @@ void GachaTest::Pay(RewardCategory machine, const Price& price) {
 
 void GachaTest::OpenCollectionRouletteWindow() {
     CageWindowManager::CancelFunctionStatic();
-    prizeScreen->active(false);
+    if (!turning) {                              // else the window was shut before the prize was seen
+        prizeScreen->active(false);
+    }
     OnStep();
     messageWindow->Open();
 }
@@ -151,15 +153,13 @@ void GachaTest::ShowPrize(const ObtainedItem& item, bool isNew) {
 
 Routine GachaTest::Turn() {
     turning = true;
-    skipped = false;
     finish->active(false);
     SoundManager::PlaySE("Gacha");
     co_await Tween::TurnTo(turner, -360, {.duration = 0.5f, .curve = Curve::OutQuad});
     turner->localEulerAngles({0, 0, 0});
     capsule->active(true);
     co_await Tween::MoveFrom(capsule, capsule->localPosition() + Vec3(0, 60, 0), {.duration = 0.35f, .curve = Curve::OutBounce});
-    float waited = 0;
-    co_await Until([this, &waited] { return skipped || (waited += 1.0f / 60) > 0.5f; });
+    co_await Seconds(0.5f);
     capsule->active(false);
     prizeScreen->active(true);
     surprise.Show();
@@ -170,4 +170,8 @@ Routine GachaTest::Turn() {
     turning = false;
 }
 
-void GachaTest::FinishGachaAnimation() { prizeScreen->active(false); }
+void GachaTest::FinishGachaAnimation() {
+    if (!turning) {
+        prizeScreen->active(false);
+    }
+}

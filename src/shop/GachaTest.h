@@ -1,5 +1,5 @@
 // The capsule machine. One capsule costs a turn: free at times, else a ticket, else coins or diamonds. What falls out is paid
-// for, drawn, given and stored in one step; the show comes after that and may be skipped.
+// for, drawn, given and stored in one step; the show comes after that.
 #pragma once
 
 #include "room/Counts.h"
@@ -26,8 +26,7 @@ public:
     void OpenCollectionRouletteWindow();
     void CollectionGacha() { TouchStart(GachaIDCollection); }
     void DressUpGacha() { TouchStart(GachaIDDressUp); }
-    void TouchSkipObject() { skipped = true; }
-    void FinishGachaAnimation();                 // the prize was seen
+    void FinishGachaAnimation();                 // the prize was seen: a tap anywhere
 
     // Set in the scene. A machine's card holds "Button", its "Label" and "Icon".
     Link<MessageWindow> messageWindow;
@@ -41,7 +40,7 @@ public:
 
     FIELDS(GachaTest, messageWindow, turner, capsule, prizeScreen, lid, prize, newMark, finish, collectionCard, dressCard, itemSprite, wearer, cats,
            itemName, itemNum, freeTimeLabel, buyCheckWindow)
-    CALLS(GachaTest, OpenCollectionRouletteWindow, CollectionGacha, DressUpGacha, TouchSkipObject, FinishGachaAnimation)
+    CALLS(GachaTest, OpenCollectionRouletteWindow, CollectionGacha, DressUpGacha, FinishGachaAnimation)
 
     void OnStep() override;
 
@@ -50,6 +49,6 @@ private:
     void ShowPrice(const SceneObject& card, int gacha);
     void ShowPrize(const ObtainedItem& item, bool isNew);
     Routine Turn();
-    bool turning = false, skipped = false;
+    bool turning = false;
     Surprise surprise;
 };

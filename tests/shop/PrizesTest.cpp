@@ -188,6 +188,25 @@ TEST(Capsules, HoldClothesOnceTheHamsterCanWearThem) {
     EXPECT_EQ(Player().diamondPoint, diamonds);
 }
 
+TEST(Capsules, ShowTheirPrizeAlsoToWhoShutsTheWindowMeanwhile) {
+    Home home;
+    GachaTest& machine = Get<GachaTest>("Capsules");
+    machine.OpenCollectionRouletteWindow();
+    Steps(30);
+    machine.CollectionGacha();
+    Steps(60);                                   // the capsule has fallen
+    Tap("Capsules/Frame/Close");
+    Steps(60);
+    machine.OpenCollectionRouletteWindow();
+    Steps(90);
+    EXPECT_TRUE(machine.prizeScreen->activeInHierarchy());
+    Tap("Capsules/Frame/Prize/Dark");
+    EXPECT_FALSE(machine.prizeScreen->active());
+    Player().collectionGachaTicket = 1;
+    machine.CollectionGacha();
+    EXPECT_EQ(Player().collectionGachaTicket, 0);
+}
+
 TEST(StampAlbum, BringsEachCatOnceWhenItIsFullEnough) {
     Home home;
     SaveData& save = *SaveData::instance;
