@@ -77,7 +77,8 @@ bool FriendManager::CheckLevel(int required, const Link<MessageWindow>& tooEarly
         return true;
     }
     if (tooEarly) {
-        tooEarly->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341"));
+        tooEarly->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341") + "\n" +
+                          LocalizationCustom::Get("home raises it"));
         tooEarly->Open();
     }
     return false;
