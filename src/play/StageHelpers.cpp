@@ -322,7 +322,7 @@ Routine StageHelpers::Strike(Kind kind, Link<Block> block) {
     }
     co_await Tween::ScaleTo(tool, size, {.duration = HammerAnimeTime, .curve = Curve::InBack});
 
-    const bool struck = Pay(kind);
+    const bool struck = !play->resultFlag && Pay(kind);        // what still fell may have won meanwhile
     if (struck) {
         hammerParticle->object().position(block->object().position());
         hammerParticle->Play();

@@ -75,6 +75,21 @@ TEST(Helpers, ArePaidWhenTheyAct) {
     }
 }
 
+TEST(Helpers, AreKeptWhenTheStageIsWonBeforeTheyStrike) {
+    Stage stage = Begin();
+    Player().hammerPoint = 1;
+    Steps(2);
+    Tap("Bar/Row/Hammer");
+    Steps(5);
+    TapBlock(stage, 4, 4);
+    Steps(20);
+    EXPECT_TRUE(stage.play.helpers->acts);
+    stage.play.forcing = true;
+    EXPECT_TRUE(stage.play.CheckClear());
+    Steps(240);
+    EXPECT_EQ(Player().hammerPoint, 1);
+}
+
 TEST(Helpers, OnlyOneIsArmedAndATouchPutsItBack) {
     Stage stage = Begin();
     Player().hammerPoint = Player().colorhammerPoint = Player().rainbowPoint = 1;
