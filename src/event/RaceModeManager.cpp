@@ -210,7 +210,7 @@ void RaceModeManager::StopGame() {
     }
 }
 void RaceModeManager::StopFinish() {
-    if (CurrentMode == Mode::Stop) {
+    if (CurrentMode == Mode::Stop && !diamondShopWindow->messageWindow->openFlag()) {
         CurrentMode = Mode::Run;
     }
 }

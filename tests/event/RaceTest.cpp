@@ -81,6 +81,12 @@ TEST(Race, WaitsForTheAnswerAndTakesWhatItSays) {
     Steps(40);
     EXPECT_EQ(diamonds, 1) << "too poor";
     EXPECT_TRUE(race.diamondShopWindow->messageWindow->openFlag());
+    const float read = own.x();
+    Steps(60);
+    EXPECT_EQ(own.x(), read) << "nobody runs on meanwhile";
+    Tap("BuyWindow/Not enough/Frame/Content/Ok");
+    Steps(60);
+    EXPECT_GT(own.x(), read);
 }
 
 TEST(Race, AppetiteAndGutsCountInFullHundreds) {
