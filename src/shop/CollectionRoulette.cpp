@@ -56,7 +56,7 @@ void CollectionRoulette::OnStep() {
 void CollectionRoulette::TouchStart() {
     const int price = PrizeGroups::Price(List(), kGacha)->weight;
     const CurrencyType currency = Currency();
-    if (RouletteManager::AnimationNow || board->empty()) {
+    if (RouletteManager::AnimationNow) {
         return;
     }
     if (Grants::Balance(currency) < price) {
@@ -64,6 +64,9 @@ void CollectionRoulette::TouchStart() {
         return;
     }
     CreateTarget();                              // without what the last turn gave
+    if (board->empty()) {
+        return;
+    }
     const RouletteBoard::Won won = board->Draw();
     const ObtainedItem prize = won.row.prize();
     GachaTest::Pay(RewardCategory::CollectionGacha, {.currency = currency, .amount = price});

@@ -125,7 +125,11 @@ void RouletteManager::TouchStart() {
     });
 }
 void RouletteManager::OrvidAdsResult() {
-    if (!AnimationNow && !board->empty()) {
+    if (AnimationNow) {
+        return;
+    }
+    CreateTarget(DiamondShop::PurrloftRouletteGaccaId);        // the last turn may have been for a friend, or brought a cat
+    if (!board->empty()) {
         Player().rouletteVideoShorter = std::max(Player().rouletteVideoShorter - 1, 0);
         GetItem();
         share = true;

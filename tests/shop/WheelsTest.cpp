@@ -96,6 +96,9 @@ TEST(PrizeWheel, TurnsOnceMoreForAFriend) {
     wheel.TwitterSuccsess();
     EXPECT_EQ(TestDevice::Current().shared.size(), 1u);
     EXPECT_EQ(Clothes(), before + 1);
+    wheel.OrvidAdsResult();                      // the next turn has the usual prizes again
+    EXPECT_TRUE(RouletteManager::AnimationNow);
+    EXPECT_EQ(Clothes(), before + 1);
 }
 
 TEST(YarnWheel, GivesAPrizeWhenAllBallsHang) {
