@@ -41,7 +41,8 @@ bool DressUpWindow::IsLocked() {
 void DressUpWindow::OpenDressUpWindow() {
     if (IsLocked()) {
         const auto text = [](const char* key) { return LocalizationCustom::Get(key); };
-        levelWindow->text(text("640") + text("344") + NumberText(DiamondShop::DressUpUnlockLevel()) + text("641"));
+        levelWindow->text(text("640") + text("344") + NumberText(DiamondShop::DressUpUnlockLevel()) + text("641") + "\n" +
+                          text("home raises it"));
         levelWindow->Open();
         return;
     }
