@@ -256,10 +256,9 @@ void CatManager::CollisionBuilding(Vec3 pos) {
 }
 // At once; only its picture takes a moment.
 void CatManager::HopTo(Vec3 place) {
-    const Vec3 back = object().localPosition() - place;
+    const Vec2 back(object().localPosition() - place);
     object().localPosition(place);
-    CatScale().localPosition({back.x, back.y, 0});
-    Tween::MoveTo(CatScale(), Vec2(0, 0), {.duration = 0.25f, .curve = Curve::OutQuad});
+    Tween::MoveFrom(CatScale(), back, {.duration = 0.25f, .curve = Curve::OutQuad});
 }
 void CatManager::SetItemPos(Vec3 movePos) { object().localPosition(object().localPosition() + movePos); }
 

@@ -151,6 +151,8 @@ public:
     Link<PlayThing> playThing, goesTo;           // where it is; where it is going
     double playsAgain = 0;                       // not before this time
     void HopTo(Vec3 place);
+    virtual bool IsInside(Vec3 place) const;     // it may go there
+    Vec3 Beside(const FurnitureManager& thing) const;    // towards the middle of the floor
 
     void InitOnEnable();
 
@@ -200,7 +202,6 @@ protected:
     Motion& Row() { return catMotion[std::size_t(motionType)]; }
     const Motion& Row() const { return catMotion[std::size_t(motionType)]; }
     virtual void ChangeAnimator() {}
-    virtual bool IsInside(Vec3 place) const;             // it may go there
     void ShowSortingOrder(int order, int besides);       // of its picture; how far shadow and signs stand before and behind
     bool BusyWithStroke() const;
     void SetStroke();

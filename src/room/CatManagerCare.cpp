@@ -303,22 +303,25 @@ void CatManager::ShowRim() {
     }
 }
 
+Vec3 CatManager::Beside(const FurnitureManager& thing) const {
+    constexpr float step = 79;
+    const Vec3 from = thing.object().localPosition();
+    const auto floor = extensionManager ? extensionManager->FloorAt(from) : nullptr;
+    if (!floor) {
+        return from;
+    }
+    const Vec2 in(floor->object().localPosition() - from);
+    return from + Vec3(glm::normalize(glm::length(in) < 1 ? Vec2(2, 1) : in) * step, 0);
+}
+
 void CatManager::FinishCare(FurnitureManager& furniture, bool force) {
     careFurniture = nullptr;
     careFlag = false;
     tileCheckFlag = true;
     ShowRim();
-    // It steps out towards the middle of the floor.
-    constexpr float step = 79;
-    const Vec3 from = furniture.object().localPosition();
-    Vec2 out{0, 0};
-    if (const auto floor = extensionManager ? extensionManager->FloorAt(from) : nullptr) {
-        out = Vec2(floor->object().localPosition() - from);
-        out = glm::normalize(glm::length(out) < 1 ? Vec2(2, 1) : out) * step;
-    }
     object().SetParent(furniture.object().parent(), false);
     object().localScale({1, 1, 1});
-    object().localPosition(from + Vec3(out, 0));
+    object().localPosition(Beside(furniture));
     ChangeMotion(force ? None : MotionType::FinishCare);
     for (const FeelingType need : {FeelingType::Wheel, FeelingType::Food, FeelingType::Water}) {
         if (!force && furniture.mstBuilding && Answers(furniture.mstBuilding->type, need)) {

@@ -153,6 +153,7 @@ void CatManager::SetTouchVelocity(Vec3 touchPos, bool checkLoveMax) {
     }
     SetDirection(velocity.x);
     ChangeMotion(type);
+    goesTo = nullptr;                            // it has been called away
 }
 
 // ---------------------------------------------------------------------------------------------------------------- toys

@@ -30,12 +30,12 @@ bool PlayThing::Play(CatManager& cat, bool came) {
         if (!one || !one->Invites(cat) || Random::Range(0, 100) >= percentage) {
             continue;
         }
-        const Vec3 place = one->Entry();
+        const Vec3 place = one->Entry(cat);
         if (glm::distance(Vec2(place), Vec2(cat.object().localPosition())) < beside) {
             one->Begin(cat);
         } else {
-            cat.goesTo = one;
             cat.SetTouchVelocity(cat.object().parent()->TransformPoint(place), false);
+            cat.goesTo = one;
         }
         return true;
     }
@@ -57,8 +57,9 @@ bool PlayThing::Invites(const CatManager& cat) const {
     return std::abs(way.x) < sees.x && std::abs(way.y) < sees.y;
 }
 
-Vec3 PlayThing::Entry() const {
-    return thing->object().localPosition() + Vec3(thing->mirrored() ? -entry.x : entry.x, entry.y, 0);
+Vec3 PlayThing::Entry(const CatManager& cat) const {
+    const Vec3 place = thing->object().localPosition() + Vec3(thing->mirrored() ? -entry.x : entry.x, entry.y, 0);
+    return cat.IsInside(place) ? place : cat.Beside(*thing);
 }
 int PlayThing::sortingOrder() const { return thing ? thing->stationaryMove->furnitureSortingOrder : 0; }
 
@@ -76,8 +77,8 @@ void PlayThing::Begin(CatManager& cat) {
 void PlayThing::Leave(CatManager& cat) {
     constexpr double rests = 20;
     cat.playsAgain = Time::seconds + rests;
-    if (thing && !through) {
-        cat.HopTo(Entry());
+    if (thing && (!through || !cat.IsInside(cat.object().localPosition()))) {
+        cat.HopTo(Entry(cat));
     }
     animator->Play("stop");
 }

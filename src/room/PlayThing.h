@@ -37,7 +37,7 @@ protected:
 
 private:
     bool Invites(const CatManager& cat) const;
-    Vec3 Entry() const;                              // in the room
+    Vec3 Entry(const CatManager& cat) const;         // in the room
 
     inline static std::vector<Link<PlayThing>> all;
     Link<FurnitureManager> thing;

@@ -63,7 +63,7 @@ void FurnitureManager::StartCare(int catId, int catIdentityNo) {
         Work(catId, catIdentityNo, mstBuilding->create_time);
         SetCare();
         if (careCat) {                               // it hops in
-            Tween::MoveFrom(careCat->CatScale(), Axes::Y(70), {.duration = 0.5f, .curve = Curve::OutBounce});
+            Tween::MoveFrom(careCat->CatScale(), Vec2(0, 70), {.duration = 0.5f, .curve = Curve::OutBounce});
         }
     }
 }

@@ -5,6 +5,7 @@
 #include "data/SaveData.h"
 #include "room/PlayThing.h"
 #include "town/CreateFurniture.h"
+#include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
@@ -89,4 +90,43 @@ TEST_F(PlayThings, AFountainStillsThirst) {
     ASSERT_EQ(cat.GetFeelingType(), FeelingType::Water);
     Bring();
     EXPECT_EQ(cat.GetFeelingType(), FeelingType::None);
+}
+
+TEST_F(PlayThings, AtTheEdgeOfTheFloorKeepTheCatInTheRoom) {
+    auto& floors = Get<ExtensionManager>("Room/Floors");
+    for (const int id : {331, 333, 336}) {
+        for (const Vec3 way : {Vec3(0, -10, 0), Vec3(20, 0, 0), Vec3(-20, 0, 0)}) {
+            SCOPED_TRACE(id);
+            PutUp(id);
+            const Vec3 middle = floors.floorManagers[0]->object().localPosition();
+            Vec3 edge = middle;
+            while (floors.IsCheckInsideFloor(edge + way)) {
+                edge += way;
+            }
+            thing->object().localPosition(edge);
+            cat.playsAgain = 0;
+            cat.object().localPosition(edge + (middle - edge) * 0.3f);
+            cat.ChangeMotion(None);
+            WaitUntil([&] { return bool(cat.playThing); }, "a cat that feels like it");
+            WaitUntil([&] { return !cat.playThing; }, "the end of it");
+            EXPECT_TRUE(floors.IsCheckInsideFloor(cat.object().localPosition())) << way.x << " " << way.y;
+            thing->ForceBoxWork();
+        }
+    }
+}
+
+TEST_F(PlayThings, LoseTheCatToWhoeverCallsIt) {
+    PutUp(332);
+    cat.playsAgain = 0;
+    cat.object().localPosition(thing->object().localPosition() + Vec3(130, -60, 0));
+    cat.ChangeMotion(None);
+    WaitUntil([&] { return bool(cat.goesTo); }, "a cat on its way");
+    cat.SetTouchVelocity(cat.object().position(), true);
+    WaitUntil([&] { return cat.motionType != TouchWalk; }, "its arrival");
+    EXPECT_EQ(cat.motionType, Stroke);
+
+    Bring();
+    Get<FurnitureManager>("Room/building1_0").StartCare(1, 0);
+    Steps(60);
+    EXPECT_EQ(cat.CatScale().localPosition(), Vec3(0));      // in the middle of its bed
 }
