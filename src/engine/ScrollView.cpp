@@ -54,8 +54,8 @@ Vec2 ScrollView::UnitsPerScreen() const {
     return Vec2(parent ? parent->InverseTransformPoint(to) - parent->InverseTransformPoint(from) : to - from);
 }
 
-void ScrollView::MoveContent(Vec2 movement) {
-    Vec2 way = movement * UnitsPerScreen();
+void ScrollView::MoveContent(Vec2 movement) { Scroll(movement * UnitsPerScreen()); }
+void ScrollView::Scroll(Vec2 way) {
     Vec3 scale = object().localScale();
     object().localPosition(object().localPosition() + Vec3(way, 0));
     if (auto* panel = GetComponent<Panel>(); panel && scale.x != 0 && scale.y != 0) {

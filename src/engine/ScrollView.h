@@ -2,8 +2,8 @@
 //
 //     "Panel": { "clipSize": [400, 500] }, "ScrollView": {}
 //
-// The panel moves one way and its clip offset the other, so both together say how far it is scrolled; whoever writes
-// them scrolls the list. It begins where the scene has put it.
+// The panel moves one way and its clip offset the other, so both together say how far it is scrolled. It begins where the
+// scene has put it.
 #pragma once
 
 #include "engine/Scrolling.h"
@@ -13,6 +13,7 @@
 class ScrollView : public Scrolling {
 public:
     void Reset();                   // to where it began, at rest
+    void Scroll(Vec2 way);          // moves the content so far, in units of its parent
 
     FIELDS(ScrollView)
     CALLS(ScrollView, Reset)

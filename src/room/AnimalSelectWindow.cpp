@@ -9,7 +9,6 @@
 #include "engine/Grid.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
-#include "engine/Panel.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "room/AnimalSelectButton.h"
@@ -116,10 +115,7 @@ void AnimalSelectWindow::ScrollTo(int catNo) {
         return one->object().active() && one->kind().id == catNo;
     });
     if (card != animalSelectButtonList.end()) {
-        const float down = -(*card)->object().localPosition().y;
-        SceneObject& list = scrollPanel->object();
-        list.localPosition(list.localPosition() + Vec3(0, down, 0));
-        scrollPanel->clipOffset.y -= down;
+        scrollView->Scroll({0, -(*card)->object().localPosition().y});
     }
 }
 

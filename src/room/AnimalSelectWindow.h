@@ -61,7 +61,6 @@ public:
     Link<AnimalSelectButton> animalSelectButtonBase;         // hidden: every card is a copy of it
     Link<Grid> grid;
     Link<ScrollView> scrollView;
-    Link<Panel> scrollPanel;
     Link<Label> capacityLabel, starNum, loveMaxLabel;
     Link<Sprite> confirmationSprite, animalReleaseSprite, hintSprite;
     Link<SceneObject> newsObject;                // on the tile that leads here: somebody is new
@@ -71,7 +70,7 @@ public:
     Link<SceneObject> plusButton, favoriteLight;
     Link<BuyDiamondButton> buyDiamondButton;
     FIELDS(AnimalSelectWindow, animalSelectWindow, confirmationWindow, animalReleaseWindow, notEnougStarWindow, animalsOverWindow,
-           animalsCareWindow, loveMaxWindow, hintWindow, cageManager, animalSelectButtonBase, grid, scrollView, scrollPanel, capacityLabel,
+           animalsCareWindow, loveMaxWindow, hintWindow, cageManager, animalSelectButtonBase, grid, scrollView, capacityLabel,
            starNum, loveMaxLabel, confirmationSprite, animalReleaseSprite, hintSprite, newsObject, desLabel, sorted, animalSpriteAnime, plusButton, favoriteLight,
            buyDiamondButton)
     CALLS(AnimalSelectWindow, Open, ChangeSelectFavoriteMode, ReleaseAnimal, GoStage, OpenUpAnimalNumWindow, TouchSortButton)

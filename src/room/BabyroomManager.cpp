@@ -43,7 +43,8 @@ constexpr const char* kInitialKey = "BabyroomManager.BabyroomInitialKey";
 constexpr int kWalk = -1;
 constexpr int kCareTypes[] = {1, 2, 3, 6, kWalk};        // of the tiles: items of the room, and the door
 constexpr int kCareTime = 60;
-constexpr Vec3 home{-30, -72, 0}, door{-192, 148, 0};    // on the rug
+constexpr Vec3 home{-30, -72, 0};                         // on the rug
+constexpr Vec3 door{-192, 148, 0};                        // the flag over it
 
 struct BabyroomResult {
     int iconId = 0;                                      // 1: it is done

@@ -127,11 +127,14 @@ void CareSelectWindow::Choose(const Link<CareSelectButton>& button) {
         preview->object().Destroy();
     }
     selectCat = button;
-    const Link<CageManager> home = furnitureManager ? furnitureManager->stationaryMove->cageManager : nullptr;
-    if (!button || !home) {
+    if (!button) {
         return;
     }
     button->ShowChosen(true);
+    const Link<CageManager> home = furnitureManager ? furnitureManager->stationaryMove->cageManager : nullptr;
+    if (!home) {
+        return;
+    }
     const CatRow& cat = button->catData;
     preview = home->CreateActor("Preview", cat.id, -1);
     preview->scale(cat.form == 2 ? CatManager::BabyScale : 1);

@@ -10,7 +10,6 @@
 #include "data/SaveData.h"
 #include "engine/Grid.h"
 #include "engine/Numbers.h"
-#include "engine/Panel.h"
 #include "engine/ScrollView.h"
 #include "net/AtlasList.h"
 #include "net/JsonOperation.h"
@@ -135,12 +134,11 @@ void CatEffectWindow::OpenInRoom(const CatRow& cat) {
     constexpr int seen = 6;
     Open();
     ClickAnimalItem(cat);
-    animalListObject->GetComponent<ScrollView>()->Reset();
+    ScrollView& list = *animalListObject->GetComponent<ScrollView>();
+    list.Reset();
     for (std::size_t i = seen; i < catEffectAnimalItemList.size(); i++) {
         if (catEffectAnimalItemList[i]->Shows(cat)) {
-            const float left = float(i + 1 - seen) * animalGrid->cell.x;
-            animalListObject->localPosition(animalListObject->localPosition() - Vec3(left, 0, 0));
-            animalListObject->GetComponent<Panel>()->clipOffset.x += left;
+            list.Scroll({-float(i + 1 - seen) * animalGrid->cell.x, 0});
         }
     }
 }

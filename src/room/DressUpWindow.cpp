@@ -73,14 +73,11 @@ void DressUpWindow::ShowFirst() {
     if (first == dressUpItemList.end()) {
         return;
     }
-    SceneObject& list = scrollView->object();
-    Panel& panel = *list.GetComponent<Panel>();
     const SceneObject& thing = (*first)->object();
     const float halfCell = upperRow->cell.x / 2;
-    const float beyond = thing.parent()->localPosition().x + thing.localPosition().x + halfCell - panel.clipSize.x / 2;
+    const float beyond = thing.parent()->localPosition().x + thing.localPosition().x + halfCell - scrollView->GetComponent<Panel>()->clipSize.x / 2;
     if (beyond > 0) {
-        list.localPosition(list.localPosition() - Vec3(beyond, 0, 0));
-        panel.clipOffset.x += beyond;
+        scrollView->Scroll({-beyond, 0});
     }
 }
 

@@ -29,9 +29,10 @@ constexpr Pose kStands{"hamster/hamster_1", {0, 0}, 0, kPaws}, kLeft{"hamster/ha
 
 // By the look of its motion; two that take turns. What is missing here it does standing.
 const std::map<std::string_view, std::array<Pose, 2>> kPoses{
-    {"walk", {kStrides, kGathers}}, {"run", {kStrides, kGathers}},  {"spin", {kStrides, kGathers}}, {"leap", {kStrides, kStrides}},  {"look", {kLeft, kLeft}},        {"scratch", {kLeft, kRight}},
-    {"purr", {kCheers, kHops}},     {"sit", {kCheers, kCheers}},    {"play", {kHops, kCheers}},      {"sleep", {kSleeps, kSleeps}},
-    {"wake", {kStartled, kStartled}}, {"angry", {kAngry, kAngry}},  {"held", {kStartled, kStartled}}, {"dizzy", {kDizzy, kDizzy}},
+    {"walk", {kStrides, kGathers}}, {"run", {kStrides, kGathers}},  {"spin", {kStrides, kGathers}},  {"leap", {kStrides, kStrides}},
+    {"look", {kLeft, kLeft}},       {"scratch", {kLeft, kRight}},   {"purr", {kCheers, kHops}},      {"sit", {kCheers, kCheers}},
+    {"play", {kHops, kCheers}},     {"sleep", {kSleeps, kSleeps}},  {"wake", {kStartled, kStartled}}, {"angry", {kAngry, kAngry}},
+    {"held", {kStartled, kStartled}}, {"dizzy", {kDizzy, kDizzy}},
 };
 constexpr Vec2 kFaceAhead{12, 0}, kHatAhead{5, 0};
 }

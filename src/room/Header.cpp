@@ -19,6 +19,14 @@
 
 COMPONENT(Header)
 
+namespace {
+void Refresh(const SceneObject& buttons, const HeaderButton::Now& now) {
+    for (const Link<HeaderButton>& button : buttons.GetComponentsBelow<HeaderButton>(true)) {
+        button->Refresh(now);
+    }
+}
+}
+
 void Header::OnStart() {
     DiamondShop::LoadProductInfo();
     ShowButtons();
@@ -58,25 +66,19 @@ void Header::MakeWay() {
 
 void Header::ShowButtons() {
     MakeWay();
+    const HeaderButton::Now now = HeaderButton::Now::Read();
     for (const Link<SceneObject>& column : columns) {
-        Refresh(*column);
+        Refresh(*column, now);
         PlaceColumn(*column);
     }
     if (circleRotation) {
-        Refresh(circleRotation->object());
+        Refresh(circleRotation->object(), now);
     }
     if (bar) {
-        Refresh(*bar);
+        Refresh(*bar, now);
         PlaceBar();
     }
 }
-void Header::Refresh(const SceneObject& buttons) {
-    const HeaderButton::Now now = HeaderButton::Now::Read();
-    for (const Link<HeaderButton>& button : buttons.GetComponentsBelow<HeaderButton>(true)) {
-        button->Refresh(now);
-    }
-}
-
 void Header::PlaceColumn(const SceneObject& column) {
     constexpr float step = 62, note = 10, caption = 20;          // signs under a button need room
     float y = 0;

@@ -37,7 +37,6 @@ public:
 
 private:
     void ShowButtons();
-    static void Refresh(const SceneObject& buttons);
     void MakeWay();
     static void PlaceColumn(const SceneObject& column);
     void PlaceBar() const;

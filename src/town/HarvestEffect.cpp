@@ -53,8 +53,7 @@ void HarvestEffect::Fly(const SceneObject& from, const Flight& flight) {
             CityHeader::AddMinusCoin(-coins);
             flown->Destroy();
             if (target) {                            // it has got something
-                target->localScale(Vec3(1.2f));
-                Tween::ScaleTo(target, 1.0f, {.duration = 0.3f, .curve = Curve::OutBack});
+                Tween::ScaleFrom(target, 1.2f, {.duration = 0.3f, .curve = Curve::OutBack});
             }
             if (landed) {
                 landed();
