@@ -11,18 +11,16 @@ COMPONENT(AndroidBackButtonCustom)
 
 void AndroidBackButtonCustom::ModeBack() {
     const std::string& scene = World::activeScene();
-    const bool ranking = EventRankingFlag || NormalRankingFlag || WeeklyEventRankingFlag || BattleEventRankingFlag ||
-                         GuildEventRankingFlag;
     if (OrvidAdsButton::VideoPlaying || OrvidAdsButton::AnimationFlag) {
         return;
     }
     if (scene == "Ranking") {
         SceneManager2::To("StageSelect000");
-    } else if (scene == "StageSelect000" && !ranking) {
+    } else if (scene == "StageSelect000") {
         SceneManager2::To(SaveData::instance && SaveData::instance->data.cageStartFlag ? "Cage" : "Title");
     } else if (scene == "Babyroom") {
         SceneManager2::To("Cage");
-    } else if (scene == "Cage" && !PostManager::VisitMode && !RouletteManager::AnimationNow && !RaceRankingFlag) {
+    } else if (scene == "Cage" && !PostManager::VisitMode && !RouletteManager::AnimationNow) {
         SceneManager2::To("Title");
     }
 }

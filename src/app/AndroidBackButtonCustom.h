@@ -5,10 +5,6 @@
 
 class AndroidBackButtonCustom : public Velm::Android::AndroidBackButton {
 public:
-    // Rankings that are open over the scene: the key closes them, and nothing else.
-    inline static bool EventRankingFlag = false, WeeklyEventRankingFlag = false, BattleEventRankingFlag = false;
-    inline static bool GuildEventRankingFlag = false, NormalRankingFlag = false, RaceRankingFlag = false;
-
     static void ModeBack();
 
     void Execute() override;

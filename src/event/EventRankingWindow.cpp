@@ -8,7 +8,6 @@
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/Device.h"
-#include "engine/Input.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/RecycledRows.h"
@@ -74,15 +73,6 @@ void EventRankingWindow::OpenOnReturn() {
         OpenEvent();
     }
 }
-
-void EventRankingWindow::OnStep() {
-    bool& shown = EventRanking::Of(kind).row().backKey;
-    shown = eventWindow->GetWindowActiveInHierarchy();
-    if (shown && Input::WentDown(Key::Back)) {
-        eventWindow->Close();
-    }
-}
-void EventRankingWindow::OnDisable() { EventRanking::Of(kind).row().backKey = false; }
 
 void EventRankingWindow::OpenEvent() {
     if (header && !header->CheckLevel(EventRanking::Of(kind).row().level, true)) {

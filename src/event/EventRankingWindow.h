@@ -45,8 +45,6 @@ public:
     CALLS(EventRankingWindow, OpenEvent, SwitchTab, ChangeWeek, SetEventData, PlayRace, SendAppMarket)
 
     void OnStart() override;
-    void OnStep() override;                            // the back key closes it
-    void OnDisable() override;
 
 private:
     void CheckEvent();

@@ -1,6 +1,5 @@
 #include "event/EventRankings.h"
 
-#include "app/AndroidBackButtonCustom.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Random.h"
@@ -25,19 +24,18 @@ std::string Now() { return Clock::Now().Text("yyyy-MM-dd HH:mm:ss"); }
 
 using R = PlayerRecord;
 using Finger = FingerPrefs::FingerType;
-using Back = AndroidBackButtonCustom;
 const EventRanking::Row kRows[] = {
     {URL::WLoadEventInfo, URL::WLoadEventUserRank, URL::WLoadEventRewards, URL::WInsertUserScore, 9, &R::weeklyEventId,
-     &R::weeklyEventScore, "54", "55", "", "WeeklyEventBaloonFlagKey", Finger::WeeklyEvent, Back::WeeklyEventRankingFlag},
+     &R::weeklyEventScore, "54", "55", "", "WeeklyEventBaloonFlagKey", Finger::WeeklyEvent},
     {URL::LoadCurrentEvent, URL::LoadEventUserRank, URL::LoadEventRewards, URL::InsertEventUserScore, 6, &R::eventId, &R::eventScore,
-     "464", "", "", "EventBaloonFlagKey", Finger::NormalEvent, Back::EventRankingFlag},
+     "464", "", "", "EventBaloonFlagKey", Finger::NormalEvent},
     {URL::BLoadEventInfo, URL::BLoadEventUserRank, URL::BLoadEventRewards, URL::BInsertUserScore, 15, nullptr, nullptr, "108", "109", "112",
-     "BattleEventBaloonFlagKey", Finger::BattleEvent, Back::BattleEventRankingFlag},
+     "BattleEventBaloonFlagKey", Finger::BattleEvent},
     {URL::GuildEvInfo, URL::GuildLoadEventUserRank, URL::GuildLoadEventRewards, URL::GuildSendScore, 15, nullptr, nullptr, "108", "109", "112",
-     "GuildEventBaloonFlagKey", Finger::GuildEvent, Back::GuildEventRankingFlag},
+     "GuildEventBaloonFlagKey", Finger::GuildEvent},
     // A race's points are sent one by one, and the server adds them up: no total is kept here.
     {URL::LoadCurrentRace, URL::LoadRaceUserRank, URL::LoadRaceRewards, URL::InsertRaceUserScore, 0, nullptr, nullptr, "54", "55", "pt",
-     "RaceBaloonFlagKey", {}, Back::RaceRankingFlag}};
+     "RaceBaloonFlagKey", {}}};
 }
 
 EventRanking& EventRanking::Of(EventKind kind) {

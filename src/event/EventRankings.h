@@ -24,7 +24,6 @@ public:
         const char* unit;                              // of its points, "": none
         const char* baloon;                            // the preference that tells for which event the balloon was seen
         std::optional<FingerPrefs::FingerType> finger; // the hand that shows its button
-        bool& backKey;                                 // its window is open: the key closes that and leads nowhere
     };
     const Row& row() const;
 

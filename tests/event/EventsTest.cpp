@@ -133,9 +133,14 @@ TEST(Events, WhoComesBackFromOneSeesItsWindowWhichTheBackKeyCloses) {
         EXPECT_NE(Find("Weekly event/Frame").active(), noHearts);
         empty.openFlag(false);
     }
-    Press(Key::Back);
-    Steps(90);
-    EXPECT_FALSE(Find("Weekly event/Frame").active());
+    Get<MessageWindow>("NoLifeWindow").openFlag(true);
+    Steps(60);
+    for (const bool above : {true, false}) {               // what stands above it goes first
+        Press(Key::Back);
+        Steps(90);
+        EXPECT_FALSE(Get<MessageWindow>("NoLifeWindow").openFlag());
+        EXPECT_EQ(Find("Weekly event/Frame").active(), above);
+    }
     EXPECT_EQ(World::activeScene(), "StageSelect000");
 
     EventRanking::startOpen = EventKind::Race;         // that one is at home
