@@ -179,6 +179,8 @@ TEST(Rankings, ShowEachPlayerInHisRowHoweverFarOneScrolls) {
     WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
     Get<RankingManager>("Rankings/World").OpenRanking();
     Steps(90);
+    Tap("World/Frame/Content/Before");                 // of all days: today's is short after midnight
+    Steps(60);
     auto& rows = Get<RecycledRows>("Rankings/World/Frame/Content/List");
     const auto inOrder = [&rows] {
         std::map<float, int> places;                   // by height
