@@ -81,20 +81,29 @@ struct Sound::Data {
     Chunk Decode() const { return Chunk(Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1)); }
     const Mix_Chunk* At(float pitch) {
         const int key = int(std::lround(std::clamp(pitch, 0.1f, 4.0f) * 1000));
-        auto [place, isNew] = chunks.try_emplace(key);
-        if (isNew && key == 1000) {
-            place->second = Decode();
-            if (!place->second) {                // on very busy machines the decoder has refused a whole one: what then helps?
-                const std::string fault = fmt::format("can't be played: {} ({} bytes, checksum {})", Mix_GetError(), bytes.size(), Cipher::Sha256(bytes).substr(0, 8));
-                place->second = Decode();
-                place->second ? Log::Warning("sound " + name + " is played at the second try. First it " + fault) : Log::Error("sound " + name + " " + fault);
-            }
-        } else if (isNew) {
-            const Mix_Chunk* plain = At(1);
-            place->second = plain ? Resampled(*plain, float(key) / 1000) : nullptr;
+        if (const auto made = chunks.find(key); made != chunks.end()) {
+            return made->second.get();
         }
-        return place->second.get();
+        if (key != 1000) {
+            const Mix_Chunk* plain = At(1);
+            return plain ? (chunks[key] = Resampled(*plain, float(key) / 1000)).get() : nullptr;
+        }
+        Chunk plain = Decode();
+        if (!plain && !std::exchange(refused, true)) {       // on very busy machines that happens to whole ones, too: the next time helps
+            Log::Warning(Fault());
+            return nullptr;
+        }
+        if (!plain) {
+            Log::Error(Fault());
+        }
+        return (chunks[key] = std::move(plain)).get();
     }
+
+private:
+    std::string Fault() const {
+        return fmt::format("sound {} can't be played: {} ({} bytes, checksum {})", name, Mix_GetError(), bytes.size(), Cipher::Sha256(bytes).substr(0, 8));
+    }
+    bool refused = false;
 };
 
 // --------------------------------------------------------------------------------------------------------------- Sound
