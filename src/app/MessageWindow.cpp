@@ -177,7 +177,7 @@ bool MessageWindow::GoBack() {
         if (!front || !front->object().IsBelow(shown)) {
             continue;
         }
-        for (const char* way : {"Close", "No"}) {
+        for (const char* way : {"Close", "No", "Back", "Ok"}) {
             const SceneObject* found = shown.Find(way, false);
             if (auto* button = found ? found->GetComponent<Button>() : nullptr) {
                 button->OnClick();

@@ -108,12 +108,14 @@ TEST_F(RoomCamera, StandsStillWhileSomebodyHoldsIt) {
 TEST(HomeScene, LeadsToThePuzzleAndToTheTitle) {
     Home home;
     EXPECT_EQ(Show("Header/Coins/Number", "text"), "1500");
-    Invoke("/Settings", "Open");
-    Steps(60);
-    Press(Key::Back);                                // only shuts the window
-    Steps(60);
-    EXPECT_FALSE(Find("/Settings/Frame").active());
-    EXPECT_EQ(World::activeScene(), "Cage");
+    for (const std::string window : {"/Settings", "/Album/Lost"}) {        // with a cross, and with an "ok"
+        Invoke(window, "Open");
+        Steps(60);
+        Press(Key::Back);                            // only shuts the window
+        Steps(60);
+        EXPECT_FALSE(Find(window + "/Frame").active());
+        EXPECT_EQ(World::activeScene(), "Cage");
+    }
     Press(Key::Back);
     WaitForScene("Title");
     WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear title");
