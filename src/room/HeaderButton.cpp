@@ -8,7 +8,9 @@
 #include "room/BabyroomManager.h"
 #include "room/CageManager.h"
 #include "room/CityTutorial.h"
+#include "room/DressUpWindow.h"
 #include "shop/SaleManager.h"
+#include "social/FriendManager.h"
 #include "social/ParadiseDoor.h"
 #include "social/PostManager.h"
 #include "stage/WorldManager.h"
@@ -34,6 +36,7 @@ struct Row {
     Kind kind;
     bool (*shown)(const Now& now);
     std::string (*note)() = nullptr;
+    bool (*locked)() = nullptr;                  // it is there, but says only when it opens
 };
 const Row kRows[] = {
     {Kind::Always, [](const Now&) { return true; }},
@@ -59,8 +62,8 @@ const Row kRows[] = {
     {Kind::Settings, AtHome},
     {Kind::Help, AtHome},
     {Kind::Present, InMenu},
-    {Kind::Post, InMenu},
-    {Kind::Friend, InMenu},
+    {Kind::Post, InMenu, nullptr, [] { return SaveData::instance->GetCurrentLevelNum() < PostManager::needLevel; }},
+    {Kind::Friend, InMenu, nullptr, [] { return SaveData::instance->GetCurrentLevelNum() < FriendManager::needLevel; }},
     {Kind::Guild, InMenu},
     {Kind::Album, InMenu},
     {Kind::Collection, InMenu},
@@ -72,7 +75,7 @@ const Row kRows[] = {
     {Kind::Interchange, InMenu},
     {Kind::Gacha, [](const Now& now) { return InMenu(now) && DiamondShop::GachaButtonFlag; }},
     {Kind::Visit, [](const Now& now) { return InMenu(now) && DiamondShop::VisitButtonActive; }},
-    {Kind::DressUpScene, InMenu},
+    {Kind::DressUpScene, InMenu, nullptr, DressUpWindow::IsLocked},
 
     {Kind::CageScene, [](const Now& now) { return now.home && now.dressing; }},
     {Kind::DressUp, [](const Now& now) { return now.home && now.dressing && !now.guided; }},
@@ -110,5 +113,9 @@ void HeaderButton::Refresh(const Now& now) {
         const std::string text = Note(kind);
         note->active(!text.empty());
         noteText->text(text);
+    }
+    if (lock) {
+        const auto locked = RowOf(kind).locked;
+        lock->active(locked && locked());
     }
 }

@@ -44,8 +44,9 @@ public:
     Link<SceneObject> note;                      // shown while there is something to say
     Link<Label> noteText;
     Link<SceneObject> caption;                   // stands below the note
+    Link<SceneObject> lock;                      // shown until the player is far enough
 
     void Refresh(const Now& now);                // asked by the scene's Header
 
-    FIELDS(HeaderButton, kind, note, noteText, caption)
+    FIELDS(HeaderButton, kind, note, noteText, caption, lock)
 };
