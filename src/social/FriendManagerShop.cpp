@@ -74,8 +74,7 @@ void FriendManager::BuyFriendItem() {
     if (!wanted || std::exchange(buyConnect, true)) {
         return;
     }
-    const Link<FriendManager> self = *this;
-    const auto answered = [self, offer = *wanted](const FriendShopJson& answer) {
+    const auto answered = [self = Link<FriendManager>(*this), offer = *wanted](const FriendShopJson& answer) {
         if (answer.int2 == 1) {
             BuySuccess(offer, answer.int1);
             StampShopWindow::StampShopData = nullptr;          // it tells of friend points, too
@@ -84,7 +83,7 @@ void FriendManager::BuyFriendItem() {
             self->ShowPurchase(answer);
         }
     };
-    Ask<FriendShopJson>(URL::BuyFriendShop(), {{"deviceId", Global::deviceId}, {"mstShopId", wanted->id}}, answered, [self] {
+    Ask<FriendShopJson>(URL::BuyFriendShop(), {{"deviceId", Global::deviceId}, {"mstShopId", wanted->id}}, answered, [self = Link<FriendManager>(*this)] {
         if (self) {
             self->buyConnect = false;
         }
