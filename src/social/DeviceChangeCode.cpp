@@ -49,8 +49,8 @@ void DeviceChangeCode::DeviceLoadChangeCode() {
         return;
     }
     Show(waiting, true);
-    const Link<DeviceChangeCode> self = *this;                 // the answer may come to another scene
-    const auto sent = [self](Velm::JsonOperation& reply) {
+    // The answer may come to another scene.
+    const auto sent = [self = Link<DeviceChangeCode>(*this)](Velm::JsonOperation& reply) {
         UserStatus::SaveUserStatusFinish(reply);
         if (self && !UserStatus::LoadUserStatusFirst()) {
             self->AskForCode();
@@ -58,7 +58,7 @@ void DeviceChangeCode::DeviceLoadChangeCode() {
             self->Fail("457");
         }
     };
-    const auto failed = [self](Velm::JsonOperation&) {
+    const auto failed = [self = Link<DeviceChangeCode>(*this)](Velm::JsonOperation&) {
         if (self) {
             self->Fail("457");
         }
