@@ -59,19 +59,11 @@ void RootHumSter::SetDress() {
 }
 
 bool RootHumSter::ChangeDressItemNo(DressType part, int item) {
-    if (item != 0 && !DressUp::Exists(part, item)) {
-        return false;
+    const bool exists = DressUp::PutOn(part, item, dressList, hands);
+    if (exists) {
+        worn[std::size_t(part)] = item;
     }
-    worn[std::size_t(part)] = item;
-    Sprite& picture = *dressList[std::size_t(part)];
-    picture.object().active(item > 0);
-    if (item > 0) {
-        picture.spriteName(DressUp::SpriteName(part, item));
-    }
-    if (part == DressType::clothes) {
-        hands->object().active(item > 0);
-    }
-    return true;
+    return exists;
 }
 
 void RootHumSter::Try(const std::string& part, int way) {

@@ -2,7 +2,12 @@
 #pragma once
 
 #include "data/SaveDataTypes.h"
+#include "engine/Link.h"
 #include "engine/Numbers.h"
+
+#include <vector>
+
+class Sprite;
 
 class DressUp {
 public:
@@ -12,4 +17,7 @@ public:
     static std::string SpriteName(Type type, int itemNo, int part = 1) {
         return Exists(type, itemNo) ? ToText(type) + "_" + NumberText(itemNo) + "_" + NumberText(part) : "";
     }
+    // On a hamster whose pictures lie over one another: dressList by Type, and its hands before its clothes. 0 takes it off; false:
+    // there is no such thing.
+    static bool PutOn(Type type, int itemNo, const std::vector<Link<Sprite>>& dressList, const Link<Sprite>& hands);
 };

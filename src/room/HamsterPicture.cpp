@@ -17,20 +17,7 @@ void HamsterPicture::SetDress() {
     }
 }
 
-bool HamsterPicture::ChangeDressItemNo(DressUp::Type type, int itemNo) {
-    if (itemNo != 0 && !DressUp::Exists(type, itemNo)) {
-        return false;
-    }
-    Sprite& worn = *dressList[std::size_t(type)];
-    worn.object().active(itemNo > 0);
-    if (itemNo > 0) {
-        worn.spriteName(DressUp::SpriteName(type, itemNo));
-    }
-    if (type == DressUp::Type::clothes) {
-        hands->object().active(itemNo > 0);
-    }
-    return true;
-}
+bool HamsterPicture::ChangeDressItemNo(DressUp::Type type, int itemNo) { return DressUp::PutOn(type, itemNo, dressList, hands); }
 
 void HamsterPicture::Pose() {
     constexpr float squashed = 0.9f;

@@ -79,6 +79,7 @@ void Header::ShowButtons() {
         PlaceBar();
     }
 }
+
 void Header::PlaceColumn(const SceneObject& column) {
     constexpr float step = 62, note = 10, caption = 20;          // signs under a button need room
     float y = 0;

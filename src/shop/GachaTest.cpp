@@ -66,6 +66,9 @@ void GachaTest::OpenCollectionRouletteWindow() {
     messageWindow->Open();
 }
 void GachaTest::OnStep() {
+    if (turning && !messageWindow->GetWindowActiveInHierarchy()) {
+        surprise.Show();                         // the show waits for the window, the counters don't
+    }
     TicketUseCollection = PriceOf(GachaIDCollection).ticket;
     TicketUseDress = PriceOf(GachaIDDressUp).ticket;
     ShowPrice(*collectionCard, GachaIDCollection);
