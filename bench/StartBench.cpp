@@ -1,5 +1,6 @@
 // From the start of the process to the first picture of the title, with everything cached: the way of every start but
-// the first. The title opened by itself costs what the libraries need to show it. Time is stepped, so nobody waits.
+// the first. The gallery, which needs no player, costs what the libraries need to show something. Time is stepped, so
+// nobody waits.
 #include "Compare.h"
 #include "engine/Files.h"
 #include "server/Server.h"
@@ -17,10 +18,10 @@ extern char** environ;
 namespace {
 const std::string kFolder = "/dev/shm/start-bench";
 
-void Play(const char* scene) {
+void Play(const std::string& scene) {
     const std::string game = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "purrloft";
     std::vector<std::string> words = {game,      "--offscreen", "--data",   kFolder,
-                                      "--scene", scene,         "--script", kFolder + "/script.txt"};
+                                      "--scene", scene,         "--script", kFolder + "/" + scene};
     std::vector<char*> arguments;
     for (std::string& word : words) {
         arguments.push_back(word.data());
@@ -37,10 +38,12 @@ void Play(const char* scene) {
 Measured start([] {
     Server server;
     setenv("PURRLOFT_SERVER", server.address().c_str(), 1);
-    Files::Write(kFolder + "/script.txt", "wait until scene Title\nwait 1\nshot " + kFolder + "/title.png\n");
-    Play("Start");
-    Compare("the start of the game up to the title, against the title alone", [] { Play("Start"); },
-            [] { Play("Title"); }, 1.5, [] {}, 21);
+    for (const std::string scene : {"Title", "Gallery"}) {
+        Files::Write(kFolder + "/" + scene, "wait until scene " + scene + "\nwait 1\nshot " + kFolder + "/picture.png\n");
+    }
+    Play("Title");
+    Compare("the start of the game up to the title, against the gallery", [] { Play("Title"); },
+            [] { Play("Gallery"); }, 1.5, [] {}, 21);
     std::filesystem::remove_all(kFolder);
 });
 }

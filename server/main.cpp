@@ -1,7 +1,10 @@
 // The stand-in server as a program: prints its address as the first line, then serves until whoever started it is gone.
 // With --rush it is so many players instead, who visit the plaza of another one.
 #include "server/Rush.h"
+#include "server/Seat.h"
 #include "server/Server.h"
+
+#include <fmt/format.h>
 
 #include <poll.h>
 #include <signal.h>
@@ -13,20 +16,58 @@
 #include <cstdlib>
 #include <cstring>
 #include <exception>
+#include <memory>
+#include <stdexcept>
+#include <utility>
 
 namespace {
 
 volatile sig_atomic_t told = 0;
 
-// Either the pipe that we read from closes, or our parent has died and left us to another.
-void WaitForTheEnd(pid_t parent) {
+// Waits so long. False at the end: either the pipe that we read from has closed, or our parent has died and left us to
+// another.
+bool GoesOn(pid_t parent, int milliseconds) {
     struct stat input{};
     const bool pipe = fstat(STDIN_FILENO, &input) == 0 && (S_ISFIFO(input.st_mode) || S_ISSOCK(input.st_mode));
     pollfd from{pipe ? STDIN_FILENO : -1, POLLIN, 0};
-    while (!told && getppid() == parent) {
-        char ignored[256];
-        if (poll(&from, 1, 250) > 0 && read(STDIN_FILENO, ignored, sizeof ignored) <= 0) return;
+    char ignored[256];
+    return !(poll(&from, 1, milliseconds) > 0 && read(STDIN_FILENO, ignored, sizeof ignored) <= 0) && !told &&
+           getppid() == parent;
+}
+
+// Where the last one served, if that can be had: a game that is still open knows no other address.
+std::unique_ptr<Server> Open(Server::Options options, int last) {
+    for (int tries = last && !options.port ? 2 : 0; tries > 0; tries--) {
+        try {
+            Server::Options there = options;
+            there.port = last;
+            return std::make_unique<Server>(there);
+        } catch (const std::exception&) {
+            usleep(50'000);                         // one that was killed loses its port a moment after its folder
+        }
     }
+    return std::make_unique<Server>(options);
+}
+
+void Serve(const Server::Options& options, pid_t parent) {
+    standin::Seat seat(options.data);
+    bool printed = false;
+    const auto print = [&printed](int port) {
+        if (!std::exchange(printed, true)) fmt::print("http://127.0.0.1:{}\n", port);
+        std::fflush(stdout);
+    };
+    while (!seat.Take()) {
+        if (const int port = seat.port()) {
+            if (options.port && options.port != port)
+                throw std::runtime_error(fmt::format("{} is served at port {} already", options.data, port));
+            print(port);
+        }
+        if (!GoesOn(parent, 50)) return;
+    }
+    const auto server = Open(options, seat.last());
+    seat.port(server->port());
+    print(server->port());
+    while (GoesOn(parent, 250)) {}
 }
 
 int Usage() {
@@ -70,10 +111,7 @@ int main(int argc, char** argv) {
     sigaction(SIGINT, &end, nullptr);
     try {
         if (players > 0) return standin::Rush(players, seconds, at) ? 0 : 1;
-        Server server(options);
-        std::puts(server.address().c_str());
-        std::fflush(stdout);
-        WaitForTheEnd(parent);
+        Serve(options, parent);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "standin-server: %s\n", error.what());
         return 1;

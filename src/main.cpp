@@ -8,6 +8,7 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Request.h"
+#include "engine/SceneFile.h"
 #include "engine/Screen.h"
 #include "engine/Script.h"
 #include "engine/Texture.h"
@@ -21,8 +22,11 @@
 #include <cstdlib>
 #include <cstring>
 #include <string>
+#include <thread>
 
 namespace {
+constexpr int kSending = 3;                                          // seconds that a closed game may go on, unseen
+
 struct Options {
     std::string script, data, scene = "Start", stage, seed, size = "480x800";
     bool offscreen = false, help = false;
@@ -76,14 +80,45 @@ void PrintHelp() {
     std::printf("\nCommands of a script, one a line, # for comments:\n%s", Script::Help().c_str());
 }
 
+// Two games would write over what the other one's player has done. One that was just closed is waited for.
+bool IsOpenAlready() {
+    for (int tries = 0; !Files::TakePlayerFolder(); tries++) {
+        if (tries == (kSending + 1) * 10) {
+            return true;
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    return false;
+}
+
 int Play(const Options& options) {
+    std::string scene = options.stage.empty() ? options.scene : "Stage";
+    if (!SceneFile::Exists(scene)) {
+        std::fprintf(stderr, "there is no scene %s, but there are these:", scene.c_str());
+        for (const std::string& name : SceneFile::Names()) {
+            std::fprintf(stderr, " %s", name.c_str());
+        }
+        std::fprintf(stderr, "\n");
+        return 2;
+    }
+    if (scene == "AssetBundleLoad" || scene == "Title") {
+        scene = "Start";                                             // which leads through both
+    }
     if (const char* server = std::getenv("PURRLOFT_SERVER")) {
         Velmora::Scenic::WWW::Json::URL::hosts(server);
     }
     if (!options.data.empty()) {
         Files::playerFolder(options.data);
     }
-    if (options.scene == "Start" && options.stage.empty()) {         // while the window is made
+    if (IsOpenAlready()) {
+        constexpr const char* kOpen = "Purrloft is already open";
+        std::fprintf(stderr, "%s\n", kOpen);
+        if (!options.offscreen && options.script.empty()) {
+            Screen::Tell("Purrloft", kOpen);
+        }
+        return 1;
+    }
+    if (scene == "Start") {                                          // while the window is made
         DecodeEarly({"Sprite/Screen/title", "title/logo", "kit/white", "Sprite/Screen/delivery"});
     }
     if (options.offscreen) {
@@ -99,12 +134,11 @@ int Play(const Options& options) {
     if (!options.script.empty() || !options.seed.empty()) {
         Random::Seed(std::strtoull(options.seed.c_str(), nullptr, 10));
     }
-    CityTutorial::Guides = options.script.empty() && options.scene == "Start";
+    CityTutorial::Guides = options.script.empty() && scene == "Start";
     ReadyWindow::SameStage = std::atoi(options.stage.c_str());
-    std::string scene = options.stage.empty() ? options.scene : "Stage";
     SaveData::StageFreePlay = scene == "Stage";
-    if (scene != "Start" && scene != "Title" && scene != "Gallery") {   // the start brings the player's state, then leads there
-        MainManager::firstScene = scene == "AssetBundleLoad" ? "Title" : scene;
+    if (scene != "Start" && scene != "Gallery") {                    // the start brings the player, then leads there
+        MainManager::firstScene = scene;
         scene = "Start";
     }
     if (!World::LoadScene(scene)) {
@@ -122,7 +156,7 @@ int Play(const Options& options) {
     Screen::Hide();
     World::Clear();
     Preferences::Save();
-    Request::GoOn(3);           // the player's state, sent on the way out
+    Request::GoOn(kSending);    // the player's state, sent on the way out
     return 0;
 }
 }

@@ -24,10 +24,14 @@ Build() {
     shift
     while [ $# -gt 0 ] && [ "$1" != -- ]; do targets+=("$1"); shift; done
     shift || true
-    if [ ! -f "$folder/build.ninja" ]; then
-        cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
-    fi
-    ninja -C "$folder" --quiet ${JOBS:+-j "$JOBS"} "${targets[@]}"
+    mkdir -p "$folder"
+    (
+        flock -n 9 || { echo "This is being built already; waiting for that."; flock 9; }
+        if [ ! -f "$folder/build.ninja" ]; then
+            cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
+        fi
+        ninja -C "$folder" --quiet ${JOBS:+-j "$JOBS"} "${targets[@]}"
+    ) 9>"$folder/.building"
 }
 
 InstallMissingPackages

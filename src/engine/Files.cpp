@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -63,6 +64,17 @@ const std::string& dataFolder() { return Known().data; }
 const std::string& databaseFolder() { return Known().database; }
 const std::string& packageFolder() { return Known().package; }
 void playerFolder(const std::string& folder) { Known().Player(folder); }
+bool TakePlayerFolder() {
+    std::error_code error;
+    fs::create_directories(dataFolder(), error);
+    // Never closed: the system gives it back, however the process ends. No program that this one starts inherits it.
+    const int lock = open((dataFolder() + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) {
+        return true;                                 // a disk that knows no locks can be played on all the same
+    }
+    close(lock);
+    return false;
+}
 const std::string& contentFolder() { return Known().content; }
 void contentFolder(const std::string& folder) { Known().content = folder; }
 

@@ -13,6 +13,7 @@ const std::string& dataFolder();
 const std::string& databaseFolder();
 const std::string& packageFolder();                  // what can be downloaded again
 void playerFolder(const std::string& folder);        // holds them all; --data DIR, tests
+bool TakePlayerFolder();                             // for this process, until it ends; false: another one has it
 
 // What the game ships: read only.
 const std::string& contentFolder();

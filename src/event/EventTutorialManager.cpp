@@ -152,8 +152,8 @@ void EventTutorialManager::OnStart() {
 }
 
 void EventTutorialManager::StartLesson() {
-    if (!IsLoaded() || EventManager::IsFinishTutorial()) {
-        SceneManager2::To("Cage");
+    nothingToTeach = !IsLoaded() || EventManager::IsFinishTutorial();
+    if (nothingToTeach) {
         return;
     }
     task = TaskOfEvent();
@@ -171,11 +171,11 @@ void EventTutorialManager::StartLesson() {
 }
 
 void EventTutorialManager::OnStep() {
-    if (!task) {
+    if (nothingToTeach || (task && EventManager::IsFinishTutorial())) {
+        SceneManager2::To("Cage");                                   // heard once this scene has wholly come
         return;
     }
-    if (EventManager::IsFinishTutorial()) {
-        SceneManager2::To("Cage");
+    if (!task) {
         return;
     }
     const Row& row = *Find(Phase(Player().eventTutorialPhase));

@@ -99,6 +99,7 @@ private:
     void GiveBack() const;
 
     Task task;
+    bool nothingToTeach = false;
     std::string message;                                             // of the phase
     std::vector<Link<FurnitureManager>> makers;
 };

@@ -7,6 +7,10 @@
 #include "engine/Random.h"
 
 #include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdlib>
 
 namespace {
 struct Shelf {
@@ -41,6 +45,24 @@ TEST(Files, AreReplacedWholeOrNotAtAll) {
     EXPECT_TRUE(Files::Delete(path));
     EXPECT_TRUE(Files::DeleteFolder(TestFolder() + "/SS"));
     EXPECT_FALSE(Files::Exists(TestFolder() + "/SS/b/c.txt"));
+}
+
+// A killed game leaves no lock, nor does a program that it had started and that goes on.
+TEST(Files, AreOneGamesAtATime) {
+    PlayAndKill(0, [](const std::function<void()>& ready) {
+        if (Files::TakePlayerFolder() && std::system("sleep 20 >/dev/null 2>&1 &") == 0) {
+            ready();
+            pause();
+        }
+    });
+    EXPECT_TRUE(Files::TakePlayerFolder());
+    const pid_t second = Fork();
+    if (second == 0) {
+        _exit(Files::TakePlayerFolder());
+    }
+    int got = -1;
+    waitpid(second, &got, 0);
+    EXPECT_EQ(got, 0);
 }
 
 TEST(Preferences, KeepKindsApartAndOutliveTheProgram) {

@@ -122,4 +122,9 @@ TEST_F(EventLesson, BeginsOnlyInARoomThatCanTeachTheEvent) {
         EventManager::mstEvent->target_item = dish;
         EXPECT_FALSE(EventTutorialManager::IsLoaded()) << dish;
     }
+    Go("Cage");
+    EventManager::mstEvent = {};
+    SceneManager2::To("EventTutorial");
+    WaitForScene("EventTutorial");
+    WaitForScene("Cage");                                // else an empty room that nobody can leave
 }

@@ -1,6 +1,8 @@
 // What the stand-in server does for every feature.
 #include "server/Ask.h"
 
+#include "server/Seat.h"
+
 #include <curl/curl.h>
 #include <gtest/gtest.h>
 
@@ -104,6 +106,24 @@ TEST(Server, AnswersEveryEndpointOfTheGame) {
         check(path, members, known);
     }
     EXPECT_EQ(Ask(server.address() + "/user/loadNothing", {{"device_id", ""}}).status, 404);
+}
+
+// Two games that are open at once share their world; when the first ends, the other one's server goes on at its address.
+TEST(Server, HasAFolderForItselfAndHandsItOn) {
+    const Folder folder;
+    standin::Seat second(folder.path);
+    {
+        standin::Seat first(folder.path);
+        ASSERT_TRUE(first.Take());
+        EXPECT_FALSE(second.Take());
+        EXPECT_EQ(second.port(), 0);
+        first.port(8123);
+        EXPECT_EQ(second.port(), 8123);
+    }
+    ASSERT_TRUE(second.Take());
+    EXPECT_EQ(second.last(), 8123);
+    EXPECT_EQ(standin::Seat(folder.path).port(), 0) << "nobody may be sent there before it answers";
+    EXPECT_TRUE(standin::Seat(":memory:").Take() && standin::Seat(":memory:").Take());
 }
 
 TEST(Server, GivesBackWhatAPlayerUploaded) {
