@@ -14,6 +14,7 @@
 #include <chrono>
 #include <condition_variable>
 #include <cstdio>
+#include <filesystem>
 #include <map>
 #include <mutex>
 #include <thread>
@@ -27,6 +28,13 @@ constexpr const char* AdvertFolder = "/Purrloft/Advert/";
 constexpr std::size_t UploadLimit = 4 << 20;
 // Those that wait on purpose hold one each.
 constexpr std::size_t Threads = 64;
+
+// What lies beside the program was carried here with it; else it is where it was built.
+std::string Shipped(const char* name, const char* built) {
+    std::error_code error;
+    const auto beside = std::filesystem::read_symlink("/proc/self/exe", error).parent_path() / name;
+    return std::filesystem::is_directory(beside, error) ? beside.string() : built;
+}
 
 struct Reply {
     int status = 200;
@@ -194,8 +202,8 @@ void Server::Inside::Serve(const httplib::Request& asked, const std::string& for
 }
 
 Server::Server(Options options) {
-    if (options.content.empty()) options.content = CONTENT_FOLDER;
-    if (options.replies.empty()) options.replies = REPLIES_FOLDER;
+    if (options.content.empty()) options.content = Shipped("content", CONTENT_FOLDER);
+    if (options.replies.empty()) options.replies = Shipped("replies", REPLIES_FOLDER);
     inside = std::make_unique<Inside>(options);
     Inside& in = *inside;
 

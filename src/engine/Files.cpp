@@ -16,8 +16,15 @@
 namespace {
 namespace fs = std::filesystem;
 
+// Beside the program, so that both can be carried elsewhere; else where it was built.
+std::string Shipped() {
+    std::error_code error;
+    const fs::path beside = fs::read_symlink("/proc/self/exe", error).parent_path() / "content";
+    return fs::is_directory(beside, error) ? beside.string() : CONTENT_FOLDER;
+}
+
 struct Folders {
-    std::string data, database, package, content = CONTENT_FOLDER;
+    std::string data, database, package, content = Shipped();
 
     Folders() {
         const char* home = std::getenv("HOME");

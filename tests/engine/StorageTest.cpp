@@ -11,7 +11,9 @@
 #include <unistd.h>
 
 #include <cstdlib>
+#include <filesystem>
 
+namespace fs = std::filesystem;
 namespace {
 struct Shelf {
     int id = -1;
@@ -63,6 +65,21 @@ TEST(Files, AreOneGamesAtATime) {
     int got = -1;
     waitpid(second, &got, 0);
     EXPECT_EQ(got, 0);
+}
+
+// This test plays both parts: it carries itself elsewhere, with content beside it, and there it looks what the game reads.
+TEST(Files, OfTheGameAreThoseBesideTheProgram) {
+    const fs::path program = fs::read_symlink("/proc/self/exe"), beside = program.parent_path() / "content";
+    if (fs::exists(beside)) {
+        EXPECT_EQ(Files::contentFolder(), beside);
+        return;
+    }
+    EXPECT_TRUE(Files::Exists(Files::contentFolder() + "/texts.csv"));
+    const fs::path elsewhere = program.parent_path() / ("carried-" + std::to_string(getpid()));
+    fs::create_directories(elsewhere / "content");
+    fs::create_hard_link(program, elsewhere / "tests");
+    EXPECT_EQ(std::system(((elsewhere / "tests").string() + " --here --gtest_filter=Files.OfTheGameAreThoseBesideTheProgram").c_str()), 0);
+    fs::remove_all(elsewhere);
 }
 
 TEST(Preferences, KeepKindsApartAndOutliveTheProgram) {
