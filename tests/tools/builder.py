@@ -1,5 +1,5 @@
 """Builds a small copy of the content, breaks one thing at a time, and looks at what the builder says."""
-import contextlib, io, json, os, shutil, subprocess, sys, tempfile
+import contextlib, glob, io, json, os, shutil, subprocess, sys, tempfile
 
 sys.dont_write_bytecode = True
 TOP = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../..")
@@ -8,6 +8,7 @@ OUT = os.path.join(HERE, "out")
 for folder in ("tools/content", "tools/art", "content/art", "content/texts", "content/master", "content/stages"):
     shutil.copytree(os.path.join(TOP, folder), os.path.join(HERE, folder))
 sys.path.insert(0, os.path.join(HERE, "tools"))
+from art.render import render
 from content import references
 from content.steps import Builder, Mistake
 
@@ -98,5 +99,12 @@ try:
         said = subprocess.run([sys.executable, "-c", "import art.cat"], cwd=os.path.join(HERE, "tools"), capture_output=True, text=True).stderr
         Expect(message in said, f"expected: {message}\nthe builder said: {said}")
         Write(file, before)
+    for svg, message in (("<svg>", "XML parse error"), ('<svg xmlns="http://www.w3.org/2000/svg"/>', "how large")):
+        try:
+            render(svg, 2, os.path.join(HERE, "picture.png"))
+            Expect(False, f"{svg} was drawn")
+        except ValueError as error:
+            Expect(message in str(error), f"expected: {message}\nwhat was said: {error}")
+        Expect(not glob.glob(os.path.join(HERE, "picture.png*")), "what can't be drawn leaves a file")
 finally:
     shutil.rmtree(HERE)

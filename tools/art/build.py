@@ -1,16 +1,15 @@
 """Draws all of the game's pictures into OUT/atlases and OUT/resources, only those that changed.
 
-Generators give SVG text; rsvg-convert draws it once, OUT/.cache keeps what was drawn under the text's hash."""
+Generators give SVG text; it is drawn once, OUT/.cache keeps what was drawn under the text's hash."""
 import hashlib
 import json
-import os
-import subprocess
-import threading
-from concurrent.futures import ProcessPoolExecutor, ThreadPoolExecutor, as_completed
+from concurrent.futures import ProcessPoolExecutor, as_completed
 from pathlib import Path
 from PIL import Image
+from content.steps import Jobs
 from . import pack
 from .contents import ATLASES, RESOURCES, TABLES
+from .render import render
 
 TOOLS = Path(__file__).parent
 
@@ -20,21 +19,19 @@ def drawn(svg, zoom, cache):
     key = hashlib.sha1(f"{zoom}{svg}".encode()).hexdigest()
     file = cache / f"{key}.png"
     if not file.exists():
-        r = subprocess.run(["rsvg-convert", "-z", str(zoom)], input=svg.encode(), capture_output=True)
-        if r.returncode or not r.stdout:
-            raise SystemExit(f"rsvg-convert: {r.stderr.decode().strip()}\n{svg[:400]}")
-        part = file.with_suffix(f".{os.getpid()}.{threading.get_ident()}")
-        part.write_bytes(r.stdout)
-        part.replace(file)
+        render(svg, zoom, file)
     return file, key
 
 
 def draw_all(pictures, cache):
-    """name -> (file, key), several at a time: the work is done by other processes. Twins are drawn once."""
-    looks = {name: (picture.svg(), picture.zoom) for name, picture in pictures.items()}
-    with ThreadPoolExecutor(4) as pool:
-        done = {look: pool.submit(drawn, *look, cache) for look in set(looks.values())}
-        return {name: done[look].result() for name, look in looks.items()}
+    """name -> (file, key)"""
+    files = {}
+    for name, picture in pictures.items():
+        try:
+            files[name] = drawn(picture.svg(), picture.zoom, cache)
+        except ValueError as error:
+            raise SystemExit(f"{name} can't be drawn: {error}\n{picture.svg()[:400]}")
+    return files
 
 
 def atlas(name, out):
@@ -77,7 +74,7 @@ def Build(output):
     for d in (cache, out / "atlases", out / "resources"):
         d.mkdir(parents=True, exist_ok=True)
     used = set()
-    with ProcessPoolExecutor(min(8, os.cpu_count() or 4)) as pool:
+    with ProcessPoolExecutor(Jobs()) as pool:
         jobs = [pool.submit(atlas, n, out) for n in ATLASES] + [pool.submit(single, n, out) for n in RESOURCES]
         try:
             for job in as_completed(jobs):

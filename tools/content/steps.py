@@ -18,6 +18,11 @@ class Mistakes(Mistake):
         Exception.__init__(self, "\n".join(map(str, mistakes)))
 
 
+def Jobs():
+    """How much may run at once."""
+    return int(os.environ.get("JOBS") or len(os.sched_getaffinity(0)))
+
+
 def Files(path):
     """All files under a folder (or the file itself), in a fixed order, without what editors and Python leave behind."""
     path = os.path.join(TOP, path)

@@ -5,7 +5,7 @@ from concurrent.futures import ProcessPoolExecutor
 import numpy as np
 
 from content.sources import ReadJson, ReadText
-from content.steps import TOP, Files, Mistake, Mistakes
+from content.steps import TOP, Files, Jobs, Mistake, Mistakes
 
 from .instruments import RATE
 from .score import Effect, Piece, Unreadable
@@ -95,7 +95,7 @@ def Build(output):
     effects = Effects()
     pieces = {os.path.basename(path)[:-6]: path for path in Files("content/sounds")
               if path.endswith(".jsonc") and not path.endswith(EFFECTS)}
-    with ProcessPoolExecutor(min(8, os.cpu_count() or 4)) as pool:
+    with ProcessPoolExecutor(Jobs()) as pool:
         played = {name: pool.submit(Played, "music", ReadJson(path), cache) for name, path in pieces.items()}
         played |= {names: pool.submit(Played, "effect", play, cache) for names, play in dict(effects.values()).items()}
     mistakes = []
