@@ -125,7 +125,7 @@ int Play(const Options& options) {
         int width = 480, height = 800;
         std::sscanf(options.size.c_str(), "%dx%d", &width, &height);
         Screen::OpenOffscreen(width * 3 / 2, height * 3 / 2);
-    } else if (!Screen::Open("Purrloft")) {
+    } else if (!Screen::Open("Purrloft", "resources/Sprite/Screen/icon.png")) {
         return 1;
     }
     if (!options.script.empty()) {

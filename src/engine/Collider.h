@@ -1,4 +1,5 @@
-// The part of an object that fingers can hit. Without a size it is as large as the widget or sprite on its object.
+// The part of an object that fingers can hit. Without a size it is as large as the widget or sprite on its object, or as
+// what shows of its panel.
 // Switched off, it lets touches through; a Button then turns grey.
 //
 // Whatever stands on the object hears by name: OnPress(bool down), OnClick(), OnDrag(Vec2 movement) and OnDragOut(),
@@ -29,6 +30,7 @@ namespace Picking {
 // their z. Only what one camera shows, when one is given. None: nothing is there.
 Collider* At(Vec2 place, const Camera* camera = nullptr);
 bool OverWidget(Vec2 place);
+bool Turn(Vec2 place, Vec2 notches);            // the mouse wheel over something that scrolls; false: nothing there does
 
 // A place of the screen in the world, or in an object's own units, through the camera that shows the object; and back.
 Vec3 ToWorld(const SceneObject& object, Vec2 place);

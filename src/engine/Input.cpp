@@ -1,5 +1,6 @@
 #include "engine/Input.h"
 
+#include "engine/Collider.h"
 #include "engine/Screen.h"
 
 #include <SDL.h>
@@ -130,10 +131,13 @@ void Input::TouchDown(int finger, Vec2 place) {
 }
 void Input::TouchMove(int finger, Vec2 place) { fingerEvents.push_back({FingerEvent::Move, finger, place}); }
 void Input::TouchUp(int finger, Vec2 place) { fingerEvents.push_back({FingerEvent::Up, finger, place}); }
-void Input::Wheel(Vec2 place, float notches) {
+void Input::Wheel(Vec2 place, Vec2 notches) {
     constexpr float perNotch = 8;
+    if (Picking::Turn(place, notches)) {
+        return;
+    }
     pinchPlace = pinchSteps == 0 ? place : pinchPlace;
-    pinching += notches * perNotch;
+    pinching += notches.y * perNotch;
 }
 void Input::KeyDown(Key key) { keys[std::size_t(key)].coming.push_back(true); }
 void Input::KeyUp(Key key) { keys[std::size_t(key)].coming.push_back(false); }
@@ -203,6 +207,14 @@ void Input::StopTyping() {
     }
 }
 
+namespace {
+void Paste() {
+    char* text = SDL_GetClipboardText();
+    Input::Type(text);
+    SDL_free(text);
+}
+}
+
 void Input::Take(const SDL_Event& event) {
     static constexpr std::pair<SDL_Keycode, Key> gameKeys[] = {
         {SDLK_ESCAPE, Key::Back}, {SDLK_AC_BACK, Key::Back}, {SDLK_MENU, Key::Menu}, {SDLK_APPLICATION, Key::Menu}};
@@ -227,7 +239,7 @@ void Input::Take(const SDL_Event& event) {
     case SDL_MOUSEWHEEL: {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);
-        Wheel(OnPicture(event.wheel.windowID, float(x), float(y), false), event.wheel.preciseY);
+        Wheel(OnPicture(event.wheel.windowID, float(x), float(y), false), {event.wheel.preciseX, event.wheel.preciseY});
         break;
     }
     case SDL_FINGERDOWN:
@@ -247,6 +259,9 @@ void Input::Take(const SDL_Event& event) {
             if (code == event.key.keysym.sym) {
                 event.type == SDL_KEYDOWN ? KeyDown(key) : KeyUp(key);
             }
+        }
+        if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_v && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) {
+            Paste();
         }
         for (auto [code, kind] : editing) {
             if (code == event.key.keysym.sym && event.type == SDL_KEYDOWN) {

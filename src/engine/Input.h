@@ -1,6 +1,6 @@
 // Fingers and keys, as the game sees them in each step. A press and a release are seen by exactly one step each,
 // however many steps a drawn frame holds. Places are design units of the screen, from its lower left corner.
-// On a desktop the mouse is the first finger, its wheel pinches, and Escape is Back.
+// On a desktop the mouse is the first finger, its wheel scrolls what lies under it or else pinches, and Escape is Back.
 #pragma once
 
 #include "engine/Types.h"
@@ -44,7 +44,7 @@ void Take(const SDL_Event& event);    // what concerns neither touches nor keys 
 void TouchDown(int finger, Vec2 place);
 void TouchMove(int finger, Vec2 place);
 void TouchUp(int finger, Vec2 place);
-void Wheel(Vec2 place, float notches);
+void Wheel(Vec2 place, Vec2 notches);  // up and to the right
 void KeyDown(Key key);
 void KeyUp(Key key);
 void CancelTouches();                 // the app went to the background

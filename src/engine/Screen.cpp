@@ -2,6 +2,7 @@
 
 #include "engine/Canvas.h"
 #include "engine/Drawing.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 
 #include <SDL.h>
@@ -53,19 +54,40 @@ Canvas& Shared() {                    // its memory is used again for each pictu
     static Canvas canvas;
     return canvas;
 }
+
+// As high as a display has room for beside its bars and the window's frame.
+SDL_Point SizeOfWindow() {
+    SDL_Rect free{0, 0, int(kScreenWidth), int(kScreenHeight)};
+    SDL_GetDisplayUsableBounds(0, &free);
+    const float unit = 0.9f * std::min(float(free.w) / kScreenWidth, float(free.h) / kScreenHeight);
+    return {int(kScreenWidth * unit), int(kScreenHeight * unit)};
 }
 
-bool Screen::Open(const char* title) {
+void ShowIcon(const std::string& file) {
+    const std::optional<std::string> bytes = Files::Read(Files::contentFolder() + "/" + file);
+    std::optional<Image> image = bytes ? Image::Decode(*bytes) : std::nullopt;
+    if (!image) {
+        return;
+    }
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(image->pixels.data(), image->width, image->height, 32,
+                                                              image->width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);          // copies it
+    SDL_FreeSurface(surface);
+}
+}
+
+bool Screen::Open(const char* title, const char* icon) {
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");         // the click that brings the window to the front counts
     const std::string driver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : "";
     if (driver.empty() || driver == "offscreen" || driver == "dummy" || driver == "evdev") {
         Log::Warning("There is no display to open a window on. --offscreen plays without one.");
         return false;
     }
-    SDL_Rect free{0, 0, int(kScreenWidth), int(kScreenHeight)};
-    SDL_GetDisplayUsableBounds(0, &free);
-    int height = std::clamp(free.h * 9 / 10, 400, 1200);
-    Make(title, int(float(height) * kScreenWidth / kScreenHeight), height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI,
-         SDL_RENDERER_PRESENTVSYNC);
+    const SDL_Point size = SizeOfWindow();
+    Make(title, size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI, SDL_RENDERER_PRESENTVSYNC);
+    if (window) {
+        ShowIcon(icon);
+    }
     return drawing;
 }
 void Screen::Tell(const char* title, const char* text) {

@@ -5,7 +5,8 @@
 #include "engine/Types.h"
 
 namespace Screen {
-bool Open(const char* title);         // false, with a line in the log, when there is no display to open a window on
+// The icon is a PNG of the content. False, with a line in the log, when there is no display to open a window on.
+bool Open(const char* title, const char* icon);
 void Tell(const char* title, const char* text);      // in a small box of its own, until somebody has read it
 // Draws into memory instead; so does a game that never opened a window, tests among them.
 void OpenOffscreen(int width = int(kScreenWidth), int height = int(kScreenHeight));

@@ -35,6 +35,7 @@ void ScrollView::OnWake() {
     if (auto* panel = GetComponent<Panel>()) {
         startOffset = panel->clipOffset;
     }
+    object().GetOrAddComponent<Collider>();      // between its rows there would be nothing to drag it by
 }
 
 void ScrollView::Reset() {

@@ -2,8 +2,8 @@
 //
 //     "Panel": { "clipSize": [400, 500] }, "ScrollView": {}
 //
-// The panel moves one way and its clip offset the other, so both together say how far it is scrolled. It begins where the
-// scene has put it.
+// A finger drags it from anywhere within that panel. The panel moves one way and its clip offset the other, so both together
+// say how far it is scrolled. It begins where the scene has put it.
 #pragma once
 
 #include "engine/Scrolling.h"

@@ -1,5 +1,7 @@
 #include "engine/Scrolling.h"
 
+#include <glm/geometric.hpp>
+
 #include <algorithm>
 #include <cmath>
 
@@ -7,7 +9,7 @@ COMPONENT(Scrolling)
 COMPONENT(DragArea)
 
 void Scrolling::Stop() {
-    speed = dragged = {0, 0};
+    speed = dragged = turned = {0, 0};
     held = springing = false;
 }
 
@@ -38,10 +40,34 @@ void Scrolling::LetGo() {
     springing = true;
 }
 
+void Scrolling::Turn(Vec2 notches) {
+    constexpr float perNotch = 80;
+    if (!held) {
+        notches.x -= vertical ? 0 : notches.y;          // most mice have one wheel
+        turned -= Along(notches * perNotch);
+        speed = {0, 0};
+    }
+}
+void Scrolling::FollowWheel() {
+    constexpr float share = 0.3f, rest = 1;
+    const Vec2 movement = glm::length(turned) < rest ? turned : turned * share;
+    MoveContent(movement);
+    turned -= movement;
+    const Vec2 beyond = Along(Beyond());
+    if (beyond != Vec2(0, 0)) {
+        MoveContent(beyond);
+        turned = {0, 0};
+    }
+}
+
 void Scrolling::OnStep() {
     if (held) {
         speed = speed * 0.4f + dragged * 0.6f;          // of the last few steps: a finger that rests leaves none
         dragged = {0, 0};
+        return;
+    }
+    if (turned != Vec2(0, 0)) {
+        FollowWheel();
         return;
     }
     if (!moving()) {

@@ -11,7 +11,8 @@ public:
     float glide = 0.95f;            // what is left of its speed after each step
 
     void Stop();                    // drops its speed and its way back
-    bool moving() const { return held || speed != Vec2(0, 0) || springing; }
+    void Turn(Vec2 notches);        // by the mouse wheel, up and to the right. It stops at the ends
+    bool moving() const { return held || speed != Vec2(0, 0) || springing || turned != Vec2(0, 0); }
 
     FIELDS(Scrolling, horizontal, vertical, glide)
     CALLS(Scrolling, Stop)
@@ -31,7 +32,8 @@ protected:
 
 private:
     Vec2 Along(Vec2 way) const;     // only the axes that it scrolls on
-    Vec2 speed{0, 0}, dragged{0, 0};
+    void FollowWheel();
+    Vec2 speed{0, 0}, dragged{0, 0}, turned{0, 0};      // turned: the way that the wheel still wants
     bool held = false, springing = false;
 };
 

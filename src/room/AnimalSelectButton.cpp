@@ -14,8 +14,6 @@
 #include "room/CouplingCheckWindow.h"
 #include "room/NewCats.h"
 
-#include <glm/geometric.hpp>
-
 COMPONENT(AnimalSelectButton)
 
 void AnimalSelectButton::Init(const Mst_Cat& kind, const std::optional<CatRow>& cat) {
@@ -90,12 +88,6 @@ void AnimalSelectButton::OnStep() {
             AnimalSelectWindow::SetDesLabel();
             CageWindowManager::OpenCatInfoWindow(row->id, row->identityNo);
         }
-    }
-}
-// The list scrolls.
-void AnimalSelectButton::OnDrag(Vec2 movement) {
-    if (glm::length(movement) > 1) {
-        pressed = -1;
     }
 }
 

@@ -1,6 +1,8 @@
 // Fingers and keys, step by step.
 #include "engine/Input.h"
+#include "engine/Screen.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 namespace {
@@ -48,7 +50,7 @@ TEST(Input, TouchesKeepTheirOrderAndBeginOnTheScreen) {
 }
 
 TEST(Input, AWheelPinchesAndGoes) {
-    Input::Wheel({240, 400}, 2);
+    Input::Wheel({240, 400}, {0, 2});
     float first = 0, last = 0;
     int steps = 0;
     for (; steps < 60 && (steps == 0 || !Input::touches().empty()); steps++) {
@@ -60,6 +62,20 @@ TEST(Input, AWheelPinchesAndGoes) {
     }
     EXPECT_FLOAT_EQ(last - first, 32);
     EXPECT_LT(steps, 20);
+}
+
+TEST(Input, ControlAndVWriteWhatWasCopied) {
+    Screen::OpenOffscreen();                     // a clipboard belongs to it
+    SDL_SetClipboardText("KATZE-42");
+    SDL_Event key{};
+    key.type = SDL_KEYDOWN;
+    key.key.keysym.sym = SDLK_v;
+    Input::Take(key);
+    key.key.keysym.mod = KMOD_LCTRL;
+    Input::Take(key);
+    Input::Step();
+    ASSERT_EQ(Input::typed().size(), 1u);
+    EXPECT_EQ(Input::typed()[0].text, "KATZE-42");
 }
 
 TEST(Input, AKeyThatRepeatsGoesDownOnce) {

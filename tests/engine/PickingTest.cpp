@@ -215,6 +215,53 @@ TEST_F(PickingTest, AListScrollsByItsRowsGlidesAndSpringsBack) {
     EXPECT_EQ(Heard("2"), "down out up down up click ");
 }
 
+TEST_F(PickingTest, AListIsDraggedBetweenItsRowsToo) {
+    Build(R"({ "name": "Behind", "Sprite": { "width": 480, "height": 800 }, "Collider": {}, "TouchListener": {} },
+             { "name": "List", "Panel": { "depth": 1, "clipSize": [300, 400] }, "ScrollView": {}, "children": [
+                 { "name": "Row", "at": [0, 150], "Sprite": { "width": 300, "height": 50, "depth": 3 },
+                   "children": [ { "name": "Get", "Collider": { "size": [60, 40] }, "TouchListener": {} } ] } ] })");
+    for (const Vec2 finger : {Vec2(0, 150), Vec2(100, 150), Vec2(0, 0), Vec2(-149, -199)}) {
+        Press(finger);
+        Slide(finger + Vec2(0, 30));
+        Slide(finger + Vec2(0, 60));
+        EXPECT_GT(Find("List").localPosition().y, 20) << finger.x << ", " << finger.y;
+        Release(finger + Vec2(0, 60));
+        Get<ScrollView>("List").Reset();
+        Steps(2);
+    }
+    EXPECT_EQ(Heard("Row/Get"), "down out up ");
+    Tap({0, 150});
+    EXPECT_EQ(Heard("Row/Get"), "down up click ");
+    EXPECT_EQ(Heard("Behind"), "");
+    Tap({0, 210});                                          // beside the list
+    EXPECT_EQ(Heard("Behind"), "down up click ");
+}
+
+TEST_F(PickingTest, TheWheelScrollsWhatLiesUnderItToItsEndsAndLeavesTapsAlone) {
+    Build(R"({ "name": "Long", "at": [0, 150], "Panel": { "clipSize": [300, 200] }, "ScrollView": {}, "children": [
+                 { "name": "Row", "at": [0, -100], "Sprite": { "width": 300, "height": 400 }, "Collider": {}, "TouchListener": {} } ] },
+             { "name": "Wide", "at": [0, -150], "Panel": { "clipSize": [300, 200] }, "ScrollView": { "horizontal": true, "vertical": false },
+               "children": [ { "name": "Row", "at": [100, 0], "Sprite": { "width": 500, "height": 200 } } ] })");
+    const auto turn = [&](Vec2 at, float notches, int steps = 60) {
+        Input::Wheel(middle + at, {0, notches});
+        Steps(steps);
+    };
+    turn({0, 150}, -1);                                     // towards the player: on to what stands below
+    EXPECT_NEAR(Find("Long").localPosition().y, 150 + 80, 0.01f);
+    turn({0, 150}, -9, 4);
+    Tap({0, 150});                                          // while it still moves
+    EXPECT_EQ(Heard("Long/Row"), "down up click ");
+    turn({0, 150}, -9);
+    EXPECT_NEAR(Find("Long").localPosition().y, 150 + 210, 0.01f);
+    turn({0, 150}, 9);
+    EXPECT_NEAR(Find("Long").localPosition().y, 150, 0.01f);
+
+    turn({0, -150}, -1);
+    EXPECT_NEAR(Find("Wide").localPosition().x, -80, 0.01f);
+    turn({0, 0}, -1, 3);
+    EXPECT_EQ(Input::touches().size(), 2u);                 // beside lists it pinches
+}
+
 TEST_F(PickingTest, ACameraIsDraggedOverItsArea) {
     Build(R"({ "name": "Map", "Collider": { "size": [480, 1600] }, "DragArea": { "drags": "../Eye" } },
              { "name": "Eye", "at": [0, 400], "Camera": {}, "DraggableCamera": { "areas": ["../Map"] } })");

@@ -226,8 +226,18 @@ def stage():
     return Picture(480, 800, o)
 
 
+def icon():
+    """The window's own, on the desktop's bars."""
+    return Picture(128, 128, rect(4, 4, 120, 120, 30, "#ff9c90") + place(C.portrait("plain"), 64, 68, 0.8), zoom=1)
+
+
 def pictures():
-    return {"Sprite/Screen/title": title(), "Sprite/Screen/delivery": delivery(), "Sprite/Screen/stage": stage()}
+    return {
+        "Sprite/Screen/title": title(),
+        "Sprite/Screen/delivery": delivery(),
+        "Sprite/Screen/stage": stage(),
+        "Sprite/Screen/icon": icon(),
+    }
 
 
 def parcel(ribbon="#ff9c88"):
