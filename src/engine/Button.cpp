@@ -34,9 +34,19 @@ bool WantsText(const SceneObject& target, std::string_view method) {
     }
     return wants;
 }
+
+bool Hears(const SceneObject& object, const Button& but) {
+    return std::ranges::any_of(object.components(), [&](Component* one) {
+        void* self = one->TypedPointer();
+        return one != &but && (FindCall(one->typeInfo(), "OnClick", self) || FindCall(one->typeInfo(), "OnPress", self));
+    });
+}
 }
 
 std::string Button::Fault() const {
+    if (onClick.list().empty() && !Hears(object(), *this)) {
+        return "a tap does nothing: onClick is missing";
+    }
     for (const Call& call : onClick.list()) {
         if (call.target == &object() && call.method == "OnClick") {
             return "a tap calls OnClick of all that stands on this object by itself";

@@ -31,7 +31,7 @@ public:
     void OnEnable() override { ShowLook(); }
     void OnLateStep() override;
     void OnDisable() override;
-    std::string Fault() const override;      // its tap calls itself, without end
+    std::string Fault() const override;      // its tap does nothing, or calls itself without end
 
 private:
     void ShowLook();

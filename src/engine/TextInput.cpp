@@ -97,6 +97,9 @@ void TextInput::OnStep() {
 }
 
 void TextInput::ShowText() {
+    if (send) {
+        send->enabled(!edit.text.empty());
+    }
     if (!label) {
         return;
     }

@@ -8,6 +8,7 @@
 #include "engine/Component.h"
 #include "engine/TextEdit.h"
 
+class Collider;
 class Label;
 
 class TextInput : public Component {
@@ -24,9 +25,10 @@ public:
     bool secret = false;                            // shows a dot for each letter
     int longest = 0;                                // characters; 0: any number
     CallList onChange, onSubmit;
+    Link<Collider> send;                            // of the button that sends it: off while nothing is written
     static TextInput* current();                    // the one whose change is being told
 
-    FIELDS(TextInput, label, placeholder, secret, longest, onChange, onSubmit, value)
+    FIELDS(TextInput, label, placeholder, secret, longest, onChange, onSubmit, send, value)
     CALLS(TextInput, OnClick)
 
     void OnClick();

@@ -2,6 +2,7 @@
 
 #include "app/SceneParts.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "net/AtlasList.h"
 #include "social/PostManager.h"
@@ -53,7 +54,9 @@ void RankingIndex::Show(const Entry& entry) {
         effectIcon->atlas(AtlasList::GetCatEffectAtlas(effect));
         effectIcon->spriteName("Cat_Effect_" + NumberText(entry.iconEffect));
     }
-    ::Show(visitButton, userId > 0 && userId != SaveData::instance->data.user_id);
+    const bool somebody = userId > 0 && userId != SaveData::instance->data.user_id;
+    ::Show(visitButton, somebody);
+    GetComponent<Button>()->usable(somebody);
 }
 
 void RankingIndex::Visit() {

@@ -9,6 +9,7 @@
 #include "data/LocalizationCustom.h"
 #include "data/ORMAccessSrv.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Grid.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
@@ -315,11 +316,12 @@ void BabyroomManager::ShowCards(bool next) {
         card.object().name = "Cat" + NumberText(cat.id) + (cat.identityNo > 0 ? "_" + NumberText(cat.identityNo) : "");
         card.object().active(true);
         card.catNo = cat.id;
-        card.open = next && !raised(cat.id);
+        const bool open = next && !raised(cat.id);
+        card.GetComponent<Button>()->usable(open);
         CatManager::SetImageQuil(*card.animalIcon, cat.id);
         card.animalIcon->object().localScale(Vec3(0.62f * (cat.form == 2 || cat.form == fostered ? CatManager::BabyScale : 1)));
-        card.frame->spriteName(next && !card.open ? "row_grey" : cat.form > 0 ? "row_sun" : "row");
-        card.lockObject->active(next && !card.open);
+        card.frame->spriteName(next && !open ? "row_grey" : cat.form > 0 ? "row_sun" : "row");
+        card.lockObject->active(next && !open);
         card.babyIcon->active(cat.form > 0);
         card.fosteringObject->active(cat.form == fostered);
         card.name->text(cat.name.empty() ? Name(cat.id) : cat.name);
@@ -331,9 +333,7 @@ void BabyroomManager::ShowCards(bool next) {
     grid->LayOut();
 }
 void BabyroomCard::SelectAnimal() {
-    if (open) {
-        room->SelectNextBaby(catNo);
-    }
+    room->SelectNextBaby(catNo);
 }
 void BabyroomManager::SelectNextBaby(int catNo) {
     selectNextBaby = catNo;

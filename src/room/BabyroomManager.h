@@ -89,7 +89,6 @@ class BabyroomCard : public Component {
 public:
     void SelectAnimal();
     int catNo = 0;
-    bool open = false;                           // its kitten may come next
     Link<BabyroomManager> room;
     Link<Sprite> frame, animalIcon;
     Link<SceneObject> lockObject, babyIcon, fosteringObject;     // fostering: it is being raised

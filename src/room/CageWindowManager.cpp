@@ -5,15 +5,19 @@
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "room/AnimalSelectWindow.h"
+#include "room/CareSelectWindow.h"
 #include "room/CatInfoWindow.h"
 #include "room/CityTutorial.h"
 #include "room/FeatherToyManager.h"
 #include "shop/BuyCheckWindow.h"
+#include "social/AlbumManager.h"
 #include "social/PostManager.h"
 #include "town/CityLevelUpManager.h"
 #include "town/ExtensionManager.h"
+#include "town/FurnitureManager.h"
 #include "town/SelectBuilding.h"
 #include "town/SelectVegetables.h"
+#include "town/StationaryMove.h"
 
 COMPONENT(CageWindowManager)
 
@@ -55,8 +59,17 @@ void CageWindowManager::OpenCatInfoWindow(int catNo, int identityNo) {
     }
 }
 
+bool CageWindowManager::IsPlacing() {
+    const Link<StationaryMove>& held = StationaryMove::NowStationaryMove;
+    return (held && held->furnitureManager) || ExtensionManager::IsChoosing() || CareSelectWindow::IsChoosing() || SelectVegetables::IsChoosing();
+}
+bool CageWindowManager::HandsFull() { return IsPlacing() || StationaryMove::NowStationaryMove || FeatherToyManager::IsUse; }
+
 void CageWindowManager::CancelFunction() {
     ExtensionManager::CancelModesStatic();
+    if (const auto album = Window<AlbumManager>()) {
+        album->Cancel();
+    }
     SelectBuilding::BuindlingMoveCancelCode();
     SelectVegetables::CancelStatic();
     FeatherToyManager::CancelStatic();

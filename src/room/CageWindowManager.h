@@ -6,7 +6,8 @@
 //          if (const auto box = CageWindowManager::Window<BoxWindow>()) { box->SetTab(category, itemId); }
 //      What many features call may have a static opener below;
 //   3. its own Open() begins with CancelFunctionStatic(): what the player was about to place or choose in the home is put back
-//      before a large window opens. A feature that lets the player hold or choose something adds its line to CancelFunction.
+//      before a large window opens. A feature that lets the player hold or choose something adds its line to CancelFunction, and
+//      to one of the two questions above it.
 //
 // The registry also opens the scene: with its music, and the recipes that cleared stages have earned.
 #pragma once
@@ -35,6 +36,9 @@ public:
     void OpenNoLifeWindow() { OpenMessageWindow(noLifeWindow); }
     void OpenCoinShopWindow() { OpenMessageWindow(coinShopWindow); }
 
+    // ---- what the player is doing in the home
+    static bool IsPlacing();                                 // a place, a cat or a flower is being chosen: header and footer make way
+    static bool HandsFull();                                 // … or a toy is out: nothing that lies about answers a tap
     void CancelFunction();
     static void CancelFunctionStatic();
 

@@ -46,6 +46,9 @@ void Announce(AchieveManager::AchieveType type, int count) {
 
 void CatManager::SetStroke() {
     if (visitorFlag) {
+        if (CageWindowManager::HandsFull()) {
+            return;
+        }
         SoundManager::PlaySE("TouchSound");
         if (const auto request = CageWindowManager::Window<EmergencyOrderManager>()) {
             request->OpenEmergencyOrder();
@@ -144,8 +147,7 @@ void CatManager::UpdateTouch() {
         cityStrokeOkSprite->object().active(shown);
     }
     if (boxCollider) {
-        const bool choosing = ExtensionManager::SelectInterior || ExtensionManager::IsRemoveFloorInterior;
-        const bool busy = choosing || careFlag || motionType == House || CityTutorial::Tutorial;
+        const bool busy = ExtensionManager::IsChoosing() || careFlag || motionType == House || CityTutorial::Tutorial;
         boxCollider->enabled(!busy || (visit && !PostManager::VoteMode));
     }
 }

@@ -54,7 +54,7 @@ void CatManager::UpdateFeeling() {
 // A sick cat wants medicine in place of strokes. And where nothing in the home gives what a cat needs, it says so, but not often.
 bool CatManager::AskForHelp() {
     if (feelingType == FeelingType::Disease) {
-        if (medicineButton) {
+        if (medicineButton && !CageWindowManager::HandsFull()) {
             BuyDiamondButton::UpdatePrice(CatalogueItem::DiseaseMedicine, DiamondShop::MedicinePrice(),
                                           DiamondShop::MedicinePriceTypeDiamond());
             medicineButton->OpenBuyWindow();
@@ -65,7 +65,8 @@ bool CatManager::AskForHelp() {
     const bool there = PlayThing::Gives(feelingType) || std::ranges::any_of(CreateFurniture::buildingList, [this](const Link<FurnitureManager>& thing) {
         return thing && thing->mstBuilding && Answers(thing->mstBuilding->type, feelingType);
     });
-    if (feelingType == FeelingType::None || there || !notice || CheckHaveItemCount <= 0 || CityTutorial::Tutorial) {
+    if (feelingType == FeelingType::None || there || !notice || CheckHaveItemCount <= 0 || CityTutorial::Tutorial ||
+        CageWindowManager::HandsFull()) {
         return false;
     }
     CheckHaveItemCount--;

@@ -110,6 +110,8 @@ void DressUpWindow::Click(DressUpItem& item) {
     SaveData& save = *SaveData::instance;
     const int count = save.GetDress(item.category, item.itemNo);
     if (count == 0) {
+        levelWindow->text(LocalizationCustom::Get("from capsules"));
+        levelWindow->Open();
         return;
     }
     if (count < 0) {

@@ -10,12 +10,9 @@
 #include "engine/Numbers.h"
 #include "engine/Sprite.h"
 #include "net/DiamondShop.h"
-#include "room/CareSelectWindow.h"
+#include "room/CageWindowManager.h"
+#include "room/FeatherToyManager.h"
 #include "room/HeaderButton.h"
-#include "town/ExtensionManager.h"
-#include "town/FurnitureManager.h"
-#include "town/SelectVegetables.h"
-#include "town/StationaryMove.h"
 
 COMPONENT(Header)
 
@@ -54,14 +51,11 @@ void Header::SetHideHeaderObject() {
 
 // The player has hidden them, is placing something, or looks at a thing that shall be used.
 void Header::MakeWay() {
-    const Link<StationaryMove> held = StationaryMove::NowStationaryMove;
-    const bool placing = (held && held->furnitureManager) || ExtensionManager::SelectInterior ||
-                         ExtensionManager::IsRemoveFloorInterior || CareSelectWindow::IsChoosing() ||
-                         SelectVegetables::IsChoosing();
+    const bool placing = CageWindowManager::IsPlacing();
     for (const Link<SceneObject>& part : hideHeaderObjectList) {
         part->active(!HideHeaderFlag() && !placing);
     }
-    Show(menu, !placing);
+    Show(menu, !placing && !FeatherToyManager::IsUse);           // friends and post don't open while a teaser is out
 }
 
 void Header::ShowButtons() {

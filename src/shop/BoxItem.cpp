@@ -51,7 +51,7 @@ void BoxItem::Init(const BoxThing* thing, bool covered) {
     const bool pale = covered || (thing->building && thing->itemNum == 0);
     icon->alpha(pale ? 0.45f : 1);
     name->alpha(pale ? 0.6f : 1);
-    buttonCollider->usable(!covered);
+    buttonCollider->usable(!covered && !thing->item);                // dishes and flowers are only counted here
 }
 
 void BoxItem::Click() {

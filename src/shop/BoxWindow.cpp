@@ -195,7 +195,8 @@ void BoxWindow::Choose(const BoxThing& thing) {
     } else if (thing.toy) {
         FeatherToyManager::Instance->SetFeatherToy(thing.toy);
     } else if (thing.userItemList.empty()) {
-        return;                                      // dishes, and what stands in the home already
+        Refuse("all at home");
+        return;
     } else if (thing.building->category == int(BuildingCategory::interior)) {
         floors.SetInterior(FromUserItem<InteriorRow>(thing.userItemList.front()));
     } else if (!PutUp(*thing.building, {})) {

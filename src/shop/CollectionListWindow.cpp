@@ -6,6 +6,7 @@
 #include "app/Tabs.h"
 #include "app/UINotice.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "engine/RecycledRows.h"
 #include "net/AtlasList.h"
@@ -188,6 +189,7 @@ void CollectionListItem::Initialize(int newId) {
     icon->color(count > 0 ? Color(1, 1, 1) : Color(0.74f, 0.65f, 0.54f));
     icon->alpha(count > 0 ? 1 : 0.35f);
     lockObject->active(count <= 0);
+    GetComponent<Button>()->usable(count > 0);
     currentNum->text(count > 0 ? NumberText(count) + "/" + NumberText(Needed(id)[std::size_t(std::min(CollectionListWindow::GetRank(id), 2))]) : "");
     flagObject->active(CollectionListWindow::IsReward(id));
     for (std::size_t i = 0; i < starObjects.size(); i++) {

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/RecycledRows.h"
@@ -51,6 +52,7 @@ void CollectionManager::ShowGifts() {
         BuyDiamondWindow::SetSpriteName(*gifts[i], RewardCategory::Cat, cat, unknown);
         gifts[i]->alpha(unknown ? 0.22f : 1);
         gifts[i]->FitInto(72);
+        gifts[i]->GetComponent<Button>()->usable(waits || unknown);
         gifts[i]->object().Find("Badge")->active(waits);
     }
     meter->fillAmount(std::min(float(have) / 40, 1.0f));
@@ -59,10 +61,18 @@ void CollectionManager::ShowGifts() {
 
 void CollectionManager::OpenHamsterGetWindow(std::string id) {
     const int place = ReadInt(id).value_or(0) - 1;
-    if (place < 0 || place >= int(std::size(itemGetInfoList)) || !GetItemCheck(place)) {
+    if (place < 0 || place >= int(std::size(itemGetInfoList))) {
         return;
     }
     const auto [cat, kinds] = itemGetInfoList[place];
+    if (const int missing = kinds - SaveData::instance->GetHaveCollection(); missing > 0) {
+        tooEarlyWindow->text(FillPlaces(LocalizationCustom::Get("stamps to cat"), {NumberText(missing)}));
+        tooEarlyWindow->Open();
+        return;
+    }
+    if (SaveData::instance->CheckHaveCat(cat)) {
+        return;
+    }
     BuyDiamondWindow::GetItem(RewardCategory::Cat, cat, 1);
     ShowGifts();
     if (const auto window = CageWindowManager::Window<GetWindow>()) {

@@ -19,16 +19,16 @@ public:
     static bool GetItemCheck(int id);            // that cat waits to be fetched
 
     void OpenCollectionWindow();
-    void OpenHamsterGetWindow(std::string id);   // fetches a cat, from 1
+    void OpenHamsterGetWindow(std::string id);   // fetches a cat, from 1, or says how many stamps are missing
 
     // Set in the scene.
-    Link<MessageWindow> collectionWindow, itemMessageWindow;
+    Link<MessageWindow> collectionWindow, tooEarlyWindow;
     Link<RecycledRows> rows;
     std::vector<Link<Sprite>> gifts;             // the cats above the stamps; each has a "Badge"
     Link<Sprite> meter;
     Link<Label> count;
 
-    FIELDS(CollectionManager, collectionWindow, itemMessageWindow, rows, gifts, meter, count)
+    FIELDS(CollectionManager, collectionWindow, tooEarlyWindow, rows, gifts, meter, count)
     CALLS(CollectionManager, OpenCollectionWindow, OpenHamsterGetWindow)
 
 private:

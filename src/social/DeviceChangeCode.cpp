@@ -97,9 +97,14 @@ void DeviceChangeCode::OpenChangeWindow() {
 
 void DeviceChangeCode::DeviceExecuteDeviceChange() {
     const std::string invitation = WithoutBlanks(uiInputInvitationCode->value()), code = WithoutBlanks(uiInputChangeCode->value());
-    if (invitation.empty() || code.empty() || std::exchange(busy, true)) {
+    if (busy) {
         return;
     }
+    if (invitation.empty() || code.empty()) {
+        Fail("459");
+        return;
+    }
+    busy = true;
     Show(waiting, true);
     const auto answered = [this](Velm::JsonOperation& reply) {
         const auto change = reply.GetJson<IsComplete>();

@@ -12,7 +12,6 @@
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
-#include "room/FeatherToyManager.h"
 #include "shop/BuyDiamondButton.h"
 #include "social/MyListItem.h"
 #include "social/PopularityFloorItem.h"
@@ -85,7 +84,7 @@ bool FriendManager::CheckLevel(int required, const Link<MessageWindow>& tooEarly
 }
 
 void FriendManager::OpenFriendWindow() {
-    if (CityTutorial::Tutorial || FeatherToyManager::IsUse || openFriendWindow || !friendWindow) {
+    if (CityTutorial::Tutorial || CageWindowManager::HandsFull() || openFriendWindow || !friendWindow) {
         return;
     }
     if (!CheckLevel(needLevel, notEnoughLevelWindow)) {

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "social/FriendInfo.h"
 #include "social/GuildManager.h"
@@ -18,6 +19,7 @@ void GuildInfo::ShowGuild(GuildManager& manager, const GuildInfoData& guild, int
     guildManager = manager;
     guildData = guild;
     userId = 0;
+    GetComponent<Button>()->usable(true);
     ShowPicture(card, "row");
     ShowPicture(crest, "crest_" + NumberText(guild.id % 4 + 1));
     Show(crest, true);
@@ -35,6 +37,7 @@ void GuildInfo::ShowGuild(GuildManager& manager, const GuildInfoData& guild, int
 void GuildInfo::ShowMember(GuildManager& manager, const GuildMemberData& member, int rank, int master) {
     guildManager = manager;
     guildData = {};
+    GetComponent<Button>()->usable(false);       // it lists no members
     userId = member.userId;
     const int self = SaveData::instance->data.user_id;
     const bool own = userId == self;
@@ -54,7 +57,7 @@ void GuildInfo::ShowMember(GuildManager& manager, const GuildMemberData& member,
 }
 
 void GuildInfo::GuildMList() {
-    if (guildManager && guildData.id > 0) {
+    if (guildManager) {
         guildManager->GuildMemberList(guildData);
     }
 }

@@ -246,9 +246,10 @@ void ParadiseManager::ClickZoom() {
 
 void ParadiseManager::ClickHelp() { helpManager->OpenHelp(); }
 
-void ParadiseManager::ClickTargetIcon() {
-    SetFacilityIcon(ParadiseStatus.nextBuilding, areaFacilitySprites);
-    targetNameLabel->text(FacilityName(ParadiseStatus.nextBuilding));
+void ParadiseManager::ClickTargetIcon() { TellOf(ParadiseStatus.nextBuilding, FacilityName(ParadiseStatus.nextBuilding)); }
+void ParadiseManager::TellOf(int facility, const std::string& text) {
+    SetFacilityIcon(facility, areaFacilitySprites);
+    targetNameLabel->text(text);
     targetNameWindow->Open();
 }
 

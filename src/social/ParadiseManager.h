@@ -123,6 +123,7 @@ private:
         float messageCount = 0, areaCount = 0;               // seconds until the next time
     };
 
+    void TellOf(int facility, const std::string& text);
     void ShowFacilities(DateTime serverTime);
     void ShowPoint(int point);
     void AddPoint(int points);

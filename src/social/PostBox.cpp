@@ -13,7 +13,6 @@
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
-#include "room/FeatherToyManager.h"
 #include "shop/Grants.h"
 #include "social/FriendManager.h"
 #include "social/ReceiveItem.h"
@@ -58,7 +57,7 @@ void PostManager::OnStep() {
 void PostManager::Tell(const std::string& key) { Write(speech, LocalizationCustom::Get(key)); }
 
 void PostManager::Click() {
-    if (VisitMode || CityTutorial::Tutorial || FeatherToyManager::IsUse || !postmanWindow ||
+    if (VisitMode || CityTutorial::Tutorial || CageWindowManager::HandsFull() || !postmanWindow ||
         !FriendManager::CheckLevel(needLevel, notEnoughLevelWindow)) {
         return;
     }

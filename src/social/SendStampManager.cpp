@@ -4,6 +4,7 @@
 #include "app/SceneParts.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "net/URL.h"
 #include "social/CityData.h"
 #include "social/PostManager.h"
@@ -35,6 +36,7 @@ void SendStampManager::OpenStampSend(int friendId, int otherOS, const std::strin
     ShowFace(favoriteIcon, std::max(player.favoriteAnimalId, 1));
     sendStampWindow->Open();
     stampParent->Load(currentStamp = 0);
+    sendButton->usable(false);                   // until one is chosen
     StampShopWindow::LoadStamps(*list, [this] { CreateStampList(); });
 }
 
@@ -45,6 +47,7 @@ void SendStampManager::CreateStampList() {
 
 void SendStampManager::ClickStampItem(int stampId) {
     currentStamp = stampId;
+    sendButton->usable(stampId > 0);
     stampParent->Load(stampId);
     list->Show(int(stamps.size()), [this](SceneObject& cell, int place) {
         const StampDto& stamp = stamps[std::size_t(place)];

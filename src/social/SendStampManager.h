@@ -6,6 +6,7 @@
 
 #include <functional>
 
+class Button;
 class MessageWindow;
 class Sprite;
 class StampLoader;
@@ -29,9 +30,10 @@ public:
     Link<StampLoader> stampParent;               // the chosen one
     Link<ServerList> list;
     Link<StampShopWindow> stampShopWindow;
+    Link<Button> sendButton;
 
     FIELDS(SendStampManager, sendStampWindow, stampRewardWindow, receiveUserLabel, sendUserLabel, stampRewardLabel, favoriteIcon,
-           stampParent, list, stampShopWindow)
+           stampParent, list, stampShopWindow, sendButton)
     CALLS(SendStampManager, ClickHeaderStampButton, SendStamp, ClickStampShopButton)
 
 private:

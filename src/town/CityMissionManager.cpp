@@ -117,6 +117,7 @@ void CityMissionManager::ShowCard(Type type, bool turned) {
     const int progress = std::min(Progress(type), mission.needCount);
     Part(card, "Front").active(!turned);
     Part(card, "Piece").active(turned);
+    card.GetComponent<Button>()->usable(!turned);
     SceneObject& front = Part(card, "Front");
     Part(front, "Ready").active(IsReady(type));
     Part(front, "Icon").GetComponent<Sprite>()->picture(FindPicture(mission.picture));

@@ -19,6 +19,7 @@ public:
     inline static bool SelectInterior = false;                   // an interior is being placed or taken away …
     inline static bool IsInteriorSelected = false;               // … and its place has been chosen
     inline static bool IsRemoveFloorInterior = false;            // a floor is being chosen that is to be cleared
+    static bool IsChoosing() { return Instance && (SelectInterior || IsRemoveFloorInterior || floorAsked); }
     void CreateInstance() { Instance = *this; }
 
     void Set();                                                  // takes over the list of owned floors

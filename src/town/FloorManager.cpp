@@ -9,7 +9,6 @@
 #include "room/CityTutorial.h"
 #include "social/PostManager.h"
 #include "town/ExtensionManager.h"
-#include "town/StationaryMove.h"
 
 #include <algorithm>
 
@@ -59,9 +58,7 @@ void FloorManager::ShowOffer(bool next, int price) {
 void FloorManager::ShowSign(bool shown) { Show(sign, shown); }
 
 void FloorManager::TapFloorExtension() {
-    const bool busy =
-        ExtensionManager::SelectInterior || ExtensionManager::IsRemoveFloorInterior || StationaryMove::NowStationaryMove;
-    if (!released && !busy && !CityTutorial::Tutorial && !PostManager::Visiting()) {
+    if (!released && !CityTutorial::Tutorial && !PostManager::Visiting()) {
         extensionManager->OpenExtensionWindow(*this);
     }
 }

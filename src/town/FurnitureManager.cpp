@@ -216,7 +216,7 @@ void FurnitureManager::PlaySound() const {
 
 void FurnitureManager::OnStep() {
     // A floor, a wall or a room for the vote is being chosen: things are in nobody's way.
-    const bool open = !ExtensionManager::SelectInterior && !ExtensionManager::IsRemoveFloorInterior && !PostManager::VoteMode;
+    const bool open = !ExtensionManager::IsChoosing() && !PostManager::VoteMode;
     if (stationaryMove && stationaryMove->boxCollider) {
         stationaryMove->boxCollider->enabled(open);
     }

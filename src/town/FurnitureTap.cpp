@@ -10,10 +10,10 @@
 #include "event/EventTutorialManager.h"
 #include "net/AtlasList.h"
 #include "room/CageManager.h"
+#include "room/CageWindowManager.h"
 #include "room/CareSelectWindow.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
-#include "room/FeatherToyManager.h"
 #include "room/TouchMove.h"
 #include "shop/CollectionListWindow.h"
 #include "town/CityMissionManager.h"
@@ -52,7 +52,7 @@ void FurnitureManager::FurnitureTap() {
         buildingAnimator->Play("tap", 0);
     }
     PlaySound();
-    if (!MayAct() || StationaryMove::NowStationaryMove || FeatherToyManager::IsUse) {
+    if (!MayAct() || CageWindowManager::HandsFull()) {
         return;
     }
     const auto row = std::ranges::find_if(taps, [this](const TapRow& one) { return one.kind == kind() && one.state == state(); });

@@ -3,6 +3,7 @@
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
 #include "town/OrderManager.h"
@@ -13,6 +14,7 @@ void OrderItem::Init(const Orders::Group& wish) {
     orderList = wish;
     Show(taken, !wish.empty());
     Show(free, wish.empty());
+    GetComponent<Button>()->usable(!wish.empty());
     if (wish.empty()) {
         return;
     }

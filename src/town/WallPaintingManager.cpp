@@ -62,8 +62,7 @@ void WallPaintingManager::Click() {
     }
     if (choosing) {
         extensionManager->SelectWallPainting(*this);
-    } else if (const auto box = CageWindowManager::Window<BoxWindow>();
-               box && frameRenderer->hasPicture() && !StationaryMove::NowStationaryMove) {
+    } else if (const auto box = CageWindowManager::Window<BoxWindow>(); box && frameRenderer->hasPicture() && !CageWindowManager::HandsFull()) {
         box->SetTab(RewardCategory::Interior, int(InteriorType::Painting));
     }
 }

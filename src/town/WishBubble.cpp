@@ -8,7 +8,6 @@
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
 #include "social/PostManager.h"
-#include "town/ExtensionManager.h"
 #include "town/OrderManager.h"
 
 #include <algorithm>
@@ -16,8 +15,7 @@
 COMPONENT(WishBubble)
 
 bool WishBubble::MaySay(const Link<CatManager>& one) const {
-    const bool busy = ExtensionManager::SelectInterior || ExtensionManager::IsRemoveFloorInterior || cageManager->CheckItemCatch();
-    return one && one->object().active() && !one->careFlag && !one->catchFlag && one->GetFeelingType() == FeelingType::None && !busy;
+    return one && one->object().active() && !one->careFlag && !one->catchFlag && one->GetFeelingType() == FeelingType::None && !CageWindowManager::HandsFull();
 }
 
 void WishBubble::Pop() {

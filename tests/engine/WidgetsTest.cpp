@@ -43,8 +43,10 @@ struct WidgetsTest : testing::Test {
 
 TEST_F(WidgetsTest, ATextIsWrittenWithAnInputMethodAndEndsWithATapElsewhere) {
     Build(R"({ "name": "Name", "Collider": { "size": [200, 40] },
-               "TextInput": { "label": "Text", "placeholder": "Your name", "longest": 5, "onChange": "/UI.Changed" },
-               "children": [ { "name": "Text", "Label": { "width": 180 } } ] })");
+               "TextInput": { "label": "Text", "placeholder": "Your name", "longest": 5, "onChange": "/UI.Changed", "send": "Send" },
+               "children": [ { "name": "Text", "Label": { "width": 180 } }, { "name": "Send", "at": [0, 200], "Collider": {} } ] })");
+    const auto& send = Get<Collider>("Name/Send");
+    EXPECT_FALSE(send.enabled());                   // nothing is written
     auto& input = Get<TextInput>("Name");
     auto& label = Get<Label>("Name/Text");
     EXPECT_EQ(label.text(), "Your name");
@@ -56,6 +58,7 @@ TEST_F(WidgetsTest, ATextIsWrittenWithAnInputMethodAndEndsWithATapElsewhere) {
     Steps();
     EXPECT_EQ(label.text(), "ねk");
     EXPECT_EQ(input.value(), "");
+    EXPECT_FALSE(send.enabled());
     Input::Type("ねこ");
     Input::Type({Input::Typed::Left, ""});
     Input::Type("[b]c");
@@ -64,6 +67,7 @@ TEST_F(WidgetsTest, ATextIsWrittenWithAnInputMethodAndEndsWithATapElsewhere) {
     EXPECT_EQ(input.value(), "ね[bこ");              // five letters at most
     EXPECT_EQ(label.text(), "ね[bこ");
     EXPECT_EQ(Heard(), "ねこ ね[b]こ ね[bこ ");
+    EXPECT_TRUE(send.enabled());
     Tap(0, 100);
     EXPECT_FALSE(input.writing());
     Input::Type("x");

@@ -365,10 +365,10 @@ TEST(SceneFile, EveryMistakeIsNamedWithItsLineAndTheNearestRightName) {
 }
 
 TEST(SceneFile, AButtonThatCouldDoNothingIsRefused) {
-    for (auto [call, fault] : {std::pair("/a.Say", "Say wants a text: a.Say(text)"), {".OnClick", "a tap calls OnClick"}}) {
+    for (auto [call, fault] : {std::pair("\"/a.Say\"", "Say wants a text: a.Say(text)"), {"\".OnClick\"", "a tap calls OnClick"},
+                               {"[]", "a tap does nothing"}}) {
         try {
-            SceneFile::BuildText(std::string(R"x([ { "name": "a", "Teller": {} }, { "name": "b", "Button": { "onClick": ")x") + call +
-                                 "\" } } ]");
+            SceneFile::BuildText(std::string(R"x([ { "name": "a", "Teller": {} }, { "name": "b", "Button": { "onClick": )x") + call + " } } ]");
             ADD_FAILURE() << call << " was taken";
         } catch (const SceneError& error) {
             EXPECT_NE(std::string(error.what()).find(fault), std::string::npos) << error.what();

@@ -218,8 +218,13 @@ TEST(StampAlbum, BringsEachCatOnceWhenItIsFullEnough) {
     const auto cats = [&] { return save.tbl_user_catList.size(); };
     const std::size_t before = cats();
     fill(4);
-    album.OpenHamsterGetWindow("1");
+    album.OpenCollectionWindow();
+    Steps(40);
+    Tap("Stamp album/Frame/Content/2");
+    Steps(40);
     EXPECT_EQ(cats(), before);
+    EXPECT_TRUE(Find("Too early/Frame").active());
+    EXPECT_EQ(Show("Too early/Frame/Content/Text", "text"), "New stamps until this cat moves in: 6");
     fill(12);
     for (const char* gift : {"1", "1", "2", "3", "9", "x"}) {
         album.OpenHamsterGetWindow(gift);

@@ -4,6 +4,7 @@
 #include "app/MessageWindow.h"
 #include "app/UINotice.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "shop/BoxWindow.h"
 #include "shop/SaleManager.h"
 #include "shop/ShopItem.h"
@@ -251,6 +252,22 @@ TEST_F(Shop, BoxPutsUpOneAfterAnotherAndSellsSome) {
     LoadScene("Start");
     EXPECT_EQ(SaveData::instance->data.coinNum, 5000 + 3 * price - 5 * price);
     EXPECT_EQ(Copies(Category::Decoration, table), Counts({2, 2, 2}));
+}
+
+TEST_F(Shop, BoxSaysWhyAThingCannotBePutUp) {
+    box.SetTab(RewardCategory::Building, -1);
+    Steps(40);
+    const std::string bed = "Things/Frame/Content/List/Row/1";
+    Expect(bed + "/Number/Text", "text", "0/1");
+    Tap(bed);
+    Steps(40);
+    Expect("Things/Refusal/Frame/Content/Text", "text", "All of these are in your home already");
+    Tap("Things/Refusal/Frame/Content/Ok");
+    Steps(40);
+    save.SetItemCityFromItemId(21, 3, true);
+    box.OpenShelf(int(RewardCategory::Food));
+    Steps(2);
+    EXPECT_FALSE(Get<Button>("Things/Frame/Content/List/Row/1").usable());          // dishes are only counted
 }
 
 TEST_F(Shop, WhatWasObtainedCanAllBeSeen) {

@@ -80,6 +80,7 @@ TEST_F(Plaza, FullPlacesRefuseAndNobodySharesOne) {
     ParadiseManager& plaza = Enter();
     ASSERT_FALSE(ParadiseManager::isNetwork);
     EXPECT_EQ(World::FindComponents<ParadiseCatManager>().size(), 31u);
+    int closed = 0;
     for (const auto& area : plaza.paradiseAreas) {
         std::vector<Link<ParadiseCatManager>> others = area->useCatList;
         for (const auto& cat : others) {
@@ -89,6 +90,13 @@ TEST_F(Plaza, FullPlacesRefuseAndNobodySharesOne) {
         std::erase_if(cats, [&](const auto& cat) { return cat->isMyCat || cat->careFlag; });
         if (!area->IsOpen()) {
             EXPECT_EQ(area->GetEmptyNum(), 0);
+            plaza.ClickAreaObject(*area);
+            Steps(40);
+            EXPECT_TRUE(Find("Windows/Target/Frame").active());
+            EXPECT_TRUE(Show("Windows/Target/Frame/Content/Text", "text").starts_with(ParadiseManager::FacilityName(area->buildingId())));
+            Tap("Windows/Target/Frame/Content/Ok");
+            Steps(40);
+            closed++;
             continue;
         }
         const int places = area->GetEmptyNum();
@@ -110,6 +118,7 @@ TEST_F(Plaza, FullPlacesRefuseAndNobodySharesOne) {
             area->FinishUse(*area->useCatList[0]);
         }
     }
+    EXPECT_GT(closed, 0);
 }
 
 TEST_F(Plaza, PointsAreSentOnceAndSurviveAFailure) {

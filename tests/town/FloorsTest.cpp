@@ -1,14 +1,22 @@
 // The ground of the home: buying floors, and dressing them and the walls.
 #include "room/Home.h"
 
+#include "Trials.h"
+#include "app/MessageWindow.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/WorldSprite.h"
 #include "room/CageManager.h"
+#include "room/CageWindowManager.h"
+#include "room/CareSelectWindow.h"
 #include "room/DustManager.h"
+#include "room/FeatherToyManager.h"
 #include "room/TouchMove.h"
+#include "social/AlbumManager.h"
 #include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
+#include "town/FurnitureManager.h"
+#include "town/StationaryMove.h"
 
 namespace {
 using Category = ORMAccess::CategoryType;
@@ -126,6 +134,50 @@ TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {
     Tap(Picking::ToScreen(floors.wallPaintingManagers[1]->object()));
     Steps(40);
     EXPECT_TRUE(Find("Things/Frame").active());
+}
+
+// Whatever the player is about: the letter box, a sign and a painting open nothing, and nothing is lost.
+TEST_F(Ground, AnswersNothingWhileSomethingIsPlacedOrChosen) {
+    Trials::HomeLevel(10);
+    const InteriorRow fish = Own(242);
+    floors.SetInterior(fish);
+    floors.SelectWallPainting(*floors.wallPaintingManagers[1]);
+    floors.FinishInterior();
+    const FurnitureManager& bed = *CreateFurniture::buildingList[0];
+    const std::pair<const char*, std::function<void()>> tasks[] = {
+        {"a thing in hand", [&] { bed.stationaryMove->SetStationary(); }},
+        {"a floor to clear", [&] { floors.SetRemoveFloorInterior(); }},
+        {"a floor for a photo", [] { Get<AlbumManager>("/Album").SelectCapture(); }},
+        {"a teaser", [] { FeatherToyManager::Instance->SetFeatherToy("1"); }},
+        {"a cat for the bed", [] { CareSelectWindow::Instance->Open(1); }},
+        {"nothing", [] {}},
+    };
+    const std::tuple<const char*, Vec3, const char*> taps[] = {
+        {"Floors/Floor 5/Meadow/Letter box", {0, 0, 0}, "Life/PostManager/Window/Frame"},
+        {"Floors/Floor 3/Plot/Sign", {0, 0, 0}, "Ground/Question/Edge/Frame"},
+        {"Floors/Walls/Painting 2", {0, 0, 0}, "Things/Frame"},
+    };
+    for (const auto& [task, begin] : tasks) {
+        begin();
+        Steps(90);
+        const bool busy = CageWindowManager::HandsFull();
+        EXPECT_EQ(busy, task != std::string("nothing")) << task;
+        for (const auto& [path, beside, window] : taps) {
+            Tap(Picking::ToScreen(Find(path), beside));
+            Steps(60);
+            EXPECT_EQ(Find(window).activeInHierarchy(), !busy) << path << " with " << task;
+            if (!busy) {
+                Tap(std::string(window) + "/Close");
+                Steps(120);
+            }
+        }
+        EXPECT_EQ(CageWindowManager::HandsFull(), busy) << task;
+        CageWindowManager::CancelFunctionStatic();
+        if (CareSelectWindow::IsChoosing()) {
+            CareSelectWindow::Instance->animalSelectWindow->Close();
+        }
+        Steps(60);
+    }
 }
 
 TEST_F(Ground, IsNotSoldToWhoIsTooPoorTooEarlyOrTooFarAway) {

@@ -5,6 +5,7 @@
 #include "app/MessageWindow.h"
 #include "app/UINotice.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/WorldSprite.h"
 #include "town/OrderManager.h"
 
@@ -132,6 +133,8 @@ TEST(Orders, ShowThemselvesOnTheBoard) {
     WaitUntil([] { return Find("Wishes/Wish/Frame").active(); }, "the next wish");
     EXPECT_EQ(Orders::Open().at(0).front().group, 2);
     EXPECT_GT(Find("Wishes/Board/Frame/Content/Notes/1/Taken/Cat").localScale().x, 0.5f);
+    EXPECT_TRUE(Get<Button>("Wishes/Board/Frame/Content/Notes/1").usable());
+    EXPECT_FALSE(Get<Button>("Wishes/Board/Frame/Content/Notes/6").usable());        // it is free
 }
 
 // "Go" shows the thing that does it, the box that holds it, or the shop that sells it.

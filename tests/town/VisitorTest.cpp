@@ -7,7 +7,9 @@
 #include "room/CageManager.h"
 #include "town/CreateFurniture.h"
 #include "town/EmergencyOrderManager.h"
+#include "town/FurnitureManager.h"
 #include "town/OrderManager.h"
+#include "town/StationaryMove.h"
 
 namespace {
 constexpr int kSoup = 21, kKitchen = 97;
@@ -36,7 +38,15 @@ TEST_F(Visitor, ComesAsksAndPaysForItsDinner) {
     EXPECT_EQ(player.emergencyOrderMstItemId1, kSoup);
     const int asked = player.emergencyOrderNeedNum1, pays = EmergencyOrderManager::GetCoinNum(), coins = player.coinNum, hearts = player.chancePoint;
     EXPECT_TRUE(asked >= 3 && asked <= 5);       // 15 to 25 in 100 of what there is
-    Tap("Room/VisitorCat5/Size/Body/Turn/Picture");      // itself, or its button
+    const std::string guest = "Room/VisitorCat5/Size/Body/Turn/Picture";
+    const Link<StationaryMove> held = CreateFurniture::makerList[0]->stationaryMove;
+    held->SetStationary();                       // the player looks for a place
+    Tap(guest);
+    Steps(40);
+    EXPECT_FALSE(Find("Visitor/Wish/Frame").active());
+    EXPECT_EQ(StationaryMove::NowStationaryMove, held);
+    held->CancelWork();
+    Tap(guest);                                  // itself, or its button
     Steps(40);
     Tap("Visitor/Wish/Frame/Content/Main");
     Tap("Visitor/Wish/Frame/Content/Main");      // once more, while the answer is on its way
