@@ -13,6 +13,7 @@
 #include "room/FeatherToyManager.h"
 #include "room/TouchMove.h"
 #include "social/AlbumManager.h"
+#include "social/PostManager.h"
 #include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
@@ -138,36 +139,39 @@ TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {
 
 // Whatever the player is about: the letter box, a sign and a painting open nothing, and nothing is lost.
 TEST_F(Ground, AnswersNothingWhileSomethingIsPlacedOrChosen) {
-    Trials::HomeLevel(10);
+    Trials::HomeLevel(PostManager::needLevel);
+    Steps(60);
+    Tap("Stamina/Level/Frame/Content/Ok");       // it tells of the new level
+    Steps(60);
     const InteriorRow fish = Own(242);
     floors.SetInterior(fish);
     floors.SelectWallPainting(*floors.wallPaintingManagers[1]);
     floors.FinishInterior();
     const FurnitureManager& bed = *CreateFurniture::buildingList[0];
     const std::pair<const char*, std::function<void()>> tasks[] = {
+        {"nothing", [] {}},
         {"a thing in hand", [&] { bed.stationaryMove->SetStationary(); }},
         {"a floor to clear", [&] { floors.SetRemoveFloorInterior(); }},
         {"a floor for a photo", [] { Get<AlbumManager>("/Album").SelectCapture(); }},
         {"a teaser", [] { FeatherToyManager::Instance->SetFeatherToy("1"); }},
         {"a cat for the bed", [] { CareSelectWindow::Instance->Open(1); }},
-        {"nothing", [] {}},
     };
     const std::tuple<const char*, Vec3, const char*> taps[] = {
-        {"Floors/Floor 5/Meadow/Letter box", {0, 0, 0}, "Life/PostManager/Window/Frame"},
-        {"Floors/Floor 3/Plot/Sign", {0, 0, 0}, "Ground/Question/Edge/Frame"},
-        {"Floors/Walls/Painting 2", {0, 0, 0}, "Things/Frame"},
+        {"Floors/Floor 5/Meadow/Letter box", {0, 0, 0}, "Life/PostManager/Window/Frame/Close"},
+        {"Floors/Floor 3", {-200, 0, 0}, "Ground/Question/Edge/Frame/Top/Close"},
+        {"Floors/Walls/Painting 2", {0, 0, 0}, "Things/Frame/Close"},
     };
     for (const auto& [task, begin] : tasks) {
         begin();
         Steps(90);
         const bool busy = CageWindowManager::HandsFull();
         EXPECT_EQ(busy, task != std::string("nothing")) << task;
-        for (const auto& [path, beside, window] : taps) {
-            Tap(Picking::ToScreen(Find(path), beside));
+        for (const auto& [path, place, close] : taps) {
+            Tap(Picking::ToScreen(Find(path), place));
             Steps(60);
-            EXPECT_EQ(Find(window).activeInHierarchy(), !busy) << path << " with " << task;
+            EXPECT_EQ(Find(close).activeInHierarchy(), !busy) << path << " with " << task;
             if (!busy) {
-                Tap(std::string(window) + "/Close");
+                Tap(close);
                 Steps(120);
             }
         }
