@@ -7,7 +7,7 @@ import numpy as np
 from content.sources import ReadJson, ReadText
 from content.steps import TOP, Files, Jobs, Mistake, Mistakes
 
-from .instruments import RATE
+from .instruments import RATE, Quick
 from .score import Effect, Piece, Unreadable
 
 EFFECTS = "content/sounds/effects.jsonc"
@@ -34,10 +34,11 @@ def Wrong(file, word, text):
 
 def Loudness(sound):
     """How loud it seems: its loudest twentieth of a second, with the lows counted less, as ears do."""
-    spectrum = np.fft.rfft(sound, len(sound) + RATE // 10)
-    f = np.fft.rfftfreq(len(sound) + RATE // 10, 1 / RATE)
-    heard = np.fft.irfft(spectrum * (f / 400) ** 2 / (1 + (f / 400) ** 2), len(sound) + RATE // 10) ** 2
-    return np.sqrt(np.convolve(heard, np.ones(RATE // 20) / (RATE // 20), "valid").max())
+    size, part = Quick(len(sound) + RATE // 10), RATE // 20
+    f = np.fft.rfftfreq(size, 1 / RATE)
+    heard = np.fft.irfft(np.fft.rfft(sound, size) * (f / 400) ** 2 / (1 + (f / 400) ** 2), size) ** 2
+    sums = np.cumsum(np.append(0, heard))
+    return np.sqrt((sums[part:] - sums[:-part]).max() / part)
 
 
 def Finish(sound):

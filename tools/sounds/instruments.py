@@ -6,6 +6,18 @@ import numpy as np
 RATE = 44100
 
 
+def Quick(size):
+    """The next number of samples whose spectrum is quick to get: one made of small factors. Others take ten times as long."""
+    while True:
+        rest = size
+        for factor in (2, 3, 5, 7, 11):
+            while rest % factor == 0:
+                rest //= factor
+        if rest == 1:
+            return size
+        size += 1
+
+
 def Times(seconds):
     return np.arange(int(seconds * RATE)) / RATE
 
@@ -195,4 +207,4 @@ def Shaker(pitch, length):
 
 
 INSTRUMENTS = {name.lower(): play for name, play in list(globals().items())
-               if callable(play) and name not in ("Times", "Struck", "Ramp", "Band", "Noise", "Voice")}
+               if callable(play) and name not in ("Times", "Struck", "Ramp", "Band", "Noise", "Voice", "Quick")}

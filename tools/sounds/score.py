@@ -3,7 +3,7 @@ import re
 
 import numpy as np
 
-from .instruments import INSTRUMENTS, RATE
+from .instruments import INSTRUMENTS, RATE, Quick
 
 NOTES = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}
 CHORDS = {"": (0, 4, 7), "m": (0, 3, 7), "7": (0, 4, 7, 10), "maj7": (0, 4, 7, 11), "m7": (0, 3, 7, 10), "6": (0, 4, 7, 9),
@@ -72,11 +72,11 @@ class Piece:
     """A loop of music. What rings on past its end sounds on at its beginning, so there is no seam."""
 
     def __init__(self, piece):
-        self.step = 60 / piece["tempo"] / 2  # an eighth
         self.bars = [[Chord(name) for name in bar.split()] for line in piece["chords"] for bar in line.split("|")]
         self.steps = 8 * len(self.bars)
         self.swing = piece.get("swing", 0)
-        self.size = int(self.steps * self.step * RATE)
+        self.size = Quick(int(self.steps * 60 / piece["tempo"] / 2 * RATE))
+        self.step = self.size / RATE / self.steps  # an eighth
         self.sound = np.zeros((2, self.size))
         for track in piece["tracks"]:
             play, keep = Instrument(track["instrument"]), {}
@@ -113,9 +113,12 @@ class Piece:
     def Add(self, at, sound, left, right):
         if at % 2 == 1:
             at += self.swing
-        place = (int(at * self.step * RATE) + np.arange(len(sound))) % self.size
-        np.add.at(self.sound[0], place, sound * left)
-        np.add.at(self.sound[1], place, sound * right)
+        place = int(at * self.step * RATE) % self.size
+        while len(sound):
+            part = sound[:self.size - place]
+            self.sound[0, place:place + len(part)] += part * left
+            self.sound[1, place:place + len(part)] += part * right
+            sound, place = sound[len(part):], 0
 
     def Room(self, wet, seconds=0.9):
         """The echo of a small warm room, round the loop."""
