@@ -4,8 +4,11 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
+#include "room/CageWindowManager.h"
+#include "room/FeatherToyManager.h"
 #include "shop/RouletteManager.h"
 #include "social/PostManager.h"
+#include "town/StationaryMove.h"
 
 COMPONENT(AndroidBackButtonCustom)
 
@@ -20,6 +23,8 @@ void AndroidBackButtonCustom::ModeBack() {
         SceneManager2::To(SaveData::instance && SaveData::instance->data.cageStartFlag ? "Cage" : "Title");
     } else if (scene == "Babyroom") {
         SceneManager2::To("Cage");
+    } else if (StationaryMove::NowStationaryMove || FeatherToyManager::IsUse) {
+        CageWindowManager::CancelFunctionStatic();           // a toy in hand has no bar
     } else if (scene == "Cage" && !PostManager::VisitMode && !RouletteManager::AnimationNow) {
         SceneManager2::To("Title");
     }

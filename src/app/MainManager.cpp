@@ -193,16 +193,21 @@ void MainManager::DisplayFillter(bool blocked) {
     constexpr float kDisplayFillterTime = 3;
     const auto& changes = SceneManager2::instance;
     if (displayFillter && (blocked || !changes || !changes->isChanging())) {       // windows may end their motion meanwhile
-        displayFillter->active(blocked);
+        displayFillter->active(blocked || leavingTimer > 0);
         displayFillterTimer = blocked ? kDisplayFillterTime : 0;
+    }
+}
+void MainManager::KeepTouchesOff(float seconds) {
+    if (instance && instance->displayFillter && seconds > 0) {
+        instance->leavingTimer = std::max(instance->leavingTimer, seconds);
+        instance->displayFillter->active(true);
     }
 }
 
 void MainManager::UpdateDisplayFillter() {
-    if (displayFillterTimer > 0) {
-        displayFillterTimer -= Time::delta();
-        if (displayFillterTimer <= 0) {
-            DisplayFillter(false);
-        }
+    const auto runsOut = [](float& timer) { return timer > 0 && (timer -= Time::delta()) <= 0; };
+    const bool waited = runsOut(displayFillterTimer), gone = runsOut(leavingTimer);
+    if (waited || (gone && displayFillterTimer <= 0)) {
+        DisplayFillter(false);
     }
 }

@@ -18,6 +18,7 @@ public:
 
     // Blocks all input; lifts itself after three seconds, whatever happens to who asked for it.
     void DisplayFillter(bool blocked);
+    static void KeepTouchesOff(float seconds);           // … at least so long, whoever else lifts it: something is leaving the screen
     static std::string GetTweetButtonLabel();
 
     // ---- the way out. The window's cross, the quit questions and "quit" buttons all end in ApplicationQuit.
@@ -95,7 +96,7 @@ private:
 
     int sceneChangeFrame = 0;                            // frames since the start, until it leads on
     bool onTheWay = false;
-    float displayFillterTimer = 0;
+    float displayFillterTimer = 0, leavingTimer = 0;
     int startTime = 0;                                   // of the running play period, in seconds of this run
     bool playing = false;                                // one is running
     std::shared_ptr<AdList> adList;

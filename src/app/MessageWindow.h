@@ -24,8 +24,8 @@ public:
     Wait Closed();                                // until it is shut; at once if it is
     void CloseWhenOpened();                       // now, or as soon as the running opening has ended
     bool isAnimated() const { return animated; }
-    // The back key: shuts the window in front as its cross, its "no" or "back" does, or the "ok" of one that only tells something.
-    // False: there is none that has one.
+    // The back key: taps the way out (Button::back) in front, if a finger could. False: nothing is open, in hand or being chosen
+    // that has to be left first. What only waits for an answer keeps the key.
     static bool GoBack();
     bool GetWindowActiveInHierarchy() const;
 

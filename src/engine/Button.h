@@ -20,8 +20,9 @@ public:
     bool playSound = true;          // when it is tapped
     inline static std::function<void()> sound;             // which one is for the game to say
     bool greys = true;              // off: it looks the same, or others change its pictures
+    bool back = false;              // the way out of what it stands on: the Back key taps it, too
 
-    FIELDS(Button, onClick, usable, give, playSound, greys)
+    FIELDS(Button, onClick, usable, give, playSound, greys, back)
     CALLS(Button, OnClick, OnPress, OnDragOut)
 
     void OnClick();

@@ -150,7 +150,7 @@ Routine RaceModeManager::CountDown() {
 void RaceModeManager::OnStep() {
     playTime += Time::delta();
     const bool running = CurrentMode == Mode::Run;
-    if (Input::WentDown(Key::Back) && running) {
+    if (Input::WentDown(Key::Back) && !MessageWindow::GoBack() && running) {
         StopGame();
         return;
     }

@@ -13,7 +13,6 @@
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/Effect.h"
-#include "room/HelpManager.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
@@ -100,14 +99,7 @@ void GameManager::UpdateMenuWindow() {
         skipFrame--;
     } else if (Input::WentDown(Key::Back)) {
         skipFrame = SkipFrame;
-        if (ResultShown() || resultFlag || blockManager->stalemateFlag) {
-            return;
-        }
-        if (helpManager && helpManager->window->openFlag()) {
-            helpManager->EndPaper();
-        } else if (menuWindow->openFlag()) {
-            menuWindow->Close();
-        } else if (!blockManager->stopFlag) {
+        if (!ResultShown() && !resultFlag && !blockManager->stalemateFlag && !blockManager->stopFlag) {
             menuWindow->Open();
             Stop();
         }

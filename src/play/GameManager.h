@@ -5,7 +5,6 @@
 
 class BlockManager;
 class Effect;
-class HelpManager;
 class Label;
 class MessageWindow;
 class ResultWindow;
@@ -22,7 +21,7 @@ public:
     void BlockReleaseBonus();                          // after each wave of releases
     void Stop();                                       // a pause; a battle knows none
     void StopFinish();
-    void UpdateMenuWindow();                           // the back key
+    void UpdateMenuWindow();                           // the back key opens it, when there is nothing to shut
 
     bool resultFlag = false;                           // won or lost: nobody plays any more
 
@@ -32,7 +31,6 @@ public:
     Link<Sprite> resultLogo;
     Link<Label> stageNoLabel, stageNoLabel2;           // "Stage12", "Stage 12"
     Link<MessageWindow> menuWindow;
-    Link<HelpManager> helpManager;                     // about the board's gimmicks; the back key closes it first
     Link<TimeGauge> timeGauge;
     Link<Label> timeInfLabel;                          // in place of the gauge where time has no limit
     Link<Score> score;
@@ -40,7 +38,7 @@ public:
 
     void OnStart() override;
 
-    FIELDS(GameManager, blockManager, resultWindow, resultLogo, stageNoLabel, stageNoLabel2, menuWindow, helpManager, timeGauge,
+    FIELDS(GameManager, blockManager, resultWindow, resultLogo, stageNoLabel, stageNoLabel2, menuWindow, timeGauge,
            timeInfLabel, score, effect, resultFlag)
     CALLS(GameManager, BlockReleaseBonus, Stop, StopFinish)
 

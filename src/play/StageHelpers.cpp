@@ -120,18 +120,12 @@ void StageHelpers::Frame() {
     }
 }
 
-void StageHelpers::GoBack() {
-    std::vector<Link<MessageWindow>> windows{shuffleCheckWindow, play->skillCat->skillCheckWindow};
-    std::ranges::copy(shop->GetComponentsBelow<MessageWindow>(true), std::back_inserter(windows));
-    const auto open = std::ranges::find_if(windows.rbegin(), windows.rend(), [](const auto& window) { return window->openFlag(); });
-    if (open != windows.rend()) {
-        (*open)->Close();
-    } else if (armedKind != Kind::None && !acts) {
-        Disarm();
-    } else {
-        return;                                        // the key opens the menu
+bool StageHelpers::PutBack() {
+    if (armedKind == Kind::None || acts) {
+        return false;
     }
-    Input::Use(Key::Back);
+    Disarm();
+    return true;
 }
 
 int StageHelpers::stock(Kind kind) const { return SaveData::instance->data.*Of(kind).stock; }

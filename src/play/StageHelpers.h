@@ -27,7 +27,7 @@ public:
 
     Kind armed() const { return armedKind; }
     void Disarm();
-    void GoBack();                                     // the key: shuts what asks or sells, or puts the armed one back
+    bool PutBack();                                    // the back key: whether one was armed, and isn't any more
     bool acts = false;                                 // one is at work
     bool used(Kind kind) const;
     int stock(Kind kind) const;

@@ -141,11 +141,11 @@ void StageModeManager::SetBannerActive() { BannerAdBalance::SetBanner(!StageAdFo
 // ----------------------------------------------------------------------------------------------------------- the frame
 
 void StageModeManager::OnStep() {
+    if (Input::WentDown(Key::Back) && (MessageWindow::GoBack() || (create && helpers->PutBack()))) {
+        Input::Use(Key::Back);                         // else it opens the menu
+    }
     if (!create) {
         return;
-    }
-    if (Input::WentDown(Key::Back)) {
-        helpers->GoBack();
     }
     UpdateMenuWindow();
     UpdateTimer();

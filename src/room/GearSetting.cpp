@@ -60,7 +60,7 @@ void GearSetting::SetOpen(bool open) {
         ShowSigns();
     }
     openFlag = open;
-    Show(fillter, open);
+    Show(fillter, open || alpha > 0);            // until the fan has gone
 }
 
 void GearSetting::OnStep() {
@@ -69,6 +69,7 @@ void GearSetting::OnStep() {
     }
     const float change = Time::delta() / gearTime;
     alpha = std::clamp(alpha + (openFlag ? change : -change), 0.0f, 1.0f);
+    Show(fillter, alpha > 0);
     Place();
 }
 

@@ -46,8 +46,7 @@ void SelectBuilding::BuildingReverse() {
 void SelectBuilding::OnStart() { defaultPos = panel->object().localPosition(); }
 
 void SelectBuilding::OnStep() {
-    constexpr float slide = 0.35f, underLimit = 0.4f;
-    const Vec3 hidden{0, -200, 0};
+    constexpr float underLimit = 0.4f;
     const bool moving = Held() && Held()->furnitureManager;              // a toy needs no bar
     ObjectDown = false;
     if (moving) {
@@ -55,11 +54,7 @@ void SelectBuilding::OnStep() {
         ObjectDown = camera && camera->WorldToViewport(Held()->object().position()).y <= underLimit;
         ShowThing();
     }
-    diffTimer = std::clamp(diffTimer + (moving ? Time::delta() : -Time::delta()), 0.0f, slide);
-    const float share = diffTimer / slide;
-    panel->object().active(share > 0);
-    panel->object().localPosition((ObjectDown ? Vec3(0, 0, 0) : defaultPos) + hidden * (1 - share));
-    panel->alpha = share;
+    panel->alpha = slide.Step(panel->object(), moving, ObjectDown ? Vec3(0, 0, 0) : defaultPos, 200);
     ShowGrid(moving);
 }
 

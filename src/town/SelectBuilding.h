@@ -2,6 +2,7 @@
 // the move back, to mirror it and to put it away. Until then a lattice lies on the owned floors.
 #pragma once
 
+#include "app/BarSlide.h"
 #include "engine/Component.h"
 
 class Button;
@@ -38,5 +39,6 @@ private:
     void ShowThing();
     void ShowGrid(bool moving);
     Vec3 defaultPos{0, 0, 0};
-    float diffTimer = 0, gridTimer = 0;
+    BarSlide slide;
+    float gridTimer = 0;
 };

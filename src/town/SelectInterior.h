@@ -2,6 +2,7 @@
 // it or to leave all as it was.
 #pragma once
 
+#include "app/BarSlide.h"
 #include "engine/Component.h"
 
 class Button;
@@ -11,7 +12,6 @@ class Panel;
 
 class SelectInterior : public Component {
 public:
-    static constexpr float DiffTime = 0.35f;
     void Finish();
     void Cancel();
 
@@ -28,5 +28,5 @@ public:
 
 private:
     Vec3 defaultPos{0, 0, 0};
-    float diffTimer = 0;
+    BarSlide slide;
 };

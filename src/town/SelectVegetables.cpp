@@ -8,7 +8,6 @@
 #include "engine/Input.h"
 #include "engine/Numbers.h"
 #include "engine/Panel.h"
-#include "engine/Time.h"
 #include "event/EventTutorialManager.h"
 #include "net/AtlasList.h"
 #include "room/CageWindowManager.h"
@@ -109,12 +108,7 @@ void SelectVegetables::Open(FurnitureManager& planter) {
 }
 
 void SelectVegetables::OnStep() {
-    constexpr float slide = 0.35f;
-    const Vec3 hidden{0, -260, 0};
-    diffTimer = std::clamp(diffTimer + (open ? Time::delta() : -Time::delta()), 0.0f, slide);
-    const float share = diffTimer / slide;
-    panel->object().active(share > 0);
-    panel->object().localPosition(defaultPos + hidden * (1 - share));
+    slide.Step(panel->object(), open, defaultPos, 260);
     Show(cancelCollider, open && !CropData);         // the finger with a flower finds the planters
     if (!CropData) {
         return;

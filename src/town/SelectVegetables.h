@@ -2,6 +2,7 @@
 // of the bar plants it in every empty planter of that kind that it passes.
 #pragma once
 
+#include "app/BarSlide.h"
 #include "engine/Component.h"
 
 class Collider;
@@ -70,6 +71,6 @@ private:
     Link<FurnitureManager> selectPlanter;
     const Mst_Item* selectPlant = nullptr;
     Vec3 defaultPos{0, 0, 0};
-    float diffTimer = 0;
+    BarSlide slide;
     bool open = false;
 };

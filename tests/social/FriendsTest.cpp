@@ -79,6 +79,17 @@ TEST(Friends, SeeWhatThePlayerDoesForThem) {
     Neighbourhood::Press("Tiles/Add");
     EXPECT_FALSE(Find("Tiles/Add").active());
 
+    const Vec2 vote = PointOf("Tiles/Vote");
+    for (int tap = 0; tap < 2; tap++) {          // the second one meets no room below
+        Tap(vote);
+    }
+    Neighbourhood::Settle();
+    EXPECT_TRUE(PostManager::VoteMode);
+    EXPECT_FALSE(Find("Choice/Frame").active());
+    Press(Key::Back);                            // thinks better of it
+    Neighbourhood::Settle();
+    EXPECT_FALSE(PostManager::VoteMode);
+    EXPECT_TRUE(PostManager::Visiting());
     Neighbourhood::Press("Tiles/Vote");
     Get<FloorManager>("Floor 1").TapInteriorCollider();
     Neighbourhood::Settle();
