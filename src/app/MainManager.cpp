@@ -11,6 +11,7 @@
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Game.h"
+#include "engine/Input.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
@@ -198,7 +199,8 @@ void MainManager::DisplayFillter(bool blocked) {
     }
 }
 void MainManager::KeepTouchesOff(float seconds) {
-    if (instance && instance->displayFillter && seconds > 0) {
+    const bool held = std::ranges::any_of(Input::touches(), [](const Touch& touch) { return !touch.ending(); });
+    if (instance && instance->displayFillter && !held && seconds > 0) {
         instance->leavingTimer = std::max(instance->leavingTimer, seconds);
         instance->displayFillter->active(true);
     }

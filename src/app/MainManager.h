@@ -18,7 +18,8 @@ public:
 
     // Blocks all input; lifts itself after three seconds, whatever happens to who asked for it.
     void DisplayFillter(bool blocked);
-    static void KeepTouchesOff(float seconds);           // … at least so long, whoever else lifts it: something is leaving the screen
+    // … at least so long, whoever else lifts it: something is leaving the screen. A finger that is still down goes on.
+    static void KeepTouchesOff(float seconds);
     static std::string GetTweetButtonLabel();
 
     // ---- the way out. The window's cross, the quit questions and "quit" buttons all end in ApplicationQuit.
