@@ -5,10 +5,8 @@
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "room/CageWindowManager.h"
-#include "room/FeatherToyManager.h"
 #include "shop/RouletteManager.h"
 #include "social/PostManager.h"
-#include "town/StationaryMove.h"
 
 COMPONENT(AndroidBackButtonCustom)
 
@@ -23,7 +21,7 @@ void AndroidBackButtonCustom::ModeBack() {
         SceneManager2::To(SaveData::instance && SaveData::instance->data.cageStartFlag ? "Cage" : "Title");
     } else if (scene == "Babyroom") {
         SceneManager2::To("Cage");
-    } else if (StationaryMove::NowStationaryMove || FeatherToyManager::IsUse) {
+    } else if (CageWindowManager::HandsFull()) {
         CageWindowManager::CancelFunctionStatic();           // a toy in hand has no bar
     } else if (scene == "Cage" && !PostManager::VisitMode && !RouletteManager::AnimationNow) {
         SceneManager2::To("Title");
