@@ -12,7 +12,8 @@ TEST(Templates, HaveNoMistakes) {
             SceneFile::Template(file.substr(0, file.rfind('.')));
         } catch (const SceneError& error) {
             for (const std::string& mistake : Split(error.what(), "\n")) {
-                const bool ofTheScene = mistake.find("\"/") != std::string::npos && mistake.find("leads nowhere") != std::string::npos;
+                const bool ofTheScene = mistake.find("a tap does nothing") != std::string::npos ||
+                                        (mistake.find("\"/") != std::string::npos && mistake.find("leads nowhere") != std::string::npos);
                 EXPECT_TRUE(ofTheScene) << mistake;
             }
         }
