@@ -25,6 +25,7 @@ Build() {
     while [ $# -gt 0 ] && [ "$1" != -- ]; do targets+=("$1"); shift; done
     shift || true
     mkdir -p "$folder"
+    [ -e "$folder/${targets[0]}" ] || echo "Nothing is built yet: this takes some minutes." >&2
     (
         flock -n 9 || { echo "This is being built already; waiting for that."; flock 9; }
         if [ ! -f "$folder/build.ninja" ]; then
