@@ -2,6 +2,7 @@
 #include "Neighbourhood.h"
 
 #include "app/MessageWindow.h"
+#include "engine/Collider.h"
 #include "engine/Device.h"
 #include "social/FriendManager.h"
 #include "social/PopularityFloorItem.h"
@@ -80,12 +81,10 @@ TEST(Friends, SeeWhatThePlayerDoesForThem) {
     EXPECT_FALSE(Find("Tiles/Add").active());
 
     const Vec2 vote = PointOf("Tiles/Vote");
-    for (int tap = 0; tap < 2; tap++) {          // the second one meets no room below
-        Tap(vote);
-    }
+    Tap(vote);
+    EXPECT_EQ(&Picking::At(vote)->object(), &Find("MainManager/Blocker/Everywhere")) << "a second tap would choose the room below";
     Neighbourhood::Settle();
     EXPECT_TRUE(PostManager::VoteMode);
-    EXPECT_FALSE(Find("Choice/Frame").active());
     Press(Key::Back);                            // thinks better of it
     Neighbourhood::Settle();
     EXPECT_FALSE(PostManager::VoteMode);
