@@ -2,32 +2,36 @@
 #include "room/Home.h"
 
 #include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
+#include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/Panel.h"
 #include "engine/ScrollView.h"
 #include "engine/Widget.h"
 
 namespace {
+void Show(SceneObject& object) {
+    for (SceneObject* at = &object; at; at = at->parent()) {
+        at->active(true);
+    }
+}
+
 // Opens its window, turns to its page and shows its rows as the scene has them, without what would fill them.
 void ShowList(SceneObject& list, MessageWindow* window) {
     if (window) {
-        window->object().active(true);
+        Show(window->object());
         window->fillterFlag(true);
         window->Open();
         WaitUntil([&] { return !window->isAnimated(); }, "the open window");
     }
-    for (SceneObject* at = &list; at; at = at->parent()) {
-        at->active(true);
-    }
+    Show(list);
     for (const auto& component : list.GetComponentsBelow<Component>(true)) {
         const bool seenOrFelt = dynamic_cast<Widget*>(component.get()) || dynamic_cast<Collider*>(component.get()) ||
                                 dynamic_cast<Panel*>(component.get()) || dynamic_cast<Scrolling*>(component.get());
         component->enabled(seenOrFelt);
     }
     for (const auto& widget : list.GetComponentsBelow<Widget>(true)) {
-        for (SceneObject* at = &widget->object(); at != &list; at = at->parent()) {
-            at->active(true);
-        }
+        Show(widget->object());
     }
     Steps();
 }
@@ -77,9 +81,16 @@ struct Lists : testing::TestWithParam<const char*> {
 };
 
 TEST_P(Lists, FollowAFingerFromWhereverItLands) {
-    LoadScene(GetParam());
-    int lists = 0;
-    for (const Link<ScrollView>& list : World::FindComponents<ScrollView>(true)) {
+    SaveData::instance->data.paradiseLanguage = 2;       // the first visit to the plaza begins with help
+    SceneManager2::To(GetParam());
+    WaitForScene(GetParam());
+    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear scene");
+    const std::vector<Link<ScrollView>> lists = World::FindComponents<ScrollView>(true);
+    ASSERT_FALSE(lists.empty());
+    for (const Link<ScrollView>& list : lists) {
+        list->object().active(false);            // some share a place
+    }
+    for (const Link<ScrollView>& list : lists) {
         SCOPED_TRACE(list->object().Path());
         auto* window = list->object().GetComponentAbove<MessageWindow>();
         ShowList(list->object(), window);
@@ -92,8 +103,6 @@ TEST_P(Lists, FollowAFingerFromWhereverItLands) {
             (window->window ? *window->window : window->object()).active(false);
             window->fillterFlag(false);
         }
-        lists++;
     }
-    EXPECT_GT(lists, 0);
 }
-INSTANTIATE_TEST_SUITE_P(, Lists, testing::Values("Babyroom", "Cage", "Gallery", "Ranking", "Stage", "StageSelect000"));
+INSTANTIATE_TEST_SUITE_P(, Lists, testing::Values("Babyroom", "Cage", "Gallery", "Paradise", "Ranking", "Stage", "StageSelect000"));
