@@ -16,9 +16,9 @@
 #include "event/RaceModeManager.h"
 #include "event/RankingIndex.h"
 #include "net/JsonOperation.h"
+#include "play/StageModeManager.h"
 #include "room/Header.h"
 #include "shop/BuyDiamondWindow.h"
-#include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
 using namespace Velmora::Scenic::WWW::Json;
@@ -33,10 +33,10 @@ std::string ToTheMinute(const std::string& date) { return DateTime::Parse(date).
 }
 
 void EventRankingWindow::OnStart() {
-    if (WorldManager::worldMode == WorldManager::Mode::Event1) {       // the event's own map: it goes on
+    if (StageModeManager::kind() == PlayKind::EventMap && World::activeScene() != "Cage") {    // the event's own map: it goes on
         return;
     }
-    EventRanking::Leave();
+    StageModeManager::BackToMap();
     EventRanking::Of(kind).Lock();
     CheckEvent();
 }
@@ -273,7 +273,6 @@ void EventRankingWindow::SetEventData() {
     player.chancePoint -= !free;
     SaveData::instance->Save();
     event.SetEventData();
-    StageData::EndlessEventFlag(true);
     SceneManager2::To("Stage");
 }
 

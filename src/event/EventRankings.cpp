@@ -114,14 +114,11 @@ void EventRanking::SetEventData() const {
     }
     using Play = StageModeManager;
     const EventInfoDto& event = *information->event();
-    Play::WeeklyEvent = kind == EventKind::Weekly;
-    Play::BattleFlag = kind == EventKind::Battle;
-    Play::GuildFlag = kind == EventKind::Guild;
     if (mapOfStages()) {
         Event1StageData::EventDataNo = event.eventState01;
         return;
     }
-    Play::AccumulationEventFlag = accumulates();
+    Play::SetKind(PlayRules::BoardOf(kind));
     const auto within = [](int value, int least, int most, int otherwise) { return value >= least && value <= most ? value : otherwise; };
     int height = within(event.eventState01, 1, kMostCells, kMostCells), width = within(event.eventState02, 1, kMostCells, kMostCells);
     if (height < kLeastCells && width < kLeastCells) {
@@ -140,14 +137,6 @@ void EventRanking::SetEventData() const {
     if (Play::EnemyId < 1) {                           // nobody: one is made up
         Play::EnemyScore = event.rankingType02 + 10 * Random::Range(0, std::max(event.rankingType03, 0) / 10 + 1);
         Play::EnemyCatNo = Random::Range(1, kRivalCats + 1);
-    }
-}
-
-void EventRanking::Leave() {
-    using Play = StageModeManager;
-    Play::WeeklyEvent = Play::BattleFlag = Play::GuildFlag = Play::AccumulationEventFlag = false;
-    if (StageData::endlessEventFlag) {
-        StageData::EndlessEventFlag(false);
     }
 }
 

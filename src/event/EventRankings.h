@@ -42,8 +42,7 @@ public:
     bool Take(const EventInformation& reply);          // false: nothing runs
     void Lock();                                       // nothing runs, or nobody answers
     void DropLists();
-    void SetEventData() const;                         // the next play is one of this event …
-    static void Leave();                               // … and the ones after it are none
+    void SetEventData() const;                         // the next play is one of this event
     inline static std::optional<EventKind> startOpen;  // was played last: its window opens where it can
     void Send(int score, bool win = false);            // what a play or a race has brought; it arrives sooner or later
 

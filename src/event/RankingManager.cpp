@@ -43,23 +43,23 @@ RankingManager::RankList ToRankList(const RankListEvent& event) {
     return list;
 }
 
-const char* StarCategory() { return WorldManager::worldMode == Mode::Difficult ? "1" : "2"; }
+const char* StarCategory() { return WorldManager::worldMode() == Mode::Difficult ? "1" : "2"; }
 }
 
 // ---------------------------------------------------------------------------------------------------- the player's stars
 
 void RankingManager::SetScoreNewVersion() {
-    if (WorldManager::worldMode != Mode::Normal && WorldManager::worldMode != Mode::Difficult) {
+    if (WorldManager::worldMode() != Mode::Normal && WorldManager::worldMode() != Mode::Difficult) {
         return;
     }
-    starsSent.insert(WorldManager::worldMode);
+    starsSent.insert(WorldManager::worldMode());
     JsonManager::Create(URL::UpdateUserScore2(), {{"device_id", Global::deviceId},
                                                   {"category_id", StarCategory()},
                                                   {"user_score", WorldManager::getStageStarsNum()},
                                                   {"user_score2", WorldManager::GetStageStarsCount()}})->Start();
 }
 void RankingManager::InitSetScoreNewVersion() {
-    if (!starsSent.contains(WorldManager::worldMode)) {
+    if (!starsSent.contains(WorldManager::worldMode())) {
         SetScoreNewVersion();
     }
 }
@@ -98,7 +98,7 @@ void RankingManager::Step(int way) {
 }
 
 void RankingManager::LoadRanking() {
-    choice.world = WorldManager::worldMode;
+    choice.world = WorldManager::worldMode();
     const bool dates = choice.tab == Tab::World || choice.tab == Tab::Stroke;
     Show(nextButton, dates);
     Show(prevButton, dates);

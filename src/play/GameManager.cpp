@@ -13,7 +13,6 @@
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/Effect.h"
-#include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
 COMPONENT(GameManager)
@@ -43,11 +42,11 @@ void GameManager::InitWindow() {
         resultLogo->object().active(true);
         resultLogo->alpha(0);
     }
-    std::string number = std::to_string(WorldManager::GetStageNumber());
-    bool rival = StageModeManager::BattleFlag || StageModeManager::GuildFlag;
-    Write(stageNoLabel, rival ? "" : StageData::endlessEventFlag ? "Event" : "Stage" + number);
-    if (!rival && !StageData::endlessEventFlag) {
-        Write(stageNoLabel2, "Stage " + number);
+    const std::string title = StageModeManager::Rules().title, number = std::to_string(WorldManager::GetStageNumber());
+    const bool event = StageModeManager::CheckEvent();
+    Write(stageNoLabel, event ? title : title + number);
+    if (!event) {
+        Write(stageNoLabel2, title + " " + number);
     }
 }
 
@@ -66,14 +65,14 @@ void GameManager::BlockReleaseBonus() {
         return;
     }
     score->currentValue += blockManager->releaseScore * blockManager->comboCount;
-    if (effect && !StageModeManager::BattleFlag) {
+    if (effect && !StageModeManager::Rules().rival) {
         effect->TweenEffect(blockManager->comboCount);
     }
     blockManager->BreakDoor(nullptr, score->currentValue, LockDoor::LockType::Score);
 }
 
 void GameManager::Stop() {
-    if (!StageModeManager::BattleFlag) {
+    if (!StageModeManager::Rules().rival) {
         blockManager->stopFlag = true;
         if (timeGauge) {
             timeStopTemp = std::exchange(timeGauge->stop, true);

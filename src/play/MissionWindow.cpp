@@ -8,7 +8,6 @@
 #include "play/Tutorial.h"
 #include "puzzle/BlockManager.h"
 #include "stage/GoalRow.h"
-#include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
 #include <numeric>
@@ -17,7 +16,7 @@ COMPONENT(MissionWindow)
 
 void MissionWindow::Open() {
     const auto& tutorial = stageModeManager->tutorial;
-    if (StageData::endlessEventFlag || (tutorial && tutorial->teaches())) {
+    if (StageModeManager::CheckEvent() || (tutorial && tutorial->teaches())) {
         return;
     }
     std::string text = Text();

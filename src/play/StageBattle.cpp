@@ -25,7 +25,7 @@ void StageBattle::Act(CatManager& cat, MotionType motion, float direction) {
 }
 
 void StageBattle::InitBattle() {
-    running = Play::BattleFlag && play->IsTimed();
+    running = Play::Rules().rival && play->IsTimed();
     battleObject->active(running);
     if (!running) {
         return;

@@ -64,7 +64,7 @@ Routine StageClear::Celebrate() {
         co_await PlusScoreAnimation(kCountedOneByOne);
     }
     if (Play::CheckEvent()) {
-        if (play->lost->continueCount == 0 && !Play::BattleFlag && !Play::GuildFlag) {
+        if (play->lost->continueCount == 0 && Play::Rules().continues) {
             co_await play->lost->ContinueAnimation();
             co_return;
         }

@@ -10,45 +10,26 @@
 #include "play/StageBattle.h"
 #include "play/StageResult.h"
 #include "play/StageSkillCat.h"
-#include "stage/StageData.h"
 
 COMPONENT(StageEvent)
 
 namespace {
-// The running kind of event: the sum over its plays, and the best of them.
-struct EventKind {
-    int SaveData::Data::*total;
-    int& best;
-    void (*save)(int record, bool win);
-};
-const EventKind& Event() {
-    static const EventKind weekly{&SaveData::Data::weeklyEventScore, WeeklyEventRankingManager::CurrentScore,
-                                  [](int record, bool) { WeeklyEventRankingManager::SaveUserEventData(record); }},
-        battle{&SaveData::Data::battleEventScore, BattleEventRankingManager::CurrentScore,
-               [](int record, bool win) { BattleEventRankingManager::SaveUserEventData(record, win); }},
-        guild{&SaveData::Data::guildEventScore, GuildEventRankingManager::CurrentScore,
-              [](int record, bool) { GuildEventRankingManager::SaveUserEventData(record, 0); }},
-        other{&SaveData::Data::eventScore, EventRankingManager::CurrentScore,
-              [](int record, bool) { EventRankingManager::SaveUserEventData(record); }};
-    return StageModeManager::WeeklyEvent ? weekly
-           : StageModeManager::BattleFlag ? battle
-           : StageModeManager::GuildFlag  ? guild
-                                          : other;
-}
+EventRanking& Event() { return EventRanking::Of(StageModeManager::Rules().event.value_or(EventKind::Stage)); }
 }
 
-int StageEvent::EventCurrentScore() { return Event().best; }
+int StageEvent::EventCurrentScore() { return Event().CurrentScore; }
 
-void StageEvent::EventCurrentScore(int best) { Event().best = best; }
+void StageEvent::EventCurrentScore(int best) { Event().CurrentScore = best; }
 
 int StageEvent::SetRecord() {
     int record = play->score->currentValue + play->result->GetFurnitureBonusPoint() +
                  (play->skillCat ? play->skillCat->GetSkillBonusPoint() : 0);
-    if (Play::AccumulationEventFlag) {
-        record = SaveData::instance->data.*Event().total += record;
+    const bool addsUp = Play::AccumulationEventFlag();
+    if (addsUp) {
+        record = SaveData::instance->data.*Event().row().savedTotal += record;
     }
-    battleWin = Play::BattleFlag && record >= Play::EnemyScore;
-    Event().save(record, battleWin);
+    battleWin = Play::Rules().rival && record >= Play::EnemyScore;
+    Event().Send(record, battleWin);
     play->result->InitRecord();
     ShowLocalPicture(play->resultLogo, "Sprite61");
     Show(eventCat, true);                              // where others have their stars and coins
@@ -56,7 +37,7 @@ int StageEvent::SetRecord() {
         play->stageNoLabel->text(LocalizationCustom::Get("1006"));
     }
     Write(bestRecordLabel,
-          Play::AccumulationEventFlag
+          addsUp
               ? LocalizationCustom::Format("total score", LocalizationCustom::LocalizeType::Normal, {NumberText(record)})
               : LocalizationCustom::Format("best score", LocalizationCustom::LocalizeType::Normal,
                                            {NumberText(std::max(record, EventCurrentScore()))}));
@@ -67,8 +48,7 @@ int StageEvent::SetRecord() {
 
 void StageEvent::CheckEventNewRecord() {
     const int points = play->score->currentValue;
-    if (!play->result->endFlag || !StageData::endlessEventFlag || Play::AccumulationEventFlag ||
-        points <= EventCurrentScore()) {
+    if (!play->result->endFlag || !Play::CheckEvent() || Play::AccumulationEventFlag() || points <= EventCurrentScore()) {
         return;
     }
     EventCurrentScore(points);
@@ -96,7 +76,7 @@ void StageEvent::CheckWinWindow() {
 }
 
 void StageEvent::Frame() {
-    if (Play::BattleFlag && play->result->endFlag && winEnemyCatIcon && winPlayerCatIcon) {
+    if (Play::Rules().rival && play->result->endFlag && winEnemyCatIcon && winPlayerCatIcon) {
         StageBattle::Act(*winPlayerCatIcon, battleWin ? winMotion : loseMotion, 1);
         StageBattle::Act(*winEnemyCatIcon, battleWin ? loseMotion : winMotion, -1);
     }

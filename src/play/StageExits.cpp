@@ -5,7 +5,6 @@
 #include "net/DiamondShop.h"
 #include "play/StageLost.h"
 #include "stage/ReadyWindow.h"
-#include "stage/StageData.h"
 #include "stage/StageMapManager.h"
 #include "stage/StageSelectManager.h"
 #include "stage/WorldManager.h"
@@ -22,23 +21,14 @@ void StageExits::Retry() {
     if (retryFlag) {
         return;
     }
-    if (Play::TryFlag || Play::CreateFlag) {
-        Leave("Cage");
-    } else if (Play::CheckEvent() || StageData::oldMapEventFlag || play->lost->gameOver) {
-        if (StageData::oldMapEventFlag) {
-            std::exchange(Play::firstClearFlag, false) ? StageMapManager::SetNextStageMotion()
-                                                 : void(StageSelectManager::ReadyWindowStartOpen = true);
-        }
-        Leave("Cage");
-    } else {
-        if (std::exchange(Play::firstClearFlag, false)) {
-            StageMapManager::SetNextStageMotion();
-        } else {
-            StageSelectManager::ReadyWindowStartOpen = true;
-            ReadyWindow::SameStage = play->stageNo;
-        }
-        Leave("Stage");
+    const bool stays = Play::Counts() && !Play::Rules().event && !play->lost->gameOver;
+    if (std::exchange(Play::firstClearFlag, false)) {
+        StageMapManager::SetNextStageMotion();
+    } else if (Play::Counts()) {
+        StageSelectManager::ReadyWindowStartOpen = true;
+        ReadyWindow::SameStage = stays ? play->stageNo : 0;
     }
+    Leave(stays ? "Stage" : "Cage");
 }
 
 void StageExits::RetryMenu() {
@@ -57,11 +47,10 @@ void StageExits::RetryCity() {
         RetrySameStage();
         return;
     }
-    if (std::exchange(Play::firstClearFlag, false) && WorldManager::worldMode == WorldManager::Mode::Normal) {
+    if (std::exchange(Play::firstClearFlag, false) && Play::kind() == PlayKind::Map) {
         StageMapManager::SetNextStageMotion();
     }
-    const bool ofTheMap = !Play::TryFlag && !Play::CreateFlag && !Play::CheckEvent();  // only there a next one follows
-    Leave(ofTheMap && !DiamondShop::StageClearAfterCage() ? "Stage" : "Cage");
+    Leave(Play::Counts() && DiamondShop::StageClearAfterCage() ? "Cage" : Play::Rules().next);
 }
 
 void StageExits::RetrySameStage() {

@@ -67,8 +67,7 @@ void StageHelpers::Begin() {
     Show(bar, true);
     Show(hammerFillter, false);
     const std::size_t cleared = SaveData::instance->data.stageStars.size();
-    const bool first = WorldManager::worldMode == WorldManager::Mode::Normal && !Play::CheckEvent() &&
-                       WorldManager::GetStageNumber() <= int(kLittleKnown);
+    const bool first = Play::kind() == PlayKind::Map && WorldManager::GetStageNumber() <= int(kLittleKnown);
     Tile(Kind::ColorHammer).object().active(cleared > kLittleKnown);
     Tile(Kind::Shuffle).object().active(cleared > kLittleKnown);
     Tile(Kind::Rainbow).object().active(!first && cleared >= kLittleKnown && !(play->tutorial && play->tutorial->teaches()));

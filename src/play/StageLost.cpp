@@ -26,7 +26,6 @@
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondButton.h"
 #include "shop/Grants.h"
-#include "stage/StageData.h"
 #include "stage/StageSelectManager.h"
 #include "stage/WorldManager.h"
 
@@ -78,11 +77,11 @@ void StageLost::HideTimeUp() {
 Routine StageLost::ContinueAnimation() {
     co_await SetTimeUp();
     turnEndSprite->object().active(false);
-    if (Play::TryFlag || Play::CreateFlag) {
+    if (Play::MadeByPlayer()) {
         OpenGameOverWindow();
         co_return;
     }
-    if (continueCount > 0 || Play::BattleFlag || Play::GuildFlag) {
+    if (continueCount > 0 || !Play::Rules().continues) {
         co_await GameOverAnimation();
         co_return;
     }
@@ -171,10 +170,9 @@ void StageLost::Continue() {
     player.SetPlusContinue(old, plus + 1);
     player.Save();
 
-    const bool event = StageData::endlessEventFlag || WorldManager::worldMode == WorldManager::Mode::Event1;
     JsonManager::Create(URL::InsertUserItems(),
                         {{"device_id", Global::deviceId},
-                         {"item_category", event ? "33" : "3"},
+                         {"item_category", Play::Rules().event ? "33" : "3"},
                          {"item_id", "1"},
                          {"coin_type", WorldManager::GetStageNumberAsServer()},
                          {"coin_usage", continueSpecialCatFlag ? "2" : play->rewards->specialCatFlag ? "1" : "0"},
@@ -232,13 +230,10 @@ void StageLost::OpenGameOverWindow() {
     play->resultWindow->rankingSendFlag = false;
     play->resultWindow->object().active(true);
     result.starManager->InitStar(0, 0);
-    if (Play::TryFlag || Play::CreateFlag) {
-        if (TouchMessage* back = result.createResultWindowBackButton.get()) {
-            back->sendObjects.clear();
-            back->nextSceneName = Play::TryFlag ? "CreateStage" : "Cage";
-        }
+    if (Play::MadeByPlayer()) {
+        result.LeadBackToItsMaker();
         result.starTotal = 0;
-        if (Play::TryFlag) {
+        if (Play::TryFlag()) {
             SendTestFailedAction();
         }
     } else {

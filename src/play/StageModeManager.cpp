@@ -55,10 +55,18 @@ void StageModeManager::OnWake() {
     tutorial = GetComponent<Tutorial>();
 }
 
-bool StageModeManager::CheckEvent() { return StageData::endlessEventFlag || BattleFlag || GuildFlag; }
-bool StageModeManager::Counts() {
-    return !StageData::NotUpdateFlag || StageData::oldMapEventFlag || WorldManager::worldMode == WorldManager::Mode::Difficult;
+// ------------------------------------------------------------------------------------------------------ what is played
+
+void StageModeManager::SetKind(PlayKind kind) {
+    played = kind;
+    stageTreasureItem.reset();                         // it lay in the play before
 }
+void StageModeManager::BackToMap() {
+    if (!Counts()) {
+        SetKind(*PlayRules::MapOf(Rules().world));
+    }
+}
+bool StageModeManager::AccumulationEventFlag() { return CheckEvent() && EventRanking::Of(*Rules().event).accumulates(); }
 
 // ----------------------------------------------------------------------------------------------------------- the start
 
@@ -73,11 +81,7 @@ void StageModeManager::Create() {
     InitStageNumber();
     InitDebug();
     stageNo = WorldManager::GetStageNumber();
-    CurrentStageFreePlay = false;
-    bool freeAnyway = WorldManager::worldMode == WorldManager::Mode::Difficult && DiamondShop::DifficultStageFree;
-    if (!freeAnyway && !TryFlag) {
-        CurrentStageFreePlay = std::exchange(SaveData::StageFreePlay, false);
-    }
+    CurrentStageFreePlay = !Free() && std::exchange(SaveData::StageFreePlay, false);
     for (const auto& part : parts) {
         part->Begin();
     }
@@ -127,9 +131,10 @@ void StageModeManager::InitBackButton() {
 }
 
 void StageModeManager::InitStageNumber() {
-    if (TryFlag || CreateFlag) {
-        WriteName(stageNoLabel, TryFlag ? "Test" : ProducerName);
-        WriteName(stageNumberText, TryFlag ? "Test" : ProducerName);
+    if (MadeByPlayer()) {
+        for (const auto& label : {stageNoLabel, stageNumberText}) {
+            WriteName(label, TryFlag() ? "Test" : ProducerName);
+        }
     } else {
         Write(stageNumberText, std::to_string(WorldManager::GetStageNumber()));
     }
@@ -327,7 +332,7 @@ void StageModeManager::ClearForcing() {
 
 void StageModeManager::GameOverForcing() {
     forcing = true;
-    lost->gameOverItemGet = !StageData::NotUpdateFlag;
+    lost->gameOverItemGet = !StageData::NotUpdateFlag();
     Show(debug, false);
     lost->StartRoutine(lost->GameOverAnimation());
 }

@@ -15,6 +15,7 @@
 #pragma once
 
 #include "play/GameManager.h"
+#include "play/PlayKind.h"
 #include "shop/BuyDiamondWindow.h"
 
 #include <memory>
@@ -37,17 +38,27 @@ struct StageFormat;
 
 class StageModeManager : public GameManager {
 public:
-    // ---- what is played, set before the scene loads
-    inline static bool TryFlag = false;                // a stage that its maker tries out
-    inline static bool CreateFlag = false;             // another player's stage
-    inline static std::string ProducerName, Psid;      // who made it; its id
-    inline static bool BattleFlag = false, GuildFlag = false, WeeklyEvent = false;
-    inline static bool AccumulationEventFlag = false;  // the event's score adds up over plays
+    // ---- what is played
+    static PlayKind kind() { return played; }
+    static void SetKind(PlayKind kind);                // before the scene loads; it holds until the next call
+    static void BackToMap();                           // where it began: the next play is a stage there
+    static const PlayRules& Rules() { return PlayRules::Of(played); }
+    static bool Counts() { return !Rules().board; }    // a stage of a map: stars and progress are kept
+    static bool CheckEvent() { return Rules().board && Rules().event; }        // an event's board
+    static bool MadeByPlayer() { return Rules().board && !Rules().event; }
+    static bool Free() { return Rules().free && Rules().free(); }              // whoever plays it
+    static bool TryFlag() { return played == PlayKind::TryOut; }               // a stage that its maker tries out
+    static bool CreateFlag() { return played == PlayKind::PlayersStage; }      // another player's
+    static bool BattleFlag() { return played == PlayKind::Battle; }
+    static bool GuildFlag() { return played == PlayKind::Guild; }
+    static bool WeeklyEvent() { return played == PlayKind::Weekly; }
+    static bool AccumulationEventFlag();               // the event's score adds up over plays
+
+    // ---- what belongs to it, set before the scene loads
+    inline static std::string ProducerName, Psid;      // who made the player's stage; its id
     inline static int EnemyScore = 10000, EnemyId = 0, EnemyCatNo = 1, EnemyBedNo = 1;
     inline static std::string EnemyName;
     inline static bool StageAdForceHide = true;
-    static bool CheckEvent();                          // of any kind
-    static bool Counts();                              // stars and progress of this stage are kept
     struct StageTreasureItem {
         BuyDiamondWindow::Category category;
         int itemId, itemNum;
@@ -123,6 +134,7 @@ public:
     void OnStep() override;
 
 private:
+    inline static PlayKind played = PlayKind::Map;
     bool BoardRests() const;
 
     // the start, in this order

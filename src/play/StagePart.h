@@ -6,7 +6,7 @@
 
 class StagePart : public Component {
 public:
-    using Play = StageModeManager;                     // what is played: Play::BattleFlag, Play::CheckEvent()
+    using Play = StageModeManager;                     // what is played: Play::kind(), Play::Rules()
 
     virtual void Begin() {}                            // the play begins: the board stands, moves and time are known
     virtual void Frame() {}                            // each step from then on

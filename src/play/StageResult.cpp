@@ -47,10 +47,6 @@ COMPONENT(StageResult)
 namespace {
 constexpr float RecordTime = 60;                 // frames in which the record counts up
 constexpr float NewRecordDispDelay = 1;          // seconds that it then rests
-
-bool InAWorld() {
-    return WorldManager::worldMode == WorldManager::Mode::Normal || WorldManager::worldMode == WorldManager::Mode::Difficult;
-}
 }
 
 void StageResult::Begin() {
@@ -71,9 +67,7 @@ void StageResult::OpenClear() {
     SoundManager::PlaySE("StageClear");
     Show(play->clear->catClearLogo, false);
     play->lost->HideTimeUp();
-    if (!StageData::NotUpdateFlag) {
-        player.data.stageClearTotal++;
-    }
+    player.data.stageClearTotal += !StageData::NotUpdateFlag();
     scoreOrigin = play->score->currentValue;
     int record = scoreOrigin;
     if (Play::CheckEvent()) {
@@ -84,30 +78,28 @@ void StageResult::OpenClear() {
         starTotal = !play->stage || record >= play->stage->star2 ? 3 : record >= play->stage->star1 ? 2 : 1;
     }
     play->resultWindow->object().active(true);
-    if (Play::TryFlag || Play::CreateFlag) {
+    if (Play::MadeByPlayer()) {
         ShowPicture(play->resultWindow->retryLogo, "logo_20_jp");
         starManager->InitStar(starTotal, prevStarTotal);
-        if (createResultWindowBackButton) {
-            createResultWindowBackButton->nextSceneName = Play::CreateFlag ? "Cage" : "CreateStage";
-            createResultWindowBackButton->sendObjects.clear();
-        }
-        if (Play::CreateFlag) {
+        LeadBackToItsMaker();
+        if (Play::CreateFlag()) {
             StageRewards::ClearPlusChancePoint();
         }
     } else {
-        if (!Play::CheckEvent()) {
+        if (Play::Counts()) {
             KeepStars();
         }
         if (!play->forcing) {
-            const char* event = Play::BattleFlag ? "11" : Play::GuildFlag ? "12" : "10";
-            SendPlayLog(StageData::endlessEventFlag ? event : "4", starTotal, play->restTouchClear, record);
-            if (StageData::oldMapEventFlag && !Play::WeeklyEvent) {
+            SendPlayLog(Play::Rules().log, starTotal, play->restTouchClear, record);
+            if (Play::kind() == PlayKind::EventMap) {
                 EventRankingManager::SaveUserOldEventStarsNum();
             }
         }
         play->rewards->GrantCat();
         clearCallMethodList.Run();
-        MoveOn();
+        if (Play::Counts()) {
+            MoveOn();
+        }
     }
     play->rewards->GrantTreasure();
     play->rewards->GrantStageItem();
@@ -124,6 +116,13 @@ void StageResult::OpenClear() {
     play->lost->SetResultGameOver();
 }
 
+void StageResult::LeadBackToItsMaker() {
+    if (createResultWindowBackButton) {
+        createResultWindowBackButton->nextSceneName = Play::TryFlag() ? "CreateStage" : "Cage";
+        createResultWindowBackButton->sendObjects.clear();
+    }
+}
+
 void StageResult::KeepStars() {
     SaveData& player = *SaveData::instance;
     if (levelMeter) {
@@ -132,18 +131,14 @@ void StageResult::KeepStars() {
         levelMeter->object().active(true);
     }
     const int cleared = WorldManager::GetStageStarsCount(), number = WorldManager::GetStageNumber();
-    prevStarTotal = starTotal;
-    if (number >= 0 && Play::Counts()) {
-        const int stored = GetPrevStarTotal(number, cleared);
-        if (!StageData::NotUpdateFlag) {
-            prevStarTotal = stored;
-        }
-        if (cleared < number || stored < starTotal) {
-            SaveStarData(number, starTotal);
-            RankingManager::SetScoreNewVersion();
-            if (!StageData::NotUpdateFlag && levelUpManager) {
-                levelUpManager->LevelUp();
-            }
+    const int stored = GetPrevStarTotal(number, cleared);
+    const bool main = Play::kind() == PlayKind::Map;           // only its stars lead to a level
+    prevStarTotal = main ? stored : starTotal;
+    if (cleared < number || stored < starTotal) {
+        SaveStarData(number, starTotal);
+        RankingManager::SetScoreNewVersion();
+        if (main && levelUpManager) {
+            levelUpManager->LevelUp();
         }
     }
     starManager->InitStar(starTotal, prevStarTotal);
@@ -159,7 +154,7 @@ void StageResult::MoveOn() {
     const int number = WorldManager::GetStageNumber();
     if (number == WorldManager::GetStageTotal()) {
         ShowLocalPicture(play->resultWindow->retryLogo, "Sprite20");
-    } else if (Play::Counts()) {
+    } else {
         ShowLocalPicture(play->resultWindow->retryLogo, "Sprite23");
         if (number % StageMapManager::stageMax == 0) {
             WorldManager::SetWorldNumber(WorldManager::GetWorldNumber() + 1);
@@ -293,7 +288,7 @@ void StageResult::SaveStarData(int stageNumber, int stars) {
 // The last star has landed.
 void StageResult::StartLevelUpAnime() {
     const bool levelUp = levelUpManager && levelUpManager->levelUp;
-    if (!starManager->newStarFlag || !levelMeter || Play::TryFlag || Play::CreateFlag) {
+    if (!starManager->newStarFlag || !levelMeter || !Play::Counts()) {
         CloseLevelUpAnime();                     // these don't count towards the level
         return;
     }
@@ -338,12 +333,12 @@ void StageResult::AllEnd() {
         return;
     }
     Debug::Log("AllEnd");
-    if (Play::CreateFlag) {
+    if (Play::CreateFlag()) {
         const auto id = ReadInt(Play::Psid);
         if (starTotal > 0 && id && SaveData::instance->oRMAccess->UpdateStageCreate(*id, starTotal)) {
             Announce(likeWindow);
         }
-    } else if (Play::TryFlag) {
+    } else if (Play::TryFlag()) {
         if (starTotal > 0) {
             Announce(stagedataWindow);
         }
@@ -352,7 +347,7 @@ void StageResult::AllEnd() {
         play->rewards->GetTreasure();
         play->rewards->CheckGetCityItem();
         LastStageCheck();
-        Play::BattleFlag ? play->event->CheckWinWindow() : play->event->CheckEventNewRecord();
+        Play::Rules().rival ? play->event->CheckWinWindow() : play->event->CheckEventNewRecord();
     }
 
     const bool gameOver = play->lost->gameOver, better = starTotal < 3 && !gameOver && !Play::CheckEvent();
@@ -373,8 +368,7 @@ void StageResult::AllEnd() {
         MainManager::instance->OpenInformationDialog(int(InformationDialog::IncentiveParamsType::StageResultRate));
     }
     if (stageShareButton) {
-        stageShareButton->object().active(DiamondShop::ResultSocialFlag && !Play::CheckEvent() &&
-                                          !StageData::oldMapEventFlag && !gameOver && InAWorld());
+        stageShareButton->object().active(DiamondShop::ResultSocialFlag && !Play::Rules().event && !gameOver);
     }
     if (!Play::CheckEvent()) {
         play->rewards->ShowCoins();
@@ -411,7 +405,7 @@ Routine StageResult::ShowNews() {
 }
 
 void StageResult::LastStageCheck() {
-    if (endFlag && InAWorld() && play->stageNo == WorldManager::GetStageTotal() && lastStageClearWindow) {
+    if (endFlag && !Play::Rules().event && play->stageNo == WorldManager::GetStageTotal() && lastStageClearWindow) {
         lastStageClearWindow->text(LocalizationCustom::Get("401"));
         Announce(lastStageClearWindow);
     }
@@ -441,11 +435,10 @@ void StageResult::InitSocial() {
     if (!stageShareButton) {
         return;
     }
-    const bool difficult = WorldManager::worldMode == WorldManager::Mode::Difficult;
     const int number = WorldManager::GetStageNumber();
     stageShareButton->object().active(false);
     stageShareButton->bodyText =
-        LocalizationCustom::Get(difficult ? "412" : "411") + NumberText(number) + LocalizationCustom::Get("413");
+        LocalizationCustom::Get(Play::kind() == PlayKind::StarWorld ? "412" : "411") + NumberText(number) + LocalizationCustom::Get("413");
     stageShareButton->stageNo = number;
-    stageShareButton->normalStage = WorldManager::worldMode == WorldManager::Mode::Normal;
+    stageShareButton->normalStage = WorldManager::worldMode() == WorldManager::Mode::Normal;
 }

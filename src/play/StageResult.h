@@ -21,6 +21,7 @@ public:
     void AllEnd();                                     // the common end of every play, once
     void ShowAd();                                     // before it
     void SetResultEndButton(bool dispFlag);
+    void LeadBackToItsMaker();                         // of a stage that a player has made
     void Announce(const Link<MessageWindow>& window);  // good news wait for one another
     std::vector<std::pair<std::string, std::string>> SetColorData() const;
     void SendPlayLog(const std::string& category, int stars, int movesLeft, int record) const;

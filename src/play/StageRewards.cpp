@@ -19,7 +19,6 @@
 #include "play/UnlockManager.h"
 #include "room/CatManager.h"
 #include "shop/BuyDiamondWindow.h"
-#include "stage/StageData.h"
 #include "stage/StageUnlockItem.h"
 #include "stage/WorldManager.h"
 #include "util/Debug.h"
@@ -44,13 +43,11 @@ void StageRewards::Begin() {
         Show(row, false);
     }
     // The cat that waits at this stage, unless it lives here already.
-    if (!Play::TryFlag && !Play::CreateFlag) {
-        InitMstCat(mst_cat, play->stageNo);
-        if (mst_cat && SaveData::instance->CheckHaveCat(mst_cat->image_id)) {
-            mst_cat.reset();
-        }
-        InitSpecialCat();
+    InitMstCat(mst_cat, play->stageNo);
+    if (mst_cat && SaveData::instance->CheckHaveCat(mst_cat->image_id)) {
+        mst_cat.reset();
     }
+    InitSpecialCat();
 }
 
 // ----------------------------------------------------------------------------------------------------------------- coins
@@ -78,7 +75,7 @@ void StageRewards::PayCoins() {
         }
     }
     SaveData::instance->data.coinNum += sum;
-    if (!gameOver && !Play::TryFlag && !Play::CreateFlag) {
+    if (!gameOver && Play::Counts()) {
         totalCoinCity = sum;
         OfferVideo();
     }
@@ -180,28 +177,24 @@ void StageRewards::AdCmWindowClose() {
 // ------------------------------------------------------------------------------------------------------- the stage's cat
 
 void StageRewards::InitMstCat(std::optional<Mst_Cat>& cat, int stageNumber) {
-    using Mode = WorldManager::Mode;
-    const bool difficult = WorldManager::worldMode == Mode::Difficult;
-    if (!MainManager::instance || !MainManager::instance->catFlag || Play::CheckEvent() ||
-        (WorldManager::worldMode != Mode::Normal && !difficult && !StageData::oldMapEventFlag)) {
+    if (!MainManager::instance || !MainManager::instance->catFlag || !Play::Counts()) {
         return;
     }
     ORMAccessMst& rows = *SaveData::instance->oRMAccessMst;
     auto& treasure = Play::stageTreasureItem;
-    if (StageData::oldMapEventFlag && treasure && treasure->stageNo == stageNumber && treasure->category == BuyDiamondWindow::Category::Cat) {
+    if (Play::kind() == PlayKind::EventMap && treasure && treasure->stageNo == stageNumber &&
+        treasure->category == BuyDiamondWindow::Category::Cat) {
         cat = rows.GetMstCat(treasure->itemId);
         treasure.reset();                        // the treasure is the cat
     } else {
-        cat = rows.GetMstCatStageCondition(stageNumber + (difficult ? WorldManager::DifficultCats : 0));
+        cat = rows.GetMstCatStageCondition(stageNumber + (Play::kind() == PlayKind::StarWorld ? WorldManager::DifficultCats : 0));
     }
 }
 
 // One of those that the player hasn't got is drawn. Whether she is here today, chance says: she comes along after the clear,
 // or stands beside the offer to go on.
 void StageRewards::InitSpecialCat() {
-    using Mode = WorldManager::Mode;
-    const bool world = WorldManager::worldMode == Mode::Normal || WorldManager::worldMode == Mode::Difficult || StageData::oldMapEventFlag;
-    if (mst_cat || !MainManager::instance || !MainManager::instance->catFlag || Play::CheckEvent() || !world) {
+    if (mst_cat || !MainManager::instance || !MainManager::instance->catFlag || !Play::Counts()) {
         return;
     }
     SaveData& player = *SaveData::instance;
@@ -248,8 +241,8 @@ bool StageRewards::CheckConditionAll(const Mst_Cat& cat, const std::vector<int>&
 
 void StageRewards::GrantCat() {
     SaveData& player = *SaveData::instance;
-    if (mst_cat && Play::Counts() && !player.CheckHaveCat(mst_cat->image_id) &&
-        (StageData::oldMapEventFlag || specialCatFlag || CheckConditionAll(*mst_cat, {play->result->starTotal, play->restTouchClear}))) {
+    if (mst_cat && !player.CheckHaveCat(mst_cat->image_id) &&
+        (Play::kind() == PlayKind::EventMap || specialCatFlag || CheckConditionAll(*mst_cat, {play->result->starTotal, play->restTouchClear}))) {
         MainManager::GetCatGift(ORMAccess::CategoryType::Cat, mst_cat->id, 0);
         player.LoadUserCat();
         newCat = true;
@@ -286,7 +279,7 @@ void StageRewards::GetTreasure() {
 }
 
 void StageRewards::GrantStageItem() {
-    if (!Play::firstClearFlag || WorldManager::worldMode != WorldManager::Mode::Normal) {
+    if (!Play::firstClearFlag || Play::kind() != PlayKind::Map) {
         return;
     }
     SaveData& player = *SaveData::instance;

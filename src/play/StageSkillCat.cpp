@@ -48,7 +48,7 @@ void StageSkillCat::Begin() {
 
 void StageSkillCat::InitSkillCat() {
     const bool first = SaveData::instance->data.stageStars.size() <= 7;
-    const bool there = Cat() && Cat()->skillUnlocked && !first && !Play::BattleFlag;
+    const bool there = Cat() && Cat()->skillUnlocked && !first && !Play::Rules().rival;
     skillCatObject->active(there);
     if (!there) {
         return;

@@ -58,7 +58,7 @@ void TalkEvent::Open(bool clearEventFlag) {
     blockManager->enabled(false);
     eventData = nullptr;
     for (const EventData& data : eventDatas()) {
-        if (WorldManager::worldMode == WorldManager::Mode::Normal && data.stageNumber == WorldManager::GetStageNumber() &&
+        if (WorldManager::worldMode() == WorldManager::Mode::Normal && data.stageNumber == WorldManager::GetStageNumber() &&
             data.clearEventFlag == clearEventFlag) {
             eventData = &data;
             break;

@@ -29,7 +29,7 @@ void Wear(TimeGauge& clock, const Look& look) {
         }
     }
 }
-const Look& Calm() { return StageModeManager::BattleFlag ? kSun : kSky; }
+const Look& Calm() { return StageModeManager::Rules().rival ? kSun : kSky; }
 }
 
 void TimeGauge::Init() {

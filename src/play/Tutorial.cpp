@@ -11,7 +11,6 @@
 #include "play/StageHelper.h"
 #include "play/StageHelpers.h"
 #include "puzzle/BlockManager.h"
-#include "stage/StageData.h"
 
 #include <cmath>
 
@@ -26,12 +25,12 @@ const Vec3 kPaw{22, -30, 0};                           // from the tip of the pa
 
 void Tutorial::Init() {
     veil->object().active(false);
-    const int stage = WorldManager::worldMode == WorldManager::Mode::Difficult ? 1 : WorldManager::GetStageNumber();
-    if (play->TryFlag || play->CreateFlag || StageData::endlessEventFlag || WorldManager::GetStageStarsCount() >= stage) {
+    const int stage = play->kind() == PlayKind::StarWorld ? 1 : WorldManager::GetStageNumber();
+    if (!play->Rules().lessons || WorldManager::GetStageStarsCount() >= stage) {
         return;
     }
     for (const Lesson& one : Lessons()) {
-        if (one.world == WorldManager::worldMode && (one.stage == stage || one.stage == 0)) {
+        if (one.world == WorldManager::worldMode() && (one.stage == stage || one.stage == 0)) {
             lesson = &one;
             teaching = StartRoutine(Teach());
             return;

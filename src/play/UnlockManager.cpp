@@ -33,7 +33,7 @@ const struct {
 
 bool UnlockManager::CheckUnlockItem() {
     SaveData& save = *SaveData::instance;
-    const int stage = WorldManager::worldMode == WorldManager::Mode::Normal ? WorldManager::GetStageNumber() : -1;
+    const int stage = WorldManager::worldMode() == WorldManager::Mode::Normal ? WorldManager::GetStageNumber() : -1;
     const int lines = LocalizationCustom::Japanese() ? 1 : 2;
     if (stage == 2 && MainManager::instance && MainManager::instance->catFlag && !save.data.cageStartFlag) {
         OpenUnlockWindow("cat_face", LocalizationCustom::Get("448"), LocalizationCustom::Get("449"), 1);

@@ -219,7 +219,7 @@ void BlockManager::CreateBlocks() {
 }
 
 void BlockManager::StartGoals(const StageFormat& stage) {
-    if (StageData::endlessEventFlag) {
+    if (StageModeManager::CheckEvent()) {
         blockTotalX = EventStageWidth;
         blockTotalY = EventStageHeight;
         if (blockScale) {
@@ -235,10 +235,8 @@ void BlockManager::StartGoals(const StageFormat& stage) {
     clearBlockExist = 0;
     bool targets = std::ranges::any_of(clearBlockTotal, [](int total) { return total >= 1; });
     clearBlockExistMax = targets ? std::max(stage.clearBlockExistTotal, 1) : stage.clearBlockExistTotal;
-    if (!StageModeManager::TryFlag && !StageModeManager::CreateFlag) {
-        tutorialIndex = StageData::InitTutorialStageData(WorldManager::GetStageNumber());
-        tutorialNextColor = StageData::GetTutorialStageData(tutorialIndex);
-    }
+    tutorialIndex = StageData::InitTutorialStageData(WorldManager::GetStageNumber());
+    tutorialNextColor = StageData::GetTutorialStageData(tutorialIndex);
 }
 
 void BlockManager::ApplyCharacter(Block& block, const std::string& character) {

@@ -44,12 +44,14 @@ BlockManager& OpenScene() {
 }
 
 BlockManager& BlockPlayer::Open(int stageNo) {
-    StageModeManager::TryFlag = false;
+    if (StageModeManager::TryFlag()) {
+        StageModeManager::BackToMap();
+    }
     ReadyWindow::SameStage = stageNo;
     return OpenScene();
 }
 BlockManager& BlockPlayer::Open(const std::string& blocks, int colors) {
-    StageModeManager::TryFlag = true;
+    StageModeManager::SetKind(PlayKind::TryOut);
     StageData::TryStageData.assign(StageFormat::Total, "0");
     StageData::TryStageData.front() = std::to_string(colors);
     StageData::TryStageData.back() = blocks;

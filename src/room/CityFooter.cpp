@@ -4,9 +4,9 @@
 #include "app/SceneParts.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
+#include "play/StageModeManager.h"
 #include "room/CityTutorial.h"
 #include "shop/ShopWindow.h"
-#include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
@@ -14,7 +14,7 @@ COMPONENT(CityFooter)
 
 void CityFooter::StageStartStatic() {
     CityTutorial::SetData(CityTutorial::Place::PuzzleHelp, false);
-    ReadyWindow::LeaveWorlds();
+    StageModeManager::SetKind(PlayKind::Map);                  // whatever the map showed
     SceneManager2::To("Stage");
 }
 

@@ -95,7 +95,7 @@ static_assert(std::size(kRows) == std::size_t(Kind::Invite) + 1, "a kind without
 }
 
 HeaderButton::Now HeaderButton::Now::Read() {
-    const WorldManager::Mode world = WorldManager::worldMode;
+    const WorldManager::Mode world = WorldManager::worldMode();
     return {.home = World::activeScene() == "Cage", .dressing = CageManager::DressUpScene,
             .eventMap = world == WorldManager::Mode::Event1,
             .mainMap = world == WorldManager::Mode::Normal || world == WorldManager::Mode::Difficult,

@@ -2,9 +2,8 @@
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Text.h"
+#include "play/StageModeManager.h"
 #include "shop/BuyDiamondButton.h"
-#include "stage/StageData.h"
-#include "stage/WorldManager.h"
 
 using Category = BuyDiamondWindow::Category;
 using Channel = LocalizationCustom::LocalizeType;
@@ -128,6 +127,5 @@ int BuyDiamondButton::GetItemPossession(ItemType itemType) {
 }
 
 BuyDiamondButton::ItemType BuyDiamondButton::GetItemType(ItemType itemType) {
-    const bool event = StageData::EndlessEventFlag() || WorldManager::worldMode == WorldManager::Mode::Event1;
-    return itemType == ItemType::ContinueTicket && event ? ItemType::EventContinueTicket : itemType;
+    return itemType == ItemType::ContinueTicket && StageModeManager::Rules().event ? ItemType::EventContinueTicket : itemType;
 }

@@ -39,7 +39,7 @@ const std::vector<std::shared_ptr<const StageFormat>>& Event1StageData::Stages()
 
 const EventRewardDto* Event1StageData::Treasure(int stage) {
     const auto& event = EventRanking::Of(EventKind::Stage).eventReward;
-    if (WorldManager::worldMode != WorldManager::Mode::Event1 || !event) {
+    if (StageModeManager::kind() != PlayKind::EventMap || !event) {
         return nullptr;
     }
     const auto found = std::ranges::find(event->list(), stage, &EventRewardDto::ptNeededEnd);
@@ -49,7 +49,7 @@ const EventRewardDto* Event1StageData::Treasure(int stage) {
 void Event1StageData::NoteTreasure(int stage) {
     using Play = StageModeManager;
     Play::stageTreasureItem.reset();
-    const EventRewardDto* treasure = Play::CreateFlag || Play::TryFlag || Play::CheckEvent() ? nullptr : Treasure(stage);
+    const EventRewardDto* treasure = Treasure(stage);
     const std::vector<int>* stars = WorldManager::GetStageStars();
     const bool cleared = stars && stage <= int(stars->size()) && (*stars)[std::size_t(stage - 1)] > 0;
     if (treasure && !cleared) {

@@ -24,7 +24,6 @@ public:
     inline static bool StartNow = false;               // it starts at once: the player has pressed Play on the map
     inline static int MoveOldStage = 0;                // the older stage that was offered last
     static bool CostsNothing();                        // the next play takes no heart
-    static void LeaveWorlds();                         // the next one is of the main world, whatever the map showed
     static int GetNewStage();                          // the first that isn't cleared, at most the last
 
     void Play();

@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "net/Post.h"
+#include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
 #include "stage/WorldManager.h"
 
@@ -76,17 +77,9 @@ void StageData::Load() {
     WorldManager::InitDebugDevice();
 }
 
-void StageData::EndlessEventFlag(bool on) {
-    endlessEventFlag = on;
-    NotUpdateFlag = on || WorldManager::worldMode == WorldManager::Mode::Difficult;
-    if (on) {
-        WorldManager::SetStageNumber(1);
-    }
-}
-void StageData::OldMapEventFlag(bool on) {
-    oldMapEventFlag = OldMapFlag = on;
-    NotUpdateFlag = on || WorldManager::worldMode == WorldManager::Mode::Difficult;
-}
+bool StageData::EndlessEventFlag() { return StageModeManager::CheckEvent(); }
+bool StageData::OldMapEventFlag() { return StageModeManager::kind() == PlayKind::EventMap; }
+bool StageData::NotUpdateFlag() { return StageModeManager::Rules().event || StageModeManager::kind() == PlayKind::StarWorld; }
 
 void StageData::SetEventStageData(int colors, int seconds, int height, int width) {
     endlessEventStageData[0] = NumberText(colors);
@@ -100,8 +93,7 @@ void StageData::SetTryStageData(const std::string& record) { TryStageData = Clea
 
 int StageData::InitTutorialStageData(int stageNo) {
     auto found = std::ranges::find(tutorialStageData, stageNo, &TutorialStageData::stageNo);
-    bool mainWorld = WorldManager::worldMode == WorldManager::Mode::Normal && !NotUpdateFlag;
-    return mainWorld && found != tutorialStageData.end() ? int(found - tutorialStageData.begin()) : -1;
+    return StageModeManager::kind() == PlayKind::Map && found != tutorialStageData.end() ? int(found - tutorialStageData.begin()) : -1;
 }
 std::vector<int> StageData::GetTutorialStageData(int index) {
     bool known = index >= 0 && index < int(tutorialStageData.size());

@@ -1,4 +1,4 @@
-// The stages of the main world, and which kind of board is being played. WorldManager answers which stage that is.
+// The stages of the main world, and the boards that are no stage of a world. WorldManager answers which of them is played.
 #pragma once
 
 #include "stage/StageFormat.h"
@@ -17,14 +17,11 @@ public:
 
     inline static int stageNumber = -1, worldNumber = -1;      // of the main world, from 1; set through WorldManager
     inline static int difficultStageNumber = -1;               // of the star world
-    inline static bool endlessEventFlag = false;               // an endless event board
-    inline static bool oldMapEventFlag = false;                // the built-in event world
-    inline static bool NotUpdateFlag = false;                  // the main world's progress stays as it is
-    inline static bool OldMapFlag = false;                     // the map shows its old form
-    static bool EndlessEventFlag() { return endlessEventFlag; }
-    static void EndlessEventFlag(bool on);
-    static bool OldMapEventFlag() { return oldMapEventFlag; }
-    static void OldMapEventFlag(bool on);
+
+    // ---- what is played, as others ask for it; StageModeManager::SetKind says it
+    static bool EndlessEventFlag();                            // an endless event board
+    static bool OldMapEventFlag();                             // a stage of the built-in event world
+    static bool NotUpdateFlag();                               // the main world's progress stays as it is
 
     // ---- boards that are no stage of a world: seventeen texts each, as StageFormat takes them
     inline static std::vector<std::string> endlessEventStageData, CreateEventStageData, TryStageData;

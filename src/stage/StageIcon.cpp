@@ -57,11 +57,11 @@ void StageIcon::InitLock() {
 void StageIcon::InitCat() {
     catNo = 0;
     treasureFlag = false;
-    if (WorldManager::worldMode == WorldManager::Mode::Event1) {
+    if (WorldManager::worldMode() == WorldManager::Mode::Event1) {
         InitTreasure();
         return;
     }
-    const bool difficult = WorldManager::worldMode == WorldManager::Mode::Difficult;
+    const bool difficult = WorldManager::worldMode() == WorldManager::Mode::Difficult;
     const int row = stageIndex + (difficult ? WorldManager::DifficultCats : 0);
     for (const Mst_Cat& one : SaveData::instance->mst_catList) {
         if (catNo == 0 && one.stage_no == row) {
@@ -88,7 +88,7 @@ void StageIcon::InitTreasure() {
 
 void StageIcon::InitGate() {
     const SaveData& save = *SaveData::instance;
-    const bool stands = WorldManager::worldMode == WorldManager::Mode::Normal && HasGate(stageIndex);
+    const bool stands = WorldManager::worldMode() == WorldManager::Mode::Normal && HasGate(stageIndex);
     gateFlag = stands && stageIndex >= save.data.playLockStage;
     gate->object().active(stands);
     gate->spriteName(gateFlag ? "gate_shut" : "gate_open");

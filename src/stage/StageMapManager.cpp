@@ -41,12 +41,12 @@ float PageY(int page) { return float(page) * kPage; }
 
 int StageMapManager::Land(int page) {
     constexpr int feast = 3;                               // an event is celebrated from there on: under the cherry trees, in two lands
-    const int first = WorldManager::worldMode == WorldManager::Mode::Event1 ? feast : 0;
+    const int first = WorldManager::worldMode() == WorldManager::Mode::Event1 ? feast : 0;
     return (first + page) % int(StageMapData::Get().pages.size()) + 1;
 }
 std::string StageMapManager::GroundPicture(int land) {
     using Mode = WorldManager::Mode;
-    const char* name = WorldManager::worldMode == Mode::Difficult ? "bg_d_" : WorldManager::worldMode == Mode::Event1 ? "bg_e_" : "map_";
+    const char* name = WorldManager::worldMode() == Mode::Difficult ? "bg_d_" : WorldManager::worldMode() == Mode::Event1 ? "bg_e_" : "map_";
     return "Sprite/Map/" + (name + NumberText(land));
 }
 int StageMapManager::LastPage(int cleared, int stages) {

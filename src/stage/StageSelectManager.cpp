@@ -35,25 +35,21 @@ void StageSelectManager::OnWake() {
     if (StageData::StageFormatData.empty()) {              // the scene was opened by itself
         StageData::Load();
     }
+    StageModeManager::BackToMap();
+    map = StageModeManager::kind();
     ReadyActive = false;
     StageMapManager::stageSelectManager = this;
 }
 void StageSelectManager::OnStart() {
-    using Mode = StageModeManager;
-    Mode::CreateFlag = Mode::TryFlag = Mode::BattleFlag = Mode::GuildFlag = false;
-    Mode::stageTreasureItem.reset();
-    if (!StageData::oldMapEventFlag) {
-        StageData::EndlessEventFlag(false);
-    }
-    const bool difficult = WorldManager::worldMode == WorldManager::Mode::Difficult,
-               event = WorldManager::worldMode == WorldManager::Mode::Event1;
+    const bool difficult = WorldManager::worldMode() == WorldManager::Mode::Difficult,
+               event = WorldManager::worldMode() == WorldManager::Mode::Event1;
     SoundManager::PlayBGM(event ? "BgmEvent" : "BgmMap");
-    if (difficult && DiamondShop::DifficultStageFree) {
+    if (StageModeManager::Free()) {
         heart->Free();
     }
     worldDoor->spriteName(difficult ? "world_normal" : "world_difficult");
     worldLock->active(!difficult && !header->CheckLevel(kStarWorldLevel, false));
-    const bool door = WorldManager::worldMode == WorldManager::Mode::Normal && worldDoor->object().activeInHierarchy(),
+    const bool door = WorldManager::worldMode() == WorldManager::Mode::Normal && worldDoor->object().activeInHierarchy(),
                finger = door && FingerPrefs::GetFingerPrefsKey(FingerPrefs::FingerType::Difficlt);
     difficultFinger->active(finger);
     difficultBaloon->active(door && !finger && DiamondShop::DifficultStageFree && !worldLock->active());
@@ -64,7 +60,9 @@ void StageSelectManager::OnStart() {
 void StageSelectManager::OnDestroy() {
     if (!leaving) {                                        // what was chosen for this stage goes into no other
         BlockManager::startCreateBlocks.clear();
-        StageModeManager::CreateFlag = false;
+        if (StageModeManager::CreateFlag()) {
+            StageModeManager::SetKind(map);
+        }
     }
 }
 
@@ -84,7 +82,7 @@ void StageSelectManager::OnStep() {
 // ------------------------------------------------------------------------------------------------------ the ready window
 
 void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
-    StageModeManager::CreateFlag = false;
+    StageModeManager::SetKind(map);
     stageIcon = icon;
     icon->SetStageData();
     const int stage = icon->stageIndex;
@@ -100,7 +98,7 @@ void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
 }
 
 void StageSelectManager::OpenReadyWindow(const UserStage& stage) {
-    StageModeManager::CreateFlag = true;
+    StageModeManager::SetKind(PlayKind::PlayersStage);
     StageModeManager::ProducerName = stage.userName;
     StageModeManager::Psid = NumberText(stage.id);
     StageData::SetCreateStageData(stage.data);
@@ -117,7 +115,7 @@ void StageSelectManager::ShowStage(int stars) {
         readyStars[i]->spriteName(int(i) < stars ? "result_star_1" : "result_star_2");
     }
     goals->Show(*WorldManager::CurrentStage());
-    const bool main = WorldManager::worldMode == WorldManager::Mode::Normal;
+    const bool main = WorldManager::worldMode() == WorldManager::Mode::Normal;
     boosters->Show(main ? WorldManager::GetStageStarsCount() : -1);
 }
 
@@ -163,7 +161,7 @@ void StageSelectManager::GateOpened() {
 
 void StageSelectManager::SetDifficultWorld() {
     using Mode = WorldManager::Mode;
-    if (WorldManager::worldMode == Mode::Difficult) {
+    if (WorldManager::worldMode() == Mode::Difficult) {
         WorldManager::SetWorld(Mode::Normal);
     } else if (header->CheckLevel(kStarWorldLevel, true)) {
         WorldManager::SetWorld(Mode::Difficult);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "play/PlayKind.h"
 
 class GoalRow;
 class Header;
@@ -66,6 +67,7 @@ private:
     void ShowStage(int stars);
     void ShowCat(const StageIcon& icon);
     void ShowTreasure(const StageIcon& icon);
+    PlayKind map = PlayKind::Map;                          // a stage of it is played, unless a player has made the chosen one
     Link<StageIcon> stageIcon;                             // of the stage in the window
     bool leaving = false;                                  // into the stage
 };

@@ -13,48 +13,40 @@
 namespace {
 constexpr int kMostStages = 100000;                  // a stored number beyond is damaged
 
+using StageList = std::vector<std::shared_ptr<const StageFormat>>;
+
 struct WorldRow {
     std::vector<int> StageStarsData::* stars;        // none: in the player's record
     const char* name;
+    int* number = nullptr;                           // of the current stage; none: it has no stages
+    const StageList& (*stages)() = nullptr;
 };
-constexpr WorldRow kWorlds[] = {{nullptr, "Stage"},
-                                {&StageStarsData::difficult, "DifficultStage"},
-                                {&StageStarsData::eventStage1, "EventStage"},
-                                {&StageStarsData::saturday_sunday, "SundayEventStage"},
-                                {&StageStarsData::monday, "MondayEventStage"},
-                                {&StageStarsData::tuesday, "TuesdayEventStage"},
-                                {&StageStarsData::wednesday, "WednesdayEventStage"},
-                                {&StageStarsData::thursday, "ThursdayEventStage"},
-                                {&StageStarsData::friday, "FridayEventStage"}};
+constexpr WorldRow kWorlds[] = {
+    {nullptr, "Stage", &StageData::stageNumber, []() -> const StageList& { return StageData::StageFormatData; }},
+    {&StageStarsData::difficult, "DifficultStage", &StageData::difficultStageNumber, []() -> const StageList& { return StageData::DifficultStageData; }},
+    {&StageStarsData::eventStage1, "EventStage", &Event1StageData::stageNumber, Event1StageData::Stages},
+    {&StageStarsData::saturday_sunday, "SundayEventStage"},
+    {&StageStarsData::monday, "MondayEventStage"},
+    {&StageStarsData::tuesday, "TuesdayEventStage"},
+    {&StageStarsData::wednesday, "WednesdayEventStage"},
+    {&StageStarsData::thursday, "ThursdayEventStage"},
+    {&StageStarsData::friday, "FridayEventStage"}};
 const WorldRow* Row(WorldManager::Mode mode) {
     return int(mode) >= 0 && int(mode) < int(std::size(kWorlds)) ? &kWorlds[int(mode)] : nullptr;
 }
 
-// The number of the current stage, in the worlds that have stages; none in the others.
-int* Number() {
-    switch (WorldManager::worldMode) {
-    case WorldManager::Mode::Normal: return &StageData::stageNumber;
-    case WorldManager::Mode::Difficult: return &StageData::difficultStageNumber;
-    case WorldManager::Mode::Event1: return &Event1StageData::stageNumber;
-    default: return nullptr;
-    }
-}
-const std::vector<std::shared_ptr<const StageFormat>>& Stages() {
-    return WorldManager::worldMode == WorldManager::Mode::Difficult ? StageData::DifficultStageData
-           : WorldManager::worldMode == WorldManager::Mode::Event1  ? Event1StageData::Stages()
-                                                                    : StageData::StageFormatData;
+int& Number() { return *Row(WorldManager::worldMode())->number; }
+const StageList& Stages() { return Row(WorldManager::worldMode())->stages(); }
 }
 
-bool EventBoard() {
-    return StageData::NotUpdateFlag && !StageData::oldMapEventFlag &&
-           WorldManager::worldMode != WorldManager::Mode::Difficult;
-}
-}
-
+WorldManager::Mode WorldManager::worldMode() { return StageModeManager::Rules().world; }
 void WorldManager::SetWorld(Mode mode) {
-    StageData::OldMapEventFlag(mode == Mode::Event1);
-    prevWorldMode = worldMode;
-    worldMode = mode;
+    const auto map = PlayRules::MapOf(mode);
+    if (!map) {
+        return;
+    }
+    prevWorldMode = worldMode();
+    StageModeManager::SetKind(*map);
     if (SceneManager2::instance) {
         SceneManager2::instance->Load("StageSelect000");
     }
@@ -63,45 +55,26 @@ void WorldManager::SetWorld(Mode mode) {
 // ---------------------------------------------------------------------------------------------------- what is played
 
 std::shared_ptr<const StageFormat> WorldManager::CurrentStage() {
-    if (StageModeManager::TryFlag) {
-        return StageFormat::Create(1, StageData::TryStageData);
-    }
-    if (StageModeManager::CreateFlag) {
-        return StageFormat::Create(1, StageData::CreateEventStageData);
-    }
-    if (EventBoard()) {
-        return StageFormat::Create(1, StageData::endlessEventStageData);
-    }
-    return GetStageData(GetStageNumber() - 1);
+    const auto* board = StageModeManager::Rules().board;
+    return board ? StageFormat::Create(1, *board) : GetStageData(GetStageNumber() - 1);
 }
-int WorldManager::GetStageNumber() {
-    if (EventBoard() || StageModeManager::CreateFlag || StageModeManager::TryFlag) {
-        return 1;
-    }
-    return Number() ? *Number() : -1;
-}
-void WorldManager::SetStageNumber(int stageNumber) {
-    if (int* number = Number()) {
-        *number = stageNumber;
-    }
-}
+int WorldManager::GetStageNumber() { return StageModeManager::Rules().board ? 1 : Number(); }
+void WorldManager::SetStageNumber(int stageNumber) { Number() = stageNumber; }
 int WorldManager::GetStageNumberAsServer() {
-    if (!StageData::endlessEventFlag) {
-        return worldMode == Mode::Normal ? StageData::stageNumber : -1;
+    const PlayRules& rules = StageModeManager::Rules();
+    if (StageModeManager::CheckEvent()) {
+        return EventRanking::Of(*rules.event).EventId + rules.idOffset;
     }
-    return StageModeManager::BattleFlag    ? BattleEventRankingManager::EventId + 1000
-           : StageModeManager::GuildFlag   ? GuildEventRankingManager::EventId + 3000
-           : StageModeManager::WeeklyEvent ? WeeklyEventRankingManager::EventId + 1000
-                                           : EventRankingManager::EventId;
+    return rules.world == Mode::Normal ? StageData::stageNumber : -1;
 }
 std::shared_ptr<const StageFormat> WorldManager::GetStageData(int index) {
     const auto& stages = Stages();
     return index >= 0 && index < int(stages.size()) ? stages[std::size_t(index)] : nullptr;
 }
-int WorldManager::GetStageTotal() { return Number() ? int(Stages().size()) : -1; }
-int WorldManager::GetWorldNumber() { return worldMode == Mode::Normal ? StageData::worldNumber : -1; }
+int WorldManager::GetStageTotal() { return int(Stages().size()); }
+int WorldManager::GetWorldNumber() { return worldMode() == Mode::Normal ? StageData::worldNumber : -1; }
 void WorldManager::SetWorldNumber(int worldNumber) {
-    if (worldMode == Mode::Normal) {
+    if (worldMode() == Mode::Normal) {
         StageData::worldNumber = worldNumber;
     }
 }
@@ -124,7 +97,7 @@ int WorldManager::getStageStarsNum(Mode mode) {
     return stars ? std::accumulate(stars->begin(), stars->end(), 0) : -1;
 }
 bool WorldManager::SaveStarData(const std::vector<int>& starDataTemp, int stageNumber, int starTotal) {
-    if (EventBoard()) {
+    if (StageModeManager::CheckEvent()) {
         return true;
     }
     auto* stars = GetStageStars();
@@ -132,7 +105,7 @@ bool WorldManager::SaveStarData(const std::vector<int>& starDataTemp, int stageN
         return false;
     }
     *stars = starDataTemp;
-    SaveData::instance->StageSave(int(worldMode), stageNumber, starTotal);
+    SaveData::instance->StageSave(int(worldMode()), stageNumber, starTotal);
     return true;
 }
 void WorldManager::LoadStageData() {
@@ -153,8 +126,8 @@ void WorldManager::LoadStageData() {
 
 // --------------------------------------------------------------------------------------------------------------- others
 
-std::string WorldManager::GetStageName() { return Row(worldMode) ? Row(worldMode)->name : "error"; }
-std::string WorldManager::GetBackgroundSpriteName() { return Row(worldMode) ? "bg_3" : ""; }
+std::string WorldManager::GetStageName() { return Row(worldMode())->name; }
+std::string WorldManager::GetBackgroundSpriteName() { return "bg_3"; }
 void WorldManager::SetStageSelect() {
     StageData::stageNumber = GetStageStarsCount(Mode::Normal) - 1;
     Event1StageData::stageNumber = GetStageStarsCount(Mode::Event1) - 1;

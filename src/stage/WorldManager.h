@@ -9,29 +9,28 @@ class WorldManager {
 public:
     // Also the Game_Mode of the rows.
     MEMBER_ENUM(Mode, Normal, Difficult, Event1, Saturday_Sunday, Monday, Tuesday, Wednesday, Thursday, Friday)
-    inline static Mode worldMode = Mode::Normal, prevWorldMode = Mode::Normal;
-    static void SetWorld(Mode mode);                           // and shows its map
+    static Mode worldMode();                                   // on whose map the player is, or was when the play began
+    inline static Mode prevWorldMode = Mode::Normal;
+    static void SetWorld(Mode mode);                           // and shows its map, if it has one
     static void SetPrevWorld() { SetWorld(prevWorldMode); }
 
-    // What is being played: a stage of the main world, an event board, a player's own stage or one that is tried out.
-    // The star world, Difficult, has the boards of the main world with less moves and time; Event1 has the table of the event
-    // that runs. None outside of these: the other worlds have stars, but no stages.
+    // What is being played; none: this world has no such stage. The star world, Difficult, has the boards of the main world with
+    // less moves and time; Event1 has the table of the event that runs. The others have stars, but no stages and no map.
     static std::shared_ptr<const StageFormat> CurrentStage();
-    // The number of a stage of one of these worlds, from 1; 1 on boards that are no stage of a world; -1 for none.
-    static int GetStageNumber();
-    static void SetStageNumber(int stageNumber);               // in these three only
+    static int GetStageNumber();                               // from 1; 1 on boards that are no stage of a world; -1 for none
+    static void SetStageNumber(int stageNumber);               // of this world
     static int GetStageNumberAsServer();                       // as the server counts, for its logs
     static std::shared_ptr<const StageFormat> GetStageData(int index);     // of the world, from 0; none outside
-    static int GetStageTotal();                                // -1 in worlds without stages
+    static int GetStageTotal();
     static int GetWorldNumber();
     static void SetWorldNumber(int worldNumber);
 
     // ---- stars of each world, by stage. Outside of all worlds the numbers are -1, and the list is none.
-    static std::vector<int>* GetStageStars() { return GetStageStars(worldMode); }
+    static std::vector<int>* GetStageStars() { return GetStageStars(worldMode()); }
     static std::vector<int>* GetStageStars(Mode mode);
-    static int GetStageStarsCount() { return GetStageStarsCount(worldMode); }
+    static int GetStageStarsCount() { return GetStageStarsCount(worldMode()); }
     static int GetStageStarsCount(Mode mode);
-    static int getStageStarsNum() { return getStageStarsNum(worldMode); }      // the sum
+    static int getStageStarsNum() { return getStageStarsNum(worldMode()); }      // the sum
     static int getStageStarsNum(Mode mode);
     static int getStageStarsNumAll() { return std::max(0, getStageStarsNum(Mode::Normal)); }
     // Takes the new list and stores the stars of that stage. False: nothing could be stored.

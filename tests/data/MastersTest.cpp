@@ -6,6 +6,7 @@
 #include "engine/Files.h"
 #include "net/DiamondShop.h"
 #include "net/Post.h"
+#include "play/StageModeManager.h"
 #include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
@@ -102,19 +103,18 @@ TEST(Stages, AreThoseOfTheWorld) {
     WorldManager::SetStageNumber(3);
     EXPECT_EQ(WorldManager::CurrentStage()->stageId, 3);
     const int moves = WorldManager::CurrentStage()->touchTotal;
-    WorldManager::worldMode = WorldManager::Mode::Difficult;       // counts its own stages
+    StageModeManager::SetKind(PlayKind::StarWorld);                // counts its own stages
     EXPECT_FALSE(WorldManager::CurrentStage());
     WorldManager::SetStageNumber(3);
     EXPECT_LT(WorldManager::CurrentStage()->touchTotal, moves);
-    WorldManager::worldMode = WorldManager::Mode::Monday;
-    EXPECT_FALSE(WorldManager::CurrentStage());
-    EXPECT_EQ(WorldManager::GetStageNumber(), -1);
-    WorldManager::worldMode = WorldManager::Mode::Normal;
+    WorldManager::SetWorld(WorldManager::Mode::Monday);            // has stars, but no stages
+    EXPECT_EQ(WorldManager::worldMode(), WorldManager::Mode::Difficult);
     StageData::SetEventStageData(4, 90, 7, 8);
-    StageData::EndlessEventFlag(true);
+    StageModeManager::SetKind(PlayKind::Weekly);
     EXPECT_EQ(WorldManager::CurrentStage()->timeTotal, 90);
     EXPECT_EQ(WorldManager::CurrentStage()->blocks.size(), 56u);
-    StageData::EndlessEventFlag(false);
+    StageModeManager::BackToMap();
+    EXPECT_EQ(WorldManager::GetStageNumber(), 3);
 
     std::string board(99, '0');
     std::string record = ",0,0,0,0,60,0,0,0,0,0,0,0,0,0,0,";

@@ -76,9 +76,16 @@ TEST(Events, BoardsAreAsTheServerWantsThemOrWhole) {
         EXPECT_EQ(BlockManager::EventStageHeight, board.heightMade);
         EXPECT_EQ(BlockManager::EventStageWidth, board.widthMade);
     }
-    EXPECT_TRUE(StageModeManager::WeeklyEvent);
-    EventRanking::Leave();
-    EXPECT_FALSE(StageModeManager::WeeklyEvent);
+    EXPECT_EQ(StageModeManager::kind(), PlayKind::Weekly);
+}
+
+TEST(Events, TheRaceRunsAtHomeAlsoForWhoComesFromAnEventsMap) {
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    StageModeManager::SetKind(PlayKind::EventMap);
+    LoadScene("Cage");
+    WaitUntil([] { return EventRanking::Of(EventKind::Race).playable(); }, "the race");
 }
 
 TEST(Events, APlayedScoreArrivesHoweverBadTheNet) {

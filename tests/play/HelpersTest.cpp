@@ -14,6 +14,7 @@
 #include "puzzle/BlockManager.h"
 #include "room/CatManager.h"
 #include "room/CatSkillSelectWindow.h"
+#include "stage/StageData.h"
 
 namespace {
 using Kind = StageHelpers::Kind;
@@ -123,7 +124,7 @@ TEST(Helpers, AShuffleKeepsTheBoardInOrderAndStopsTheClock) {
         Stage stage = Begin({.scoreTotal = 1000000, .timeTotal = 60});
         stage.Move();
         Steps(after);
-        StageModeManager::BattleFlag = battle;             // which nothing else stops
+        StageModeManager::SetKind(battle ? PlayKind::Battle : PlayKind::Map);      // which nothing else stops
         Player().shuffleNum = 1;
         Steps(2);
         Tap("Bar/Row/Shuffle");
@@ -139,7 +140,7 @@ TEST(Helpers, AShuffleKeepsTheBoardInOrderAndStopsTheClock) {
         EXPECT_EQ(Player().shuffleNum, 0);
         BlockPlayer::Rest(stage.board);
         EXPECT_EQ(BlockPlayer::Fault(stage.board), "");
-        StageModeManager::BattleFlag = false;
+        StageModeManager::BackToMap();
     }
 }
 
@@ -177,10 +178,11 @@ TEST(Battle, TheRivalEndsAtExactlyHisScore) {
     if (!SaveData::instance) {
         LoadScene("Start");
     }
-    StageModeManager::BattleFlag = true;
+    StageData::SetEventStageData(5, 20, 9, 9);
+    StageModeManager::SetKind(PlayKind::Battle);
     StageModeManager::EnemyScore = 10000;
     StageModeManager::EnemyName = "[FF0000]Sir Fluff";
-    Stage stage({.scoreTotal = 60, .timeTotal = 20});
+    Stage stage({});
     StageBattle& battle = *stage.play.battle;
     EXPECT_TRUE(stage.board.swapEndFlag) << "nobody moves before the countdown has ended";
     EXPECT_EQ(battle.enemyNameLabel->text(), "[FF0000]Sir Fluff");
@@ -190,5 +192,5 @@ TEST(Battle, TheRivalEndsAtExactlyHisScore) {
     WaitUntil([&] { return stage.play.resultFlag; }, "the end");
     Steps(2);
     EXPECT_EQ(battle.enemyDispScore, 10000);
-    StageModeManager::BattleFlag = false;
+    StageModeManager::BackToMap();
 }

@@ -12,6 +12,7 @@
 #include "play/StageLost.h"
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
+#include "room/CityFooter.h"
 #include "server/Server.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
@@ -275,8 +276,7 @@ TEST_F(Result, OfAPlayersStage) {
         StageData::SetCreateStageData(kOwnStage);
         StageModeManager::Psid = "7";
         StageModeManager::ProducerName = "[b]Momo";
-        StageModeManager::TryFlag = !one.others;
-        StageModeManager::CreateFlag = one.others;
+        StageModeManager::SetKind(one.others ? PlayKind::PlayersStage : PlayKind::TryOut);
         const int hearts = Player().chancePoint, coins = Player().coinNum;
         Begin({3}, 0);
         EXPECT_EQ(Get<Label>("/Result/Card/Ribbon/Stage").text(), one.others ? "[b]Momo" : "Test");
@@ -295,7 +295,11 @@ TEST_F(Result, OfAPlayersStage) {
         }
         Exits().RetryCity();
         WaitForScene("Cage");
-        StageModeManager::TryFlag = StageModeManager::CreateFlag = false;
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
+        CityFooter::StageStartStatic();
+        WaitForScene("Stage");
+        Steps(30);
+        EXPECT_EQ(Get<ReadyWindow>("ReadyWindow").stageNo, 2) << "the home leads to the map's next stage, not to this one again";
     }
 }
 
@@ -303,19 +307,18 @@ TEST_F(Result, OfAPlayersStage) {
 TEST_F(Result, OfAnEventIsItsScore) {
     const struct {
         const char* what;
-        bool battle, guild, stalemate, offer;
+        PlayKind kind;
+        bool stalemate, offer;
         const char* category;
-    } cases[] = {{"an ordinary event", false, false, false, true, "10"},
-                 {"no move", false, false, true, false, "10"},
-                 {"a battle", true, false, false, false, "11"},
-                 {"guilds", false, true, false, false, "12"}};
+    } cases[] = {{"an ordinary event", PlayKind::StageEvent, false, true, "10"},
+                 {"no move", PlayKind::Weekly, true, false, "10"},
+                 {"a battle", PlayKind::Battle, false, false, "11"},
+                 {"guilds", PlayKind::Guild, false, false, "12"}};
     for (const auto& one : cases) {
         SCOPED_TRACE(one.what);
         Restart();
         Begin({3}, 2);
-        StageData::endlessEventFlag = StageData::NotUpdateFlag = true;
-        StageModeManager::BattleFlag = one.battle;
-        StageModeManager::GuildFlag = one.guild;
+        StageModeManager::SetKind(one.kind);
         StageEvent::EventCurrentScore(3999);
         const int coins = Player().coinNum;
         Get<Score>("Score").currentValue = 4000;
@@ -334,10 +337,9 @@ TEST_F(Result, OfAnEventIsItsScore) {
         ASSERT_FALSE(logs.empty());
         EXPECT_EQ(logs.back()["action_category"], one.category);
         EXPECT_EQ(logs.back()["user_state03"], "4000");
-        EXPECT_EQ(Find("/News/Record/Frame").active(), !one.battle) << "a new record";
+        EXPECT_EQ(Find("/News/Record/Frame").active(), one.kind != PlayKind::Battle) << "a new record";
         Exits().RetryCity();
         WaitForScene("Cage");
-        StageData::endlessEventFlag = StageData::NotUpdateFlag = false;
-        StageModeManager::BattleFlag = StageModeManager::GuildFlag = false;
+        StageModeManager::BackToMap();
     }
 }

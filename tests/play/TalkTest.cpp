@@ -13,7 +13,7 @@ TEST(Talk, GoesOnLineByLineAndEndsOnce) {
     auto& talk = Get<TalkEvent>("Talk");
     int ends = 0;
     const auto open = [&](int stageNo, bool won) {
-        WorldManager::worldMode = WorldManager::Mode::Normal;
+        StageModeManager::SetKind(PlayKind::Map);
         WorldManager::SetStageNumber(stageNo);
         talk.finishCallMethods.push_back([&ends] { ends++; });
         talk.Open(won);

@@ -131,7 +131,7 @@ TEST(Grants, OpenStagesWithoutTakingStarsAway) {
     BuyDiamondWindow::GetItem(StageUnlock, 2, 4);
     EXPECT_EQ(Player().data.stageStars, std::vector<int>({2, 3, 2, 2}));
     BuyDiamondWindow::GetItem(DifficultStageUnlock, 2, 1);
-    EXPECT_EQ(WorldManager::worldMode, WorldManager::Mode::Normal) << "the player stays where they are";
+    EXPECT_EQ(WorldManager::worldMode(), WorldManager::Mode::Normal) << "the player stays where they are";
     World::Clear();
     LoadScene("Start");
     EXPECT_EQ(Player().data.stageStars, std::vector<int>({2, 3, 2, 2}));

@@ -6,6 +6,7 @@
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "net/DiamondShop.h"
+#include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/BlockPlayer.h"
 #include "stage/Heart.h"
@@ -94,13 +95,13 @@ TEST(ReadyWindow, PlayCostsAHeartUnlessItIsFree) {
         float freeSeconds;
         bool plays;
         int left;
-        WorldManager::Mode world = WorldManager::Mode::Normal;
+        PlayKind kind = PlayKind::Map;
     } cases[] = {{2, 0, true, 1}, {1, 0, true, 0}, {0, 0, false, 0}, {3, 60, true, 3}, {0, 60, true, 0},
-                 {2, 0, true, 2, WorldManager::Mode::Difficult}, {0, 0, true, 0, WorldManager::Mode::Difficult}};
+                 {2, 0, true, 2, PlayKind::StarWorld}, {0, 0, true, 0, PlayKind::StarWorld}};
     for (const auto& one : cases) {
         SCOPED_TRACE(one.hearts);
-        WorldManager::worldMode = one.world;
-        DiamondShop::DifficultStageFree = one.world == WorldManager::Mode::Difficult;
+        StageModeManager::SetKind(one.kind);
+        DiamondShop::DifficultStageFree = one.kind == PlayKind::StarWorld;
         Open({});
         Player().chancePoint = one.hearts;
         Player().stageFreeTimer = one.freeSeconds;
@@ -200,7 +201,9 @@ TEST(ReadyWindow, BoostersArePaidAtPlay) {
 
 TEST(ReadyWindow, LeadsHomeFromAWorldWithoutStages) {
     LoadScene("Start");
-    WorldManager::worldMode = WorldManager::Mode::Monday;
+    StageData::Load();
+    StageModeManager::SetKind(PlayKind::StarWorld);
+    StageData::DifficultStageData.clear();
     SceneManager2::To("Stage");
     WaitForScene("Stage");
     WaitForScene("Cage");

@@ -51,7 +51,7 @@ TEST(UserStages, AreListedAndPlayedForAHeart) {
     Tap("Ready window/Frame/Content/Play");
     WaitForScene("Stage");
     Steps(60);
-    EXPECT_TRUE(StageModeManager::CreateFlag);
+    EXPECT_EQ(StageModeManager::kind(), PlayKind::PlayersStage);
     EXPECT_EQ(Get<StageModeManager>("StageModeManager").restTouch(), 20);
     EXPECT_EQ(SaveData::instance->data.chancePoint, 2);
 }
