@@ -7,6 +7,7 @@
 #include "data/Lists.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Device.h"
 #include "engine/Label.h"
 #include "engine/Preferences.h"
@@ -159,6 +160,8 @@ void InformationDialog::Show(const Attribute& row) {
     // One alone stands in the middle.
     positiveButton->localPosition(negative ? positivePos : Vec3(0, positivePos.y, 0));
     negativeButton->localPosition(positive ? negativePos : Vec3(0, negativePos.y, 0));
+    // What only tells something is left by its one button.
+    positiveButton->GetComponent<Button>()->back = !negative && shown.url.empty() && shown.dispType != int(Occasion::TitleVerCheck);
     closeButton->active(news);
     laterBox->active(news);
     laterTick->active(false);

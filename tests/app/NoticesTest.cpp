@@ -67,6 +67,17 @@ TEST_F(Notices, GiveTheirPresentOnce) {
     }
 }
 
+TEST_F(Notices, AreAlsoReadWithTheBackKeyWhereTheyOnlyTellSomething) {
+    Say(R"("dispType": 0, "isOneTimeOnly": -1, "incentiveType": 21, "incentiveVolume": 5, "textNg": "", "id": 2)");
+    ASSERT_TRUE(IsShown());
+    const int diamonds = Player().data.diamondPoint;
+    Press(Key::Back);
+    Steps(60);
+    EXPECT_EQ(World::activeScene(), "Title");
+    EXPECT_FALSE(IsShown());
+    EXPECT_EQ(Player().data.diamondPoint, diamonds + 5);
+}
+
 // The process ends at the tap: the present and that it was taken are both stored, or neither is.
 TEST_F(Notices, LoseNoPresentWhenTheGameIsKilled) {
     Say(R"("dispType": 0, "isOneTimeOnly": -1, "incentiveType": 21, "incentiveVolume": 5, "id": 12)");
