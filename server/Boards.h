@@ -11,8 +11,8 @@ struct Entry {
     std::time_t time = 0;
 };
 
-// The best first. `top` is about what the best of the crowd has; 0: nobody but players.
-std::vector<Entry> LoadBoard(Call& call, const std::string& board, std::int64_t top);
+// The best first. `top` is about what the best of the crowd has; 0: nobody but players. `until`: when the board was closed, 0: it is open.
+std::vector<Entry> LoadBoard(Call& call, const std::string& board, std::int64_t top, std::time_t until = 0);
 // The player's own place, from 1 on; 0 without a score.
 std::int64_t OwnPlace(const Call& call, const std::vector<Entry>& entries);
 

@@ -31,6 +31,8 @@ constexpr const char* Tables[] = {
     "CREATE TABLE IF NOT EXISTS score (board TEXT NOT NULL, player INTEGER NOT NULL, value INTEGER NOT NULL,"
     " value2 INTEGER NOT NULL, time INTEGER NOT NULL, PRIMARY KEY (board, player)) WITHOUT ROWID",
     "CREATE INDEX IF NOT EXISTS score_best ON score (board, value)",
+    // When a goal of the plaza was reached.
+    "CREATE TABLE IF NOT EXISTS built (time INTEGER NOT NULL)",
     // Wrong answers in a row, so that guessing gets slow.
     "CREATE TABLE IF NOT EXISTS attempt (name TEXT PRIMARY KEY, wrong INTEGER NOT NULL, until INTEGER NOT NULL)",
     "CREATE TABLE IF NOT EXISTS room (id INTEGER PRIMARY KEY, player INTEGER NOT NULL, time INTEGER NOT NULL,"

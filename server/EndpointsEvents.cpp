@@ -117,7 +117,8 @@ void Upload(Call& call) {
 template <const ScoreEvent& Event>
 void Rank(Call& call) {
     const bool before = &Event != &Stage && call.Text("type_id") == "1";
-    const std::vector<Entry> entries = LoadBoard(call, Board(Event, Latest(call).number - before), Event.top);
+    const Season season = before ? NewSeason(call, Latest(call).number - 1) : Latest(call);
+    const std::vector<Entry> entries = LoadBoard(call, Board(Event, season.number), Event.top, std::min(call.now, season.end));
     const std::int64_t own = OwnPlace(call, entries);
     Json& list = call.reply[Event.list] = Json::array();
     for (const Entry& entry : entries)
@@ -211,7 +212,7 @@ Json Prizes(Call& call) {
     };
     const auto add = [&](std::int64_t time, std::int64_t id, const Json& type, const Json& item, const Json& number, std::time_t day, std::int64_t place) {
         prizes.push_back({{"id", kind * Kind + time * Time + id}, {"presentType", type}, {"elementId", item}, {"elementVolume", number},
-                          {"insertDatetime", DateText(day)}, {"userMessage", "Event: place " + std::to_string(place)}});
+                          {"insertDatetime", DateText(day)}, {"userMessage", std::to_string(place)}});
     };
     const Season over = NewSeason(call, Latest(call).number - 1);          // no score counts for it any more
     for (const ScoreEvent* event : {&Weekly, &Battle, &Guild, &Race}) {

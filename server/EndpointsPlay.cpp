@@ -46,12 +46,15 @@ Json Gifts(Call& call) {
     const Json daily = file.value("daily", Json::array());
     const std::vector<Person> neighbours = Neighbours(call);
     if (!call.player) return gifts;
-    for (const Json& prize : Prizes(call)) gifts.push_back(prize);
+    for (Json& prize : Prizes(call)) {
+        prize["userMessage"] = Fill(file.at("prize"), prize["userMessage"]);
+        gifts.push_back(prize);
+    }
     if (daily.empty() || neighbours.empty()) return gifts;
     for (std::int64_t day = std::max(Day(call.player->since) + 1, Day(call.now) - 6); day <= Day(call.now); day++) {
         const Person& sender = neighbours[std::size_t(day) % neighbours.size()];
         Json gift = daily[std::size_t(day) % daily.size()];
-        gift.update({{"id", FirstDaily + day}, {"senderId", sender.id}, {"userMessage", "From " + (sender.name.empty() ? "a friend" : sender.name)},
+        gift.update({{"id", FirstDaily + day}, {"senderId", sender.id}, {"userMessage", Fill(file.at("from"), sender.name)},
                      {"insertDatetime", DateText(call.now - (Day(call.now) - day) * 86400)}});
         gifts.push_back(gift);
     }
@@ -104,7 +107,7 @@ void GetNews(Call& call) {
         if (on || soon) news["id"] = news.value("id", std::int64_t(0)) + Round * (on ? running : next).number;
         const std::string id = news["id"].dump();
         if (call.player && !came.contains(id)) call.player->state["newsDays"][id] = Day(call.now);
-        news["isRead"] = int(read.contains(id) || came.value(id, Day(call.now)) < Day(call.now));
+        news["isRead"] = int(news.value("isRead", 0) == 1 || read.contains(id) || came.value(id, Day(call.now)) < Day(call.now));
         all.push_back(news);
     }
     call.reply["news"] = all;

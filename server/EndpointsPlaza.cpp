@@ -10,27 +10,58 @@
 namespace standin {
 namespace {
 
-void ShowPlaza(Call& call) {
-    call.reply = call.replies.Read("/Paradise/Login", call.now).value_or(Json::object());
+constexpr int HighestLevel = 3;
+constexpr std::time_t Construction = 3600;
+
+std::int64_t Gathered(Call& call) {
+    constexpr std::int64_t HourOfOthers = 30;           // what all the others bring in an hour
     Query row(call.database, "SELECT coalesce(sum(value), 0) FROM score WHERE board = 'plaza'");
     row.Next();
-    const std::int64_t points = std::min<std::int64_t>(call.reply.value("point", std::int64_t(0)) + row.Number(0), 2'000'000'000);
-    call.reply["point"] = points;
+    return call.reply.value("point", std::int64_t(0)) + (call.now - call.start) / 3600 * HourOfOthers + row.Number(0);
+}
+
+// One goal follows another: each builds the lowest facility one level higher. Who is there when one is reached sees the gauge full;
+// whoever comes next finds the facility under construction, and after an hour the next goal.
+void ShowPlaza(Call& call, bool arrives) {
+    call.reply = call.replies.Read("/Paradise/Login", call.now).value_or(Json::object());
+    Json& facilities = call.reply["buildingStatusList"];
+    const auto lowest = [&facilities]() -> Json& { return *std::ranges::min_element(facilities, {}, [](const Json& one) { return one["level"].get<int>(); }); };
+    const std::int64_t goal = call.reply["levelUp"];
+    std::int64_t points = Gathered(call), id = call.reply["pointId"];
+    std::time_t ready = 0;
+    const auto build = [&](std::time_t time) {
+        Json& facility = lowest();
+        ready = time + Construction;
+        facility["level"] = facility["level"].get<int>() + 1;
+        if (ready > call.now) facility["finishDatetime"] = DateText(ready);
+        points -= goal;
+        id++;
+    };
+    Query row(call.database, "SELECT time FROM built ORDER BY time");
+    while (row.Next() && lowest()["level"] < HighestLevel) build(row.Number(0));
+    if (arrives && points >= goal && ready <= call.now && lowest()["level"] < HighestLevel) {
+        call.database.Run("INSERT INTO built VALUES (?)", call.now);
+        build(call.now);
+    }
+    points = std::clamp<std::int64_t>(points, 0, goal);
+    call.reply.update({{"point", points}, {"pointId", id}, {"nextBuilding", lowest()["id"]}});
     call.plaza.total(points);
 }
+
+void EnterPlaza(Call& call) { ShowPlaza(call, true); }
 
 // "count" is how many deeds brought the points, of which the best brings three.
 void AddPlazaPoints(Call& call) {
     constexpr std::int64_t MostDeeds = 1000;
     const std::int64_t deeds = std::clamp<std::int64_t>(call.Number("count"), 0, MostDeeds);
     AddScore(call, "plaza", std::clamp<std::int64_t>(call.Number("add"), 0, 3 * deeds), Keep::Sum);
-    ShowPlaza(call);
+    ShowPlaza(call, false);
 }
 
 }
 
 const std::map<std::string_view, Handler> plazaEndpoints = {
-    {"/Paradise/Login", ShowPlaza},
+    {"/Paradise/Login", EnterPlaza},
     {"/Paradise/AddParadisePoint", AddPlazaPoints},
 };
 

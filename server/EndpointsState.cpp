@@ -68,7 +68,14 @@ void LoadUserStatusJoin(Call& call) {
 }
 
 void SetComment(Call& call) {
-    if (call.player) call.player->state["comment"] = call.Text("comment");
+    constexpr std::size_t Longest = 160;                // bytes: the game takes forty letters
+    std::string comment = call.Text("comment");
+    if (comment.size() > Longest) {
+        std::size_t end = Longest;
+        while ((comment[end] & 0xC0) == 0x80) end--;    // no letter is cut in two
+        comment.resize(end);
+    }
+    if (call.player) call.player->state["comment"] = comment;
 }
 
 void SetUserIcon(Call& call) {

@@ -50,6 +50,24 @@ std::time_t ReadSpan(const std::string& text) {
     return std::regex_match(text, match, span) ? Span(match[1], match[2]) : 0;
 }
 
+void Speak(Json& json, const std::string& language) {
+    if (!json.is_structured()) return;
+    if (json.is_object() && json.contains("en") && json["en"].is_string()) {
+        json = json.value(language, json["en"].get<std::string>());
+        return;
+    }
+    for (Json& item : json) Speak(item, language);
+}
+
+Json Fill(Json text, const std::string& argument) {
+    if (text.is_object()) {
+        for (Json& one : text) one = Fill(one, argument);
+    } else if (const std::string whole = text; whole.find("{0}") != std::string::npos) {
+        text = std::string(whole).replace(whole.find("{0}"), 3, argument);
+    }
+    return text;
+}
+
 Json Replies::Load(const fs::path& file) const {
     const std::optional<std::string> text = ReadFile(file);
     if (!text) throw std::runtime_error(file.string() + ": can't be read");

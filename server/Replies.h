@@ -14,6 +14,11 @@ namespace standin {
 // Seconds of "3d", "-2h" or "90m"; 0 when it is no span.
 std::time_t ReadSpan(const std::string& text);
 
+// Wherever a text stands in several languages, { "en": "Hello", "ja": "こんにちは" }, only the asked one stays, else the English one.
+void Speak(Json& json, const std::string& language);
+// Such a text, or a plain one, with "{0}" replaced.
+Json Fill(Json text, const std::string& argument);
+
 class Replies {
 public:
     Replies(std::filesystem::path folder, std::time_t start) : folder(std::move(folder)), start(start) {}

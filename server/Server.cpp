@@ -136,6 +136,7 @@ Reply Server::Inside::FindReply(const Request& request) {
     const Json common = {{"eof", true}, {"error", ""}, {"serverDateTime", DateText(now)}};
     for (const auto& [key, value] : common.items())
         if (!call.reply.contains(key)) call.reply[key] = value;
+    Speak(call.reply, request.language);
     return {call.status, call.reply.dump(-1, ' ', false, Json::error_handler_t::replace)};
 }
 
@@ -157,7 +158,7 @@ Reply Server::Inside::Find(const Request& request, const std::string& version) {
 }
 
 void Server::Inside::Serve(const httplib::Request& asked, const std::string& form, httplib::Response& response) {
-    Request request{asked.path, {}};
+    Request request{asked.path, {}, asked.get_header_value("Accept-Language")};
     for (const std::string& pair : Split(form, '&')) {
         if (pair.empty()) continue;
         const std::size_t equals = std::min(pair.find('='), pair.size());

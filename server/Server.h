@@ -33,6 +33,7 @@ public:
     struct Request {
         std::string path;
         std::vector<std::pair<std::string, std::string>> form;    // in the order sent
+        std::string language;                                     // of who asks: "ja"
         std::string operator[](const std::string& key) const;     // the first of that key, "" when absent
     };
     // What was asked so far, in order; only of one path when it is given.

@@ -19,6 +19,11 @@ public:
         instance ? instance->Load(sceneName) : void(World::LoadScene(sceneName));
     }
 
+    // For an answer that leads somewhere: whether the player still stands where it was asked for.
+    static std::function<bool()> StillHere() {
+        return [asked = World::activeScene()] { return World::activeScene() == asked && !(instance && instance->isLeaving()); };
+    }
+
     std::function<void()> FadeinFinish;           // once, after the next clearing
 
     // Set in the scene "Start".

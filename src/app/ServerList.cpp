@@ -35,6 +35,12 @@ void ServerList::Show(int count, RecycledRows::Fill fill) {
     }
 }
 
+void ServerList::Refresh() {
+    if (auto* rows = GetComponent<RecycledRows>()) {
+        rows->Refresh();
+    }
+}
+
 bool ServerList::Arrives(const std::string& what) {
     if (!Awaits(what)) {
         return false;

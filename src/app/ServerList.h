@@ -33,6 +33,7 @@ public:
     bool Ask(const std::string& what);           // false: just that is on its way already
     bool Awaits(const std::string& what) const { return question == what; }
     void Show(int count, RecycledRows::Fill fill);
+    void Refresh();                              // what is shown has changed; an answer that is on its way still comes
     void Fail(const std::string& what);
     void Forget();                               // what is known is another list's
     int count() const { return known; }

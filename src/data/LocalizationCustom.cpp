@@ -6,6 +6,7 @@
 #include "engine/Font.h"
 #include "engine/Input.h"
 #include "engine/Preferences.h"
+#include "engine/Request.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "util/Debug.h"
@@ -23,11 +24,12 @@ std::map<std::string, std::string, std::less<>> replacements;
 std::string chosen[kChannels];
 bool tableRead = false;
 
-// The language of the texts decides their font, too.
+// The language of the texts decides their font, too, and what the server says.
 void Choose(const std::string& language, LocalizeType channel) {
     chosen[int(channel)] = language;
     if (channel == LocalizeType::Normal) {
         Fonts::language(language);
+        Request::language = language == "Japanese" ? "ja" : language == "Chinese" ? "zh-CN" : language == "Taiwan" ? "zh-TW" : "en";
     }
 }
 

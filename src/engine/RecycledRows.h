@@ -17,6 +17,7 @@ public:
     using Fill = std::function<void(SceneObject& row, int index)>;
 
     void Show(int count, Fill fill);        // keeps the rows that are there, and how far the list is scrolled
+    void Refresh() { Place(true); }         // the same entries, written anew
     int topIndex() const { return first; }
     const std::vector<Link<SceneObject>>& rows() const { return made; }
 

@@ -123,6 +123,9 @@ struct Request::Network {
         curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, take);
         curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer);
         curl_easy_setopt(handle, CURLOPT_PRIVATE, &request);
+        if (!language.empty()) {
+            transfer.headers = curl_slist_append(transfer.headers, ("Accept-Language: " + language).c_str());
+        }
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer.headers);
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, local ? "http,https" : "https");
         curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "https");

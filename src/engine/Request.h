@@ -47,6 +47,8 @@ public:
     float progress() const;                      // 0 to 1; 0 while the length is unknown
     const std::string& url() const { return address; }
 
+    inline static std::string language;          // in which the player reads: "ja", "zh-TW"; each server hears it
+
     static void RunAll();                        // once a step, by Game::Step
     // Bytes flow, but nobody is told: while the game is paused, and at the end of the program, which waits that long
     // at most for what was sent on the way out.

@@ -232,16 +232,14 @@ void FriendManager::AddFriend(int friendId, int otherOS) {
                     person.info.isFriend = 1;
                 }
             }
-            if (list && !people->empty()) {
-                ShowPeople(list, *people);
-            }
+            list ? list->Refresh() : void();
         }
         for (StampDataDto& stamp : stamps.stampData) {
             if (stamp.sendUserId == friendId && stamp.otherOS == otherOS) {
                 stamp.isFriend = 1;
             }
         }
-        ShowStamps();
+        stampList->Refresh();
         if (friendId == PostManager::UserId && otherOS == PostManager::OtherOS) {
             PostManager::IsFriend = true;
         }

@@ -119,7 +119,6 @@ private:
     void ShowPeople(const Link<ServerList>& list, People& people);
     void ShowFriendCount();
     void SetFriendPoint(int point);
-    void ShowStamps();
     void ShowOffers(const FriendShopJson& answer);
     void ShowPurchase(const FriendShopJson& answer);
     static void BuySuccess(const FriendShopDto& offer, int friendPoint);

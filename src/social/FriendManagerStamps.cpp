@@ -16,13 +16,9 @@ void FriendManager::OpenStampList() {
     Turn(Page::Stamps);
     stampList->Load<StampDataJo>(URL::GetStampData2(), {{"deviceId", Global::deviceId}}, [this](const StampDataJo& answer) {
         stamps = answer;
-        ShowStamps();
-    });
-}
-
-void FriendManager::ShowStamps() {
-    stampList->Show(int(stamps.stampData.size()), [this](SceneObject& row, int place) {
-        row.GetComponent<StampListItem>()->Initialize(*this, stamps.stampData[std::size_t(place)], stamps.now, place);
+        stampList->Show(int(stamps.stampData.size()), [this](SceneObject& row, int place) {
+            row.GetComponent<StampListItem>()->Initialize(*this, stamps.stampData[std::size_t(place)], stamps.now, place);
+        });
     });
 }
 
@@ -41,5 +37,5 @@ void FriendManager::FinishSendReply(int friendId, int otherOS, bool rewarded, in
             stamp.reply = 0;
         }
     }
-    ShowStamps();
+    stampList->Refresh();
 }

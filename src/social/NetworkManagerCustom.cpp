@@ -35,6 +35,7 @@ std::function<NetworkManagerCustom*()> NetworkManagerCustom::Current() {
 void NetworkManagerCustom::FindInternetMatch(std::function<void()> failureAction) {
     NetworkManagerCustom& self = Get();
     self.failureAction = std::move(failureAction);
+    self.stillHere = SceneManager2::StillHere();
     self.state = State::Joining;
     self.ListMatches();
 }
@@ -81,6 +82,8 @@ void NetworkManagerCustom::JoinMatch(std::int64_t id) {
             NetworkPlayer::SetReady(true);
             if (again) {
                 ParadiseManager::Instance->Announce();
+            } else if (!self->stillHere()) {
+                Disconnect();
             } else {
                 ParadiseManager::isNetwork = true;
                 SceneManager2::To("Paradise");
@@ -100,7 +103,7 @@ void NetworkManagerCustom::ConnectFailure() {
         return;                                  // tried again soon
     }
     state = State::Idle;
-    if (const auto action = std::exchange(failureAction, nullptr)) {
+    if (const auto action = std::exchange(failureAction, nullptr); action && stillHere()) {
         action();
     }
 }

@@ -5,6 +5,7 @@
 // for NetworkPlayer to write and read.
 #pragma once
 
+#include "engine/Clock.h"
 #include "engine/Component.h"
 #include "net/JsonController.h"
 
@@ -52,6 +53,7 @@ public:
     FIELDS(NetworkManagerCustom, state)
     void OnStep() override;
     void OnPause() override;
+    void OnResume() override { since = answered = Clock::realSeconds(); }      // nobody was waited for meanwhile
     void OnDestroy() override { Instance = nullptr; }
 
     MEMBER_ENUM(State, Idle, Joining, Online, Lost)
@@ -70,6 +72,7 @@ private:
     std::function<NetworkManagerCustom*()> Current();
 
     std::function<void()> failureAction;
+    std::function<bool()> stillHere;             // the player waits where the way was asked for
     int attempt = 0;                             // grows with each join and end
     double since = 0, answered = 0;              // of the last join or turn; of the last answer
     bool asking = false;

@@ -59,6 +59,7 @@ bool ParadiseCatManager::IsInside(Vec3 place) const { return ParadiseManager::Ch
 
 void ParadiseCatManager::OnStep() {
     CatManager::OnStep();
+    ShowHeard();
     if (plate) {
         plate->active(isMyCat || !careFlag);                 // a crowded bath has no room for names
     }
@@ -137,13 +138,21 @@ void ParadiseCatManager::StopText() {
     }
 }
 
-bool ParadiseCatManager::MayTalk() {
-    constexpr double rest = 0.5;
-    if (talked >= 0 && Time::seconds - talked < rest) {
-        return false;
+void ParadiseCatManager::Hear(std::function<void()> shown) {
+    constexpr std::size_t most = 3;              // who says more at once isn't listened to
+    if (heard.size() < most) {
+        heard.push_back(std::move(shown));
     }
-    talked = Time::seconds;
-    return true;
+}
+void ParadiseCatManager::ShowHeard() {
+    constexpr float rest = 0.5f;
+    talks -= Time::delta();
+    if (talks <= 0 && !heard.empty()) {
+        const auto shown = std::move(heard.front());
+        heard.erase(heard.begin());
+        talks = rest;
+        shown();
+    }
 }
 
 void ParadiseCatManager::ShowStamp(int id) {

@@ -26,7 +26,7 @@ public:
     void ShowEmotion(int id);
     void ShowProfile();
     void StopText();
-    bool MayTalk();                                          // somebody else's: not too often
+    void Hear(std::function<void()> shown);                  // somebody else's word: one after the other
     void SetMyCatObject(bool shown);                         // points at the own cat for a while
 
     // ---- in a facility
@@ -62,10 +62,12 @@ protected:
 
 private:
     void ShowOnly(const Link<SceneObject>& shown);
+    void ShowHeard();
     Routine HideLater(Link<SceneObject> shown);
 
     bool isProfileTouch = false;                             // a tap on somebody else's cat is under way
     std::vector<Link<ParadiseTextItem>> textObjectList;      // the oldest first
     RoutineHandle hiding;
-    double talked = -1;
+    std::vector<std::function<void()>> heard;                // not yet shown
+    float talks = 0;                                         // the last one can still be read
 };

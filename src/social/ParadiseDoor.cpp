@@ -34,7 +34,7 @@ void ParadiseDoor::OnStart() {
 
 void ParadiseDoor::ShowStatus(const ParadiseStatusJson& status, bool received) {
     const auto& player = SaveData::instance->data;
-    const bool present = !player.isGetParadiseReward && !received && status.rewardVolume > 0;
+    const bool present = !player.isGetParadiseReward && !received && ParadiseReward{status.rewardType, status.rewardVolume}.exists();
     if (present) {
         rewardSprite->spriteName(FriendManager::GetMoneyTypeSpriteName(status.rewardType));
     }
@@ -59,11 +59,13 @@ void ParadiseDoor::LoginParadise() {
     }
     loadingWindow->active(true);
     ParadiseManager::Login(
-        [] {
-            NetworkManagerCustom::FindInternetMatch([] {
-                ParadiseManager::isNetwork = false;
-                SceneManager2::To("Paradise");
-            });
+        [stillHere = SceneManager2::StillHere()] {
+            if (stillHere()) {
+                NetworkManagerCustom::FindInternetMatch([] {
+                    ParadiseManager::isNetwork = false;
+                    SceneManager2::To("Paradise");
+                });
+            }
         },
         [self = Link<ParadiseDoor>(*this)] {
             if (self) {

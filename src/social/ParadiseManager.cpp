@@ -40,10 +40,13 @@ void ParadiseManager::Ask(std::function<void(ParadiseStatusJson&)> success, std:
                                                  {{"device_id", Global::deviceId}, {"os", 0}});
 }
 void ParadiseManager::Login(std::function<void()> success, std::function<void()> failure) {
-    Ask([success = std::move(success)](ParadiseStatusJson& reply) {
+    Ask([success = std::move(success), failure](ParadiseStatusJson& reply) {
+        if (reply.buildingStatusList.empty()) {
+            return failure();                    // there is no plaza to go to
+        }
         ParadiseStatus = std::move(reply);
         success();
-    }, std::move(failure));
+    }, failure);
 }
 
 void ParadiseManager::OnStart() {
@@ -132,21 +135,23 @@ void ParadiseManager::SetPoint(int point, bool init) {
     }
 }
 
-// It moves the gauge until the server has said more. Only the server's word reaches the goal.
+// It moves the gauge on until the server has said more. Only the server's word reaches the goal.
 void ParadiseManager::ReceivePoint(int point) {
-    if (!isConstruct && point > ParadiseStatus.point) {
+    if (!isConstruct && point > std::max(ParadiseStatus.point, pointShown)) {
         ShowPoint(point);
     }
 }
 
 void ParadiseManager::ShowPoint(int point) {
     const ParadiseStatusJson& status = ParadiseStatus;
+    pointShown = point;
     const int shown = std::min(point, status.limit);
     const float goal = float(std::max(status.levelUp, 1));
     pointGauge->fillAmount(float(shown) / goal);
     pointLabel->text(NumberText(shown) + "/" + NumberText(status.levelUp));
     const Vec3 place = targetObject->localPosition();
     targetObject->localPosition({std::min(float(status.limit) / goal, 1.0f) * targetLength, place.y, place.z});
+    targetObject->active(status.limit < status.levelUp);
     for (const Link<SceneObject>& object : challengeObjects) {
         object->active(shown < status.limit);
     }

@@ -144,6 +144,7 @@ private:
     void CreatePadEffects();
     void CreatePadEffect(Vec3 worldPlace);                   // a paw flies from there to the gauge
 
+    int pointShown = 0;
     int pointCount = 0, pointAddCount = 0;                   // earned and not yet sent: points, and deeds that brought them
     float sendPointCount = 0;                                // seconds since the last sending
     bool isSendPoint = false;                                // it is on its way

@@ -216,16 +216,18 @@ void ParadiseManager::MoveCat(unsigned netId, Vec3 place) {
 void ParadiseManager::ReceiveMessage(unsigned netId, int type, int id, int value) {
     using Type = SendMessageWindow::Type;
     const Link<ParadiseCatManager> cat = NetCat(netId);
-    if (!cat || !cat->MayTalk()) {
+    if (!cat) {
         return;
     }
-    switch (Type(type)) {
-    case Type::Emotion: cat->ShowEmotion(id >= 1 && id <= SendMessageWindow::EmotionNum ? id : 1); break;
-    case Type::Text: cat->ShowText(SendMessageWindow::Phrase(id >= 1 && id <= SendMessageWindow::TextNum() ? id : 1)); break;
-    case Type::Stamp: cat->ShowStamp(id >= 1 && value <= Post::AppVerCode ? id : 1); break;
-    default: return;
-    }
-    CreatePadEffect(cat->object().position());
+    cat->Hear([this, cat, type, id, value] {
+        switch (Type(type)) {
+        case Type::Emotion: cat->ShowEmotion(id >= 1 && id <= SendMessageWindow::EmotionNum ? id : 1); break;
+        case Type::Text: cat->ShowText(SendMessageWindow::Phrase(id >= 1 && id <= SendMessageWindow::TextNum() ? id : 1)); break;
+        case Type::Stamp: cat->ShowStamp(id >= 1 && value <= Post::AppVerCode ? id : 1); break;
+        default: return;
+        }
+        CreatePadEffect(cat->object().position());
+    });
 }
 
 // ------------------------------------------------------------------------------------------------------- what they say

@@ -18,7 +18,7 @@ bool ParadiseRewardWindow::Check() {
             }
         }, [] {});                               // not reached: it waits for the next time
     }
-    return reward.volume > 0;
+    return reward.exists();
 }
 
 void ParadiseRewardWindow::Open() {

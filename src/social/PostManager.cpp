@@ -25,10 +25,9 @@ void PostManager::VisitFromUserId(int userId, int otherOS) {
     }
     VisitOperation = true;
     FriendManager::StrokeAnimal(UserId, OtherOS);
-    // Who has gone elsewhere meanwhile isn't fetched from there.
-    const auto arrive = [userId, otherOS, asked = World::activeScene()](CityData& home) {
+    const auto arrive = [userId, otherOS, stillHere = SceneManager2::StillHere()](CityData& home) {
         VisitOperation = false;
-        if (World::activeScene() == asked && !(SceneManager2::instance && SceneManager2::instance->isLeaving())) {
+        if (stillHere()) {
             ShowHome(std::make_shared<CityData>(std::move(home)), userId, otherOS);
         }
     };

@@ -41,11 +41,11 @@ void ShowroomManager::Visit(bool shared) {
     if (std::exchange(operation, true)) {
         return;
     }
-    const auto answered = [shared, asked = World::activeScene()](Velm::JsonOperation& reply) {
+    const auto answered = [shared, stillHere = SceneManager2::StillHere()](Velm::JsonOperation& reply) {
         operation = false;
         const auto rooms = reply.GetJson<UserShowroomJson>();
-        if (!rooms || World::activeScene() != asked || (SceneManager2::instance && SceneManager2::instance->isLeaving())) {
-            return;                              // the player has gone elsewhere
+        if (!rooms || !stillHere()) {
+            return;
         }
         const PlayerRecord& player = SaveData::instance->data;
         (shared ? ShareroomJson : ShowroomJson) = rooms;

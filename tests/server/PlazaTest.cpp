@@ -97,6 +97,33 @@ TEST(Server, PassesOnNothingThatMakesNoSense) {
     EXPECT_EQ(mimi.Hear(thief.id), "Leave") << "who is gone for long has left";
 }
 
+// Who is there when a goal is reached sees the gauge full. The next visitor finds the site, and an hour later what comes next.
+TEST(Server, BuildsThePlazaStepByStep) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    const auto level = [](const Json& plaza, const Json& id) {
+        const auto& all = plaza["buildingStatusList"];
+        return *std::ranges::find(all, id, [](const Json& one) { return one["id"]; });
+    };
+    const Json first = ask("/Paradise/Login");
+    const Json next = first["nextBuilding"];
+    ASSERT_LT(first["point"], first["levelUp"]);
+    Json full;
+    for (int i = 0; i < 3; i++) full = ask("/Paradise/AddParadisePoint", {{"add", "3000"}, {"count", "1000"}});
+    EXPECT_EQ(full["pointId"], first["pointId"]);
+    EXPECT_EQ(full["point"], first["levelUp"]);
+    const Json site = ask("/Paradise/Login");
+    EXPECT_GT(level(site, next)["finishDatetime"], site["serverDateTime"]);
+    EXPECT_EQ(level(site, next)["level"], level(first, next)["level"].get<int>() + 1);
+    EXPECT_EQ(ask("/Paradise/Login")["pointId"], first["pointId"].get<int>() + 1) << "once";
+    now += 3700;
+    const Json after = ask("/Paradise/Login");
+    EXPECT_EQ(level(after, next)["finishDatetime"], "");
+    EXPECT_NE(after["nextBuilding"], next);
+    EXPECT_LT(after["point"], after["levelUp"]);
+}
+
 TEST(Server, OpensAnotherPlazaWhenOneIsFull) {
     Server server;
     std::vector<std::unique_ptr<Guest>> guests;

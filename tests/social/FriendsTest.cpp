@@ -2,8 +2,10 @@
 #include "Neighbourhood.h"
 
 #include "app/MessageWindow.h"
+#include "app/ServerList.h"
 #include "engine/Collider.h"
 #include "engine/Device.h"
+#include "engine/Request.h"
 #include "social/FriendManager.h"
 #include "social/PopularityFloorItem.h"
 #include "social/PostManager.h"
@@ -11,6 +13,8 @@
 #include "social/StampShopWindow.h"
 #include "social/VisitManager.h"
 #include "town/FloorManager.h"
+
+#include <thread>
 
 namespace {
 // The rows that a list shows.
@@ -66,6 +70,25 @@ TEST(Friends, AreFoundAddedAndLeft) {
     Neighbourhood::Press("Remove/Frame/Content/Yes");
     EXPECT_TRUE(Names("My friends").empty());
     Expect("My friends/Count", "text", "0 / 30");
+}
+
+// "+" tapped while another list is still on its way: it comes all the same.
+TEST(Friends, AddedMeanwhileDontStopTheNextList) {
+    Neighbourhood home;
+    home.other("/Friend/SendStamp3", {{"friendId", std::to_string(SaveData::instance->data.user_id)}, {"stampId", "1"}});
+    Open();
+    Neighbourhood::Press("Tabs/Find");
+    home.server.Disturb("/Friend/GetStampData2", {.delay = 0.3});
+    Request::slow(true);
+    Tap("Find/List/Rows/Row/Add");
+    Tap("Tabs/Stamps");
+    for (int i = 0; i < 1000 && Names("Stamps").empty(); i++) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        Steps(1);
+    }
+    Request::slow(false);
+    EXPECT_FALSE(Names("Stamps").empty());
+    EXPECT_EQ(home.server.requests("/Friend/AddFriend2").size(), 1u);
 }
 
 TEST(Friends, SeeWhatThePlayerDoesForThem) {

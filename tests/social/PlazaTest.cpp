@@ -20,6 +20,7 @@
 #include "social/ParadiseAreaBase.h"
 #include "social/ParadiseCatManager.h"
 #include "social/ParadiseManager.h"
+#include "social/ParadiseTextItem.h"
 #include "social/ScreenShots.h"
 #include "social/SendMessageWindow.h"
 #include "social/StampLoader.h"
@@ -260,6 +261,14 @@ TEST_F(Plaza, OthersArriveMoveSpeakAndVanishAndCantDoHarm) {
     EXPECT_TRUE(mia.nameLabels[0]->plain());
     EXPECT_TRUE(SaveData::instance->GetMstCat(plaza.netCatList[1]->catNo));
     EXPECT_EQ(plaza.netCatList[1]->effectId, 0);
+
+    // Two words that arrive together are both heard, and an older total doesn't turn the gauge back.
+    const auto gauge = [&plaza] { return plaza.pointLabel->text(); };
+    const int total = ParadiseManager::ParadiseStatus.point;
+    Hear({Event(9, R"(SendMessage\t2\t1\t0)"), Event(9, R"(SendMessage\t2\t2\t0)"), Event(9, R"(SetPoint\t)" + std::to_string(total + 60)),
+          Event(9, R"(SetPoint\t)" + std::to_string(total + 20))}, 1);
+    EXPECT_EQ(std::ranges::count_if(mia.object().GetComponentsBelow<ParadiseTextItem>(), [](const auto& item) { return item->isUse; }), 2);
+    EXPECT_TRUE(gauge().starts_with(NumberText(total + 60) + "/")) << gauge();
 
     Hear({Event(9, R"(MoveCat\t-100\t-300\t0)"), Event(11, R"(SetPoint\t2000000000)"), Event(12, R"(SendMessage\t3\t1\t0)"),
           Event(11, R"(SendMessage\t1\t-5\t0)")}, 2);
