@@ -142,27 +142,16 @@ void OrderManager::ShowCat(const Link<Sprite>& picture, int catNo, int identityN
 }
 
 std::string OrderManager::PictureOf(const OrderRow& wish) {
-    switch (Kind(wish.kind)) {
-    case Kind::Care: return "shopAtlas/building_" + NumberText(wish.target);       // the first series has them in this order
-    case Kind::Funiture: return "normal/order_shop";
-    case Kind::Puzzle: return "normal/order_puzzle";
-    default: return "itemAtlas/item_" + NumberText(wish.target);
-    }
+    const std::string picture = Orders::NatureOf(wish).picture;
+    return picture.ends_with('_') ? picture + NumberText(wish.target) : picture;
 }
 
 std::string OrderManager::TextOf(const OrderRow& wish) {
-    const auto text = [](const std::string& key) { return LocalizationCustom::Get(key); };
-    const bool japanese = LocalizationCustom::Japanese();
-    const std::string item = SaveData::instance->GetMstItemName(wish.target);
-    switch (Kind(wish.kind)) {
-    case Kind::Care: {
-        const std::string care = text("bt0_" + NumberText(wish.target));
-        return japanese ? care + text("or2") : text("or2") + care;
-    }
-    case Kind::Funiture: return text("or3");
-    case Kind::Puzzle: return text("or4");
-    default: return japanese ? item + text("or1") : text("or1") + item + text(Kind(wish.kind) == Kind::Plant ? "or7" : "or8");
-    }
+    const Orders::Nature& nature = Orders::NatureOf(wish);
+    const std::string target = Kind(wish.kind) == Kind::Care ? LocalizationCustom::Get("bt0_" + NumberText(wish.target))
+                                                             : SaveData::instance->GetMstItemName(wish.target);
+    return LocalizationCustom::Format(wish.needed > 1 ? nature.times : nature.text, LocalizationCustom::LocalizeType::Normal,
+                                      {target, NumberText(wish.needed)});
 }
 
 // Its children are "Coins", "Love", "Diamond" and "Exp", each with a "Number"; those that it brings stand side by side.
@@ -321,16 +310,14 @@ void OrderManager::ChargeComplete() {
 }
 
 namespace {
-constexpr int kKitchen = 1, kPlanter = 2;
 int TypeFor(const OrderRow& wish) {              // of the furniture that does it
-    return Kind(wish.kind) == Kind::Care ? wish.target : Kind(wish.kind) == Kind::Plant ? kPlanter : kKitchen;
+    const int maker = Orders::NatureOf(wish).maker;
+    return maker > 0 ? maker : wish.target;
 }
-ORMAccess::CategoryType RowsFor(const OrderRow& wish) {
-    return Kind(wish.kind) == Kind::Care ? ORMAccess::CategoryType::Building : ORMAccess::CategoryType::Maker;
-}
+ORMAccess::CategoryType RowsFor(const OrderRow& wish) { return ORMAccess::ConvertToCategoryType(Orders::NatureOf(wish).shelf); }
 bool Does(const Mst_Building* building, const OrderRow& wish) {
     const Mst_Item* item = SaveData::instance->GetMstItem(wish.target);
-    return building && building->type == TypeFor(wish) && (Kind(wish.kind) == Kind::Care || (item && building->color == item->type));
+    return building && building->type == TypeFor(wish) && (Orders::NatureOf(wish).maker == 0 || (item && building->color == item->type));
 }
 // One that has nothing to do goes first.
 Link<FurnitureManager> ThingFor(const OrderRow& wish) {
@@ -351,22 +338,22 @@ bool InBox(const OrderRow& wish) {
 }
 
 void OrderManager::Lead(const OrderRow& wish) {
-    const Kind kind = Kind(wish.kind);
-    if (kind == Kind::Puzzle) {
+    const Orders::Nature& nature = Orders::NatureOf(wish);
+    if (nature.shelf == RewardCategory::None) {
         CityFooter::StageStartStatic();
         return;
     }
     Close();
     CityTutorial::SetData(CityTutorial::Place::SelectCat, false);
-    if (kind == Kind::Funiture) {
-        CageWindowManager::Window<ShopWindow>()->SetTabOpenCity(RewardCategory::Decoration);
-        return;
+    if (nature.work) {
+        LeadToWork(wish);
+    } else {
+        CageWindowManager::Window<ShopWindow>()->SetTabOpenCity(nature.shelf);
     }
-    LeadToWork(wish);
 }
 
 void OrderManager::LeadToWork(const OrderRow& wish) {
-    const RewardCategory shelf = Kind(wish.kind) == Kind::Care ? RewardCategory::Building : RewardCategory::Maker;
+    const RewardCategory shelf = Orders::NatureOf(wish).shelf;
     if (const Link<FurnitureManager> thing = ThingFor(wish)) {
         thing->LeadTo();
     } else if (InBox(wish)) {

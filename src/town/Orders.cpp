@@ -18,7 +18,6 @@ constexpr int kPlanter = 2, kKitchen = 1;        // the types of makers
 constexpr int kCoin = 1000, kDiamond = 1001;     // the codes of rewards
 
 ORMAccess& Rows() { return *SaveData::instance->oRMAccess; }
-int Rate(Kind kind) { return kind == Kind::Plant ? 2 : 1; }
 template <class T> T OneOf(const std::vector<T>& list) {
     return list.empty() ? T() : list[std::size_t(Random::Range(0, int(list.size())))];
 }
@@ -38,6 +37,37 @@ std::vector<const Mst_Building*> ToBeHad(SaveData::BuildingCategory category, OR
     return list;
 }
 }
+
+namespace {
+int Nothing(const Choices&) { return 0; }
+constexpr Nature kNatures[] = {
+    {Kind::None, "", "", "", RewardCategory::None, false, 0, 1, Nothing},
+    {Kind::Care, "shopAtlas/building_", "or2", "or2", RewardCategory::Building, true, 0, 1,            // the first series has them in this order
+     [](const Choices& choices) { return CityTutorial::Tutorial ? 1 : OneOf(choices.cares); }},
+    {Kind::Funiture, "normal/order_shop", "or3", "or3", RewardCategory::Decoration, false, 0, 1, [](const Choices&) { return -1; }},
+    {Kind::Puzzle, "normal/order_puzzle", "or4", "or4", RewardCategory::None, false, 0, 1,
+     [](const Choices& choices) { return choices.stages ? -1 : 0; }},
+    {Kind::Plant, "itemAtlas/item_", "or7", "pick times", RewardCategory::Maker, true, kPlanter, 2,
+     [](const Choices& choices) { return OneOf(OneOf(choices.plants)); }},
+    {Kind::Cooking, "itemAtlas/item_", "or8", "cook times", RewardCategory::Maker, true, kKitchen, 1,
+     [](const Choices& choices) { return OneOf(choices.dishes); }},
+};
+static_assert([] {
+    for (std::size_t kind = 0; kind < std::size(kNatures); kind++) {
+        if (kNatures[kind].kind != Kind(kind)) {
+            return false;
+        }
+    }
+    return std::size(kNatures) == std::size_t(Kind::Cooking) + 1;
+}(), "a kind without its row");
+}
+
+const Orders::Nature& Orders::NatureOf(Kind kind) {
+    const std::size_t place = std::size_t(kind);
+    return kNatures[place < std::size(kNatures) ? place : 0];
+}
+
+int Orders::Choices::Draw(Kind kind) const { return NatureOf(kind).draw(*this); }
 
 // --------------------------------------------------------------------------------------------------------- what there is
 
@@ -160,11 +190,11 @@ bool Orders::Receive(const Group& group) {
 int Orders::PriceOf(const OrderRow& line) {
     const SaveData& player = *SaveData::instance;
     const Mst_Item* item = player.GetMstItem(line.target);
-    const bool made = line.kind == int(Kind::Plant) || line.kind == int(Kind::Cooking);
-    if (!made || !item || IsDone(line)) {
+    const int type = NatureOf(line).maker;
+    if (type == 0 || !item || IsDone(line)) {
         return 0;
     }
-    const Mst_Building* maker = player.GetMstBuilding(int(SaveData::BuildingCategory::maker), line.kind == int(Kind::Plant) ? kPlanter : kKitchen, item->type);
+    const Mst_Building* maker = player.GetMstBuilding(int(SaveData::BuildingCategory::maker), type, item->type);
     const int atOnce = maker ? std::max(maker->create_num, 1) : 1;
     return (line.needed - line.progress + atOnce - 1) / atOnce * item->sum_time;
 }
@@ -226,16 +256,6 @@ Orders::Choices Orders::Choices::Now() {
     return choices;
 }
 
-int Orders::Choices::Draw(Kind kind) const {
-    switch (kind) {
-    case Kind::Care: return CityTutorial::Tutorial ? 1 : OneOf(cares);
-    case Kind::Plant: return OneOf(OneOf(plants));
-    case Kind::Cooking: return OneOf(dishes);
-    case Kind::Puzzle: return stages ? -1 : 0;
-    default: return -1;
-    }
-}
-
 namespace {
 // Those without a wish; who was served last comes last. At the end only one is left.
 std::optional<CatRow> NextCat(const std::vector<OrderRow>& lines) {
@@ -286,7 +306,7 @@ void AddLine(Group& group, const Choices& choices, const std::string& kinds, con
         const int target = choices.Draw(kind);
         const bool twice = std::ranges::any_of(group, [&](const OrderRow& other) { return other.kind == int(kind) && other.target == target; });
         if (target != 0 && !twice) {
-            group.push_back({.index = int(group.size()), .kind = int(kind), .target = target, .needed = WeightString(numbers) * Rate(kind)});
+            group.push_back({.index = int(group.size()), .kind = int(kind), .target = target, .needed = WeightString(numbers) * NatureOf(kind).rate});
             return;
         }
     }

@@ -3,6 +3,7 @@
 // groups and pays for them. They stand in the inventory, a row for each line.
 #pragma once
 
+#include "data/RewardCategory.h"
 #include "data/SaveDataTypes.h"
 #include "data/UserItems.h"
 
@@ -48,6 +49,7 @@ struct Report {
 bool Advance(const Report& report);
 
 // ---- draws
+struct Choices;
 int WeightString(const std::string& weighted);   // "2_5,3_1" is mostly 2; 1 when nothing has a weight
 // What can be asked for now.
 struct Choices {
@@ -58,5 +60,18 @@ struct Choices {
     static Choices Now();
     int Draw(Kind kind) const;                   // 0: nothing of this kind; -1: any
 };
+// All that differs from kind to kind. A new kind is a row of this table (Orders.cpp).
+struct Nature {
+    Kind kind;
+    const char* picture;                         // "atlas/name_": the target's number follows
+    const char *text, *times;                    // keys: {0} is the target; {1} how many times, where it is more than one
+    RewardCategory shelf;                        // where the shop has what it takes; None: the shop doesn't help
+    bool work;                                   // a piece of furniture does it
+    int maker;                                   // the type of that piece, a kitchen or planter; 0: the target says it
+    int rate;                                    // so many for each that is drawn
+    int (*draw)(const Choices& choices);         // see Choices::Draw
+};
+const Nature& NatureOf(Kind kind);
+inline const Nature& NatureOf(const OrderRow& line) { return NatureOf(Kind(line.kind)); }
 Group Draw(const Choices& choices, const HomeLevel& level, int floors);        // the lines, for any cat
 }
