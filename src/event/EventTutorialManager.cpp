@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/Spotlight.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
@@ -324,7 +325,7 @@ void EventTutorialManager::GiveBack() const {
             SaveData::instance->AddItemCityFromItemId(one.item->id, one.needed, true);
         }
     }
-    Player().coinNum += task.recipe->money;
+    Raise(Player().coinNum, task.recipe->money);
 }
 
 // -------------------------------------------------------------------------------------------------------------- the room

@@ -4,6 +4,7 @@
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Button.h"
@@ -235,7 +236,7 @@ void RaceModeManager::ItemUse() {
         diamondShopWindow->Open(CurrencyType::Diamond);
         return;
     }
-    data.diamondPoint -= kItemPrice;
+    Raise(data.diamondPoint, -kItemPrice);
     RootHumSter& player = Player();
     if (itemType == 1) {
         player.staminaCurrent = player.staminaMAX;

@@ -4,6 +4,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
@@ -74,7 +75,7 @@ void StageRewards::PayCoins() {
             sum += coinRows[i];
         }
     }
-    SaveData::instance->data.coinNum += sum;
+    Raise(SaveData::instance->data.coinNum, sum);
     if (!gameOver && Play::Counts()) {
         totalCoinCity = sum;
         OfferVideo();

@@ -5,6 +5,7 @@
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
 #include "app/Spotlight.h"
+#include "data/Amount.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/Numbers.h"
@@ -327,7 +328,7 @@ void CityTutorial::SkipTutorial() {
         OrderManager::OrderAddProgress(OrderManager::OrderType::Care, 1, 1, false, firstCat, -1, 0);
     }
     if (save.GetDefaultItem(Category::Maker, kitchen, {-118, 40}, false, false)) {
-        save.data.coinNum = std::max(save.data.coinNum - price, 0);
+        Raise(save.data.coinNum, -price);
     }
     save.AddBuildingItem(Category::Maker, kitchen, 0, 0, 0, 0);      // unless it is there
     BuildingItem& work = *save.GetBuildingItem(Category::Maker, kitchen, 0);

@@ -4,6 +4,7 @@
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "app/TouchMessage.h"
+#include "data/Amount.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "net/DiamondShop.h"
@@ -108,7 +109,7 @@ void BuyDiamondWindow::BuyStart() {
     if (directFlag) {
         BuyStartDirectDiamond();
     } else if (itemType != ItemType::Max && CheckCurrency(true, currency, itemPrise)) {
-        Grants::Balance(currency) -= itemPrise;
+        Raise(Grants::Balance(currency), -itemPrise);
         BuySuccessDirect();
     }
 }
@@ -118,7 +119,7 @@ void BuyDiamondWindow::BuyStartDirectDiamond() {
         return;
     }
     if (CheckCurrency(false, currency, itemPrise)) {
-        Grants::Balance(currency) -= itemPrise;
+        Raise(Grants::Balance(currency), -itemPrise);
         BuySuccessDirect();
     } else if (TouchMessage* coins = coinButton ? coinButton->GetComponent<TouchMessage>() : nullptr;
                coins && currency == CurrencyType::Coin) {

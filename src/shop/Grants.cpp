@@ -47,11 +47,6 @@ int& Grants::Balance(CurrencyType currency) {
     return currency == CurrencyType::Coin ? Player().coinNum : Player().diamondPoint;
 }
 
-int Grants::Raise(int& count, int number) {
-    const std::int64_t sum = std::int64_t(count) + number;
-    return count = int(std::clamp<std::int64_t>(sum, 0, std::numeric_limits<int>::max()));
-}
-
 std::optional<int> Grants::AddCount(Way way, RewardCategory category, int number) {
     const auto found = std::ranges::find(kCounts, category, &Count::category);
     if (found == std::end(kCounts) || (found->onlyBought && way == Way::Reward)) {

@@ -2,6 +2,7 @@
 // purchases. Where they differ, they differ on purpose.
 #pragma once
 
+#include "data/Amount.h"
 #include "data/ORMAccess.h"
 #include "data/PlayerRecord.h"
 
@@ -15,9 +16,7 @@ void Prolong(double& timer, int seconds);                       // to so many se
 void StartFreePlay(int seconds);                               // and fills up the hearts
 
 int& Balance(CurrencyType currency);                           // the player's coins or diamonds
-
-// A count never falls below zero, nor over what can be stored.
-int Raise(int& count, int number);
+using ::Raise;
 
 // Where copies of such a good stand in the inventory.
 ORMAccess::CategoryType RowCategory(RewardCategory category);

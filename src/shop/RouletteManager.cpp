@@ -4,6 +4,7 @@
 #include "ads/OrvidAdsButton.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
@@ -95,7 +96,7 @@ void RouletteManager::ClickOk() {
         buyCheckWindow->Open(CurrencyType::Diamond);
         return;
     }
-    Player().diamondPoint -= price;
+    Raise(Player().diamondPoint, -price);
     Player().rouletteVideoTimer = 0;
     Player().rouletteVideoShorter = pause;
     SaveData::instance->Save();

@@ -4,6 +4,7 @@
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "app/UpdateWindow.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
@@ -295,7 +296,7 @@ void SaleManager::Buy() {
     SaveData& save = *SaveData::instance;
     const Mst_Sale bought = *std::exchange(sale, std::nullopt);      // a second tap finds nothing on offer
     const int price = bought.after;
-    save.data.diamondPoint -= price;
+    Raise(save.data.diamondPoint, -price);
     std::array<int, 3> categories{};
     bool cat = false;
     for (std::size_t i = 0; i < itemInfoList.size(); i++) {

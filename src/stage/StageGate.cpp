@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/Amount.h"
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
 #include "net/DiamondShop.h"
@@ -113,7 +114,7 @@ Routine StageGate::Unlock(SaveData::PlayUnlockType way) {
         co_return;
     }
     if (way == SaveData::PlayUnlockType::Diamond) {
-        save.data.diamondPoint -= DiamondShop::StageUnlockDiamondNum();
+        Raise(save.data.diamondPoint, -DiamondShop::StageUnlockDiamondNum());
     }
     save.AddPlayLockStage(way);
     save.playUnlockFlag = false;

@@ -4,6 +4,7 @@
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "app/UINotice.h"
+#include "data/Amount.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Time.h"
@@ -29,7 +30,7 @@ void CityLevelUpManager::AddExp(int exp, float delay) {
     UINotice::SetNotice(UINoticeType::Shop, std::ranges::any_of(player.buildingList, [&](const Mst_Building& building) {
         return building.release_lv == currentLevel;
     }));
-    player.data.diamondPoint += diamondVolume;
+    Raise(player.data.diamondPoint, diamondVolume);
     openDelay = std::max(delay, 0.0f);
     if (openDelay == 0) {
         LevelUp();

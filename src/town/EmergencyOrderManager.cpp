@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Button.h"
@@ -214,7 +215,7 @@ void EmergencyOrderManager::SuccessFinishVisitor(const Served& served) {
             save.AddItemCityFromItemId(dish, -number, true);
         }
     }
-    player.coinNum += served.coins;
+    Raise(player.coinNum, served.coins);
     player.chancePoint++;
     player.emergencyDailyCount++;
     if (player.emergencyOrderUserId == served.userId) {

@@ -1,5 +1,7 @@
 // What a tap on a placed thing does: one table says it for each state of its work.
 #include "app/SoundManager.h"
+
+#include "data/Amount.h"
 #include "data/SaveData.h"
 #include "engine/Animator.h"
 #include "engine/Camera.h"
@@ -210,7 +212,7 @@ void FurnitureManager::CollectCare() {
     }
     const int catId = buildingItem->createNo, catIdentityNo = buildingItem->catIdentityNo;
     Work(0, 0, mstBuilding->cool_time);
-    save.data.coinNum += number;
+    Raise(save.data.coinNum, number);
     save.AddHarvestCount();
     OrderManager::OrderAddProgress(Order::Care, mstBuilding->type, 1, false, catId, -1, catIdentityNo);
     CityMissionManager::AddMissionProgress(Mission::FinishOrder, 1);

@@ -4,6 +4,7 @@
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SoundManager.h"
+#include "data/Amount.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
@@ -37,10 +38,10 @@ void LevelUpManager::Create() {
         using ItemType = ORMAccessMst::ItemType;
         if (player.nextLevel->item_type == int(ItemType::Coin)) {
             itemSprite->spriteName("coin");
-            data.coinNum += player.nextLevel->item_num;
+            Raise(data.coinNum, player.nextLevel->item_num);
         } else if (player.nextLevel->item_type == int(ItemType::Diamond)) {
             itemSprite->spriteName("diamond");
-            data.diamondPoint += player.nextLevel->item_num;
+            Raise(data.diamondPoint, player.nextLevel->item_num);
         }
         data.chancePoint = std::max(data.chancePoint, 5);
     }

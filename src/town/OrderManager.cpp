@@ -4,6 +4,7 @@
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "app/UINotice.h"
+#include "data/Amount.h"
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/Numbers.h"
@@ -294,7 +295,7 @@ void OrderManager::ChargeComplete() {
         }
         return;
     }
-    diamonds -= price;
+    Raise(diamonds, -price);
     OrderAddProgress(Kind(wish.kind), wish.target, 0, true, -1, wish.group);
     SaveData::instance->Save();
     ShorterWorkingWindow::SendHistory(ShorterWorkingWindow::Place::Order, currentLine + 1, wish.target, price, -1, -1, wish.group);

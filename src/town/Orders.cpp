@@ -1,5 +1,7 @@
 #include "town/Orders.h"
 
+#include "data/Amount.h"
+
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
@@ -174,8 +176,8 @@ bool Orders::Receive(const Group& group) {
     const Reward reward = RewardOf(group);
     const OrderRow& first = group.front();
     SaveData& player = *SaveData::instance;
-    player.data.coinNum += reward.coins;
-    player.data.diamondPoint += reward.diamonds;
+    Raise(player.data.coinNum, reward.coins);
+    Raise(player.data.diamondPoint, reward.diamonds);
     if (reward.love > 0) {
         if (auto cat = Rows().Find<CatRow>(first.catNo, IdentityOf(first))) {
             Rows().Set(*cat, &CatRow::love, cat->love + reward.love);

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/Amount.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/ScrollView.h"
@@ -314,8 +315,8 @@ bool RecipeWindow::StartCreateFood(int diamonds) {
             save.AddItemCityFromItemId(one.item->id, one.missing - one.needed, true);
         }
     }
-    save.data.coinNum -= coins();
-    save.data.diamondPoint -= diamonds;
+    Raise(save.data.coinNum, -coins());
+    Raise(save.data.diamondPoint, -diamonds);
     selectKitchen->StartCooking(*chosen, std::max(ordered, 1));
     save.Save();
     chosen = nullptr;

@@ -2,6 +2,7 @@
 
 #include "app/MessageWindow.h"
 #include "app/SoundManager.h"
+#include "data/Amount.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
@@ -58,7 +59,7 @@ void ShorterWorkingWindow::ClickOk() {
 }
 
 void ShorterWorkingWindow::Pay(const FurnitureManager& thing, int price) {
-    SaveData::instance->data.diamondPoint -= price;
+    Raise(SaveData::instance->data.diamondPoint, -price);
     const BuildingItem& work = *thing.buildingItem;
     const bool built = thing.userItem && thing.userItem->use == UserItemUse::Building;
     SendHistory(work.createNo == 0 ? Place::CoolTime : built ? Place::Construction : Place::RestTime, thing.mstBuilding->category,

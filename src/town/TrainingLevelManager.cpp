@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/Amount.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Time.h"
@@ -40,7 +41,7 @@ bool TrainingLevelManager::GiveCoin(int coinNum, bool staminaDown) {
         (staminaDown && save.TrainingStamina() <= 0 && save.data.strokeFreeTimer <= 0)) {
         return false;
     }
-    save.data.coinNum += coinNum;
+    Raise(save.data.coinNum, coinNum);
     rise = true;
     return true;
 }

@@ -3,19 +3,37 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <string>
+
+namespace {
+const auto kSources = std::filesystem::path(CONTENT_FOLDER) / "../../src";
+}
+
+// Else a gift that is too large, or a price paid twice, leaves a player with less than nothing.
+TEST(Money, MovesThroughOneHand) {
+    const std::regex byHand(R"((coinNum|diamondPoint|Balance\(\w+\)) *[-+]=)");
+    int seen = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(kSources)) {
+        std::ifstream text(file.path());
+        for (std::string line; std::getline(text, line);) {
+            EXPECT_FALSE(std::regex_search(line, byHand)) << file.path() << ": " << line << " (data/Amount.h has Raise)";
+            seen += line.find("Raise(") != std::string::npos;
+        }
+    }
+    EXPECT_GT(seen, 10);
+}
 
 // A header includes only what stands below it; else a change of the player's state builds half the game anew.
 TEST(Headers, LookOneWay) {
     const std::string below[] = {"engine", "util", "data", "net", "app"};               // then the features, side by side
     auto height = [&](const std::string& folder) { return std::find(std::begin(below), std::end(below), folder) - below; };
-    const auto sources = std::filesystem::path(CONTENT_FOLDER) / "../../src";
     int seen = 0;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(sources)) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(kSources)) {
         if (file.path().extension() != ".h") {
             continue;
         }
-        const std::string folder = std::filesystem::relative(file.path(), sources).begin()->string();
+        const std::string folder = std::filesystem::relative(file.path(), kSources).begin()->string();
         std::ifstream text(file.path());
         for (std::string line; std::getline(text, line);) {
             if (line.starts_with("#include \"")) {
