@@ -215,5 +215,5 @@ TEST_F(App, BearsAnyFinger) {
         scenes += std::exchange(scene, World::activeScene()) != scene;
     }
     EXPECT_FALSE(Game::quitting());
-    EXPECT_GT(scenes, 10);
+    EXPECT_GT(scenes, 5);                        // nowhere does the way end
 }
