@@ -57,11 +57,8 @@ std::int64_t OwnGuild(Call& call) {
     return row.Next() ? row.Number(0) : 0;
 }
 
-// What the game can't show as a message of its own is a failure with a word for who reads the log.
-void Refuse(Call& call, const char* why) {
-    call.status = 403;
-    call.reply["error"] = why;
-}
+// The game has words for each.
+void Refuse(Call& call, const char* why) { call.reply["error"] = why; }
 
 void ListGuilds(Call& call) { call.reply["guild_list"] = Guilds(call); }
 

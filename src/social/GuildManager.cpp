@@ -7,6 +7,7 @@
 #include "data/SaveData.h"
 #include "engine/TextInput.h"
 #include "net/URL.h"
+#include "net/UserStatus.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
 #include "room/NameInputWindow.h"
@@ -111,6 +112,17 @@ void GuildManager::ShowBattle(const GuildAnswer& answer) {
 
 // ------------------------------------------------------------------------------------------------------- joining and leaving
 
+namespace {
+// The text that tells why the server has refused.
+std::string Reason(const std::string& error) {
+    constexpr std::pair<const char*, const char*> reasons[] = {
+        {"full", "guild full"}, {"taken", "guild taken"}, {"not a name", "guild name missing"}, {"no such guild", "guild not found"},
+        {"more strokes needed", "guild refused"}, {"in a guild", "guild member"}, {"in another guild", "guild member"}};
+    const auto found = std::ranges::find(reasons, error, [](const auto& reason) { return std::string(reason.first); });
+    return found == std::end(reasons) ? "guild failed" : found->second;
+}
+}
+
 // Heard whatever happens to the scene: `done` comes first and may cost something, `then` only to an open window.
 void GuildManager::Do(const std::string& url, FormFields form, std::function<void(GuildManager&)> then, std::function<void()> done) {
     if (std::exchange(busy, true)) {
@@ -118,13 +130,13 @@ void GuildManager::Do(const std::string& url, FormFields form, std::function<voi
     }
     form.insert(form.begin(), {"device_id", Global::deviceId});
     const Link<GuildManager> self = *this;
-    const auto answered = [self, then, done](const GuildAnswer&) {
-        if (done) {
+    const auto answered = [self, then, done](const GuildAnswer& answer) {
+        if (answer.error.empty() && done) {
             done();
         }
         if (self) {
             self->busy = false;
-            then(*self);
+            answer.error.empty() ? then(*self) : self->Tell(Reason(answer.error));
         }
     };
     Ask<GuildAnswer>(url, std::move(form), answered, [self] {
@@ -140,10 +152,22 @@ void GuildManager::GuildInj(const GuildInfoData& guild) {
         Tell("guild refused");
         return;
     }
-    Do(URL::GuildInj(), {{"guild_id", guild.id}}, [](GuildManager& guilds) {
-        guilds.Tell("guild joined");
-        guilds.GuildMy();
-    });
+    const auto join = [self = Link<GuildManager>(*this), id = guild.id] {
+        if (self) {
+            self->Do(URL::GuildInj(), {{"guild_id", id}}, [](GuildManager& guilds) {
+                guilds.Tell("guild joined");
+                guilds.GuildMy();
+            });
+        }
+    };
+    // The server knows only the strokes that it was told.
+    const auto told = [join](Velm::JsonOperation& reply) {
+        UserStatus::SaveUserStatusFinish(reply);
+        join();
+    };
+    if (!UserStatus::SaveUserStatus(told, [join](Velm::JsonOperation&) { join(); })) {
+        join();
+    }
 }
 
 void GuildManager::GuildDel() {

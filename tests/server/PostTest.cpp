@@ -55,25 +55,22 @@ TEST(Server, LetsPlayersHelpOneAnother) {
 TEST(Server, HasGuilds) {
     Server server;
     const Caller mimi(server, "Mimi", {{"user_state13", "120"}}), tora(server, "Tora");
-    const auto status = [&](const Caller& who, const std::string& path, Form form) {
-        form.insert(form.begin(), {"device_id", who.device});
-        return Ask(server.address() + path, form).status;
-    };
+    const auto error = [&](const Caller& who, const std::string& path, const Form& form) { return who(path, form)["error"]; };
     const Json guilds = tora("/guild_2/my")["guild_list"];
     ASSERT_GE(guilds.size(), 3u);
     EXPECT_GE(guilds[0]["point"], guilds[1]["point"]);
     EXPECT_FALSE(tora("/guild_2/guild", {{"guild_id", Id(guilds[0], "id")}})["guild_user_List"].empty());
-    EXPECT_EQ(status(mimi, "/guild_2/gen", {{"name", "Paws"}, {"nade_needed", "7"}}), 403);
-    EXPECT_EQ(status(mimi, "/guild_2/gen", {{"name", "Paws"}, {"nade_needed", "100"}}), 200);
-    EXPECT_EQ(status(tora, "/guild_2/gen", {{"name", "Paws"}, {"nade_needed", "0"}}), 403) << "taken";
+    EXPECT_EQ(error(mimi, "/guild_2/gen", {{"name", "Paws"}, {"nade_needed", "7"}}), "no such condition");
+    EXPECT_EQ(error(mimi, "/guild_2/gen", {{"name", "Paws"}, {"nade_needed", "100"}}), "");
+    EXPECT_EQ(error(tora, "/guild_2/gen", {{"name", "Paws"}, {"nade_needed", "0"}}), "taken");
     const Json paws = tora("/guild_2/pic", {{"guild_name", "aws"}})["guild_list"];
     ASSERT_EQ(paws.size(), 2u) << "Soft Paws and Paws";
     const Json& own = paws[0]["name"] == "Paws" ? paws[0] : paws[1];
     const std::string id = Id(own, "id");
-    EXPECT_EQ(status(tora, "/guild_2/inj", {{"guild_id", id}}), 403) << "too few strokes";
+    EXPECT_EQ(error(tora, "/guild_2/inj", {{"guild_id", id}}), "more strokes needed");
     Reply(server, "/user/updateUserStatus", {{"device_id", tora.device}, {"user_state13", "100"}});
-    EXPECT_EQ(status(tora, "/guild_2/inj", {{"guild_id", id}}), 200);
-    EXPECT_EQ(status(tora, "/guild_2/ing", {{"guild_id", Id(own, "master")}}), 403) << "not the master";
+    EXPECT_EQ(error(tora, "/guild_2/inj", {{"guild_id", id}}), "");
+    EXPECT_EQ(error(tora, "/guild_2/ing", {{"guild_id", Id(own, "master")}}), "not the master");
     tora("/guild_2/sendScore", {{"point01", "700"}, {"point01", "0"}});
     const Json joined = mimi("/guild_2/my");
     EXPECT_EQ(joined["guild_user_List"].size(), 2u);

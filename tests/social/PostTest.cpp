@@ -3,6 +3,7 @@
 
 #include "engine/Button.h"
 #include "engine/Device.h"
+#include "room/CatManager.h"
 #include "social/GuildManager.h"
 #include "social/NewsManager.h"
 #include "social/PostManager.h"
@@ -83,6 +84,31 @@ TEST(Guilds, AreFoundedJoinedAndLeft) {
     Neighbourhood::Press("Guild/Window/Frame/Content/List/Rows/Row/Leave");
     Neighbourhood::Press("Leave guild/Frame/Content/Yes");
     EXPECT_FALSE(Find("Content/Battle").active());
+}
+
+// A player who has just stroked enough may join; a refusal costs nothing and says why.
+TEST(Guilds, TellWhyTheyRefuse) {
+    Neighbourhood home;
+    PlayerRecord& player = SaveData::instance->data;
+    player.diamondPoint = 12;
+    home.other("/guild_2/gen", {{"name", "Nap Club"}, {"nade_needed", "0"}});
+    GuildManager& guild = Get<GuildManager>("Guild");
+    guild.Open();
+    Neighbourhood::Settle();
+    Neighbourhood::Press("Guild/Window/Frame/Content/Found one/Ok");
+    Tap("Found/Frame/Content/Field");
+    Type("Nap Club\n");
+    Neighbourhood::Press("Found/Frame/Content/Ok");
+    Neighbourhood::Press("Sure/Frame/Content/Yes");
+    Expect("Guild/Told/Frame/Content/Text", "text", "Another guild has this name already.");
+    EXPECT_EQ(player.diamondPoint, 12);
+    const served::Caller master(home.server, "Rosa", {{"user_state13", "500"}});
+    master("/guild_2/gen", {{"name", "Strokers"}, {"nade_needed", "100"}});
+    const auto found = master("/guild_2/my")["guild"];
+    CatManager::StrokeNum = 100;                 // since the last upload
+    guild.GuildInj({.id = found["id"], .nadeNeeded = 100});
+    Neighbourhood::Settle();
+    Expect("Guild/Told/Frame/Content/Text", "text", "You are in!");
 }
 
 TEST(NewPhone, TakesOverAHomeWithBothCodesAndTheOldPhoneHearsOfIt) {
