@@ -1,4 +1,4 @@
-// What stands in people's homes: that of a neighbour is put together from the rooms of replies/homes.json, that of
+// What stands in people's homes: that of a neighbour is put together from the rooms of replies/rooms.json, that of
 // another player is what was uploaded last.
 #pragma once
 
