@@ -75,7 +75,8 @@ def Build(output):
         d.mkdir(parents=True, exist_ok=True)
     used = set()
     with ProcessPoolExecutor(Jobs()) as pool:
-        jobs = [pool.submit(atlas, n, out) for n in ATLASES] + [pool.submit(single, n, out) for n in RESOURCES]
+        jobs = [pool.submit(single, n, out) for n in RESOURCES]              # the longest first
+        jobs += [pool.submit(atlas, n, out) for n in ATLASES]
         try:
             for job in as_completed(jobs):
                 keys, files, said = job.result()
