@@ -1,5 +1,6 @@
 #include "engine/Background.h"
 
+#include <SDL_cpuinfo.h>
 #include <SDL_thread.h>
 
 #include <algorithm>
@@ -13,6 +14,9 @@ namespace {
 class Workers {
 public:
     Workers() {
+        // SDL finds out what the processor can do when it is first asked, and not safely for two threads: a sound that is
+        // decoded beside a picture could find no converter, now and then for the whole run. So it is asked here, once.
+        SDL_HasSSE2();
         const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
         for (unsigned i = 0; i < count; i++) {
             threads.emplace_back([this] {

@@ -1,6 +1,5 @@
 #include "engine/Sound.h"
 
-#include "engine/Cipher.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -78,7 +77,6 @@ struct Sound::Data {
     std::string name, bytes;
     std::map<int, Chunk> chunks;                              // by pitch in thousandths
 
-    Chunk Decode() const { return Chunk(Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1)); }
     const Mix_Chunk* At(float pitch) {
         const int key = int(std::lround(std::clamp(pitch, 0.1f, 4.0f) * 1000));
         if (const auto made = chunks.find(key); made != chunks.end()) {
@@ -88,22 +86,12 @@ struct Sound::Data {
             const Mix_Chunk* plain = At(1);
             return plain ? (chunks[key] = Resampled(*plain, float(key) / 1000)).get() : nullptr;
         }
-        Chunk plain = Decode();
-        if (!plain && !std::exchange(refused, true)) {       // on very busy machines that happens to whole ones, too: the next time helps
-            Log::Warning(Fault());
-            return nullptr;
-        }
+        Chunk plain(Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
         if (!plain) {
-            Log::Error(Fault());
+            Log::Error(fmt::format("sound {} can't be played: {}", name, Mix_GetError()));
         }
         return (chunks[key] = std::move(plain)).get();
     }
-
-private:
-    std::string Fault() const {
-        return fmt::format("sound {} can't be played: {} ({} bytes, checksum {})", name, Mix_GetError(), bytes.size(), Cipher::Sha256(bytes).substr(0, 8));
-    }
-    bool refused = false;
 };
 
 // --------------------------------------------------------------------------------------------------------------- Sound

@@ -254,7 +254,7 @@ std::string EventTutorialManager::Message(const Row& row) const {
         return building ? building->GetName(channel) : "";
     };
     const auto note = [&](const Mst_Item& flower) {
-        return flower.event_id == EventManager::mstEvent->id ? Text::Format("et22", channel, {flower.GetName(channel)}) : "";
+        return flower.event_id == EventManager::mstEvent->id ? Text::Get("et22", channel) : "";
     };
     std::vector<std::string> words;
     for (Row::Word word : row.words) {

@@ -106,6 +106,7 @@ void RootHumSter::MeetHurdle() {
     }
     if (jumpFlag && pose != Pose::Hurdle && x() >= hurdleX && x() <= hurdleX + kTakeOff) {
         pose = Pose::Hurdle;
+        PlayOnce("Hurdle");
         animationTime = 0;
         asked = false;
     }
@@ -142,6 +143,7 @@ void RootHumSter::Eat() {
         return;
     }
     pose = Pose::Eat;
+    PlayOnce("EatFood");
     const int bite = 1 + gluttonous / 100;
     const bool twice = cpuFlag && Random::Range(0, 100) < 2 * cpuLevel;
     eatNum -= float(twice ? 2 * bite : bite);
@@ -225,6 +227,9 @@ void RootHumSter::ShowPose() {
     const bool apart = std::fmod(strideTimer, 2 * kStride) < kStride;
     const bool sits = pose == Pose::GiveUp && !goleFlag, eats = pose == Pose::Eat;
     const std::string frame = pose == Pose::Run && apart ? "_1" : "_2";
+    if (apart && pose == Pose::Run && fur->spriteName().ends_with("_2")) {
+        PlayOnce("Wheel");
+    }
     fur->spriteName("runner_" + std::to_string(color) + frame);
     hands->spriteName("runner_hands" + frame);
 
@@ -253,6 +258,13 @@ void RootHumSter::ShowPose() {
     hukidashi2_2->active(!cpuFlag && runspeed.staminaFlag == 2 && !goleFlag);
     food->object().active(eatNum > 0);
     food->spriteName(eatNum > 600 ? "food_1_1" : eatNum > 300 ? "food_1_2" : "food_1_3");
+}
+
+// Of the player's own hamster. One that still sounds isn't begun again: its length is the pace.
+void RootHumSter::PlayOnce(const char* sound) const {
+    if (!cpuFlag && !goleFlag) {
+        SoundManager::PlaySE(sound, true);
+    }
 }
 
 void RootHumSter::Pop(const char* text) {

@@ -68,6 +68,7 @@ private:
     void Tire();
     void MeetHurdle();
     void ShowPose();
+    void PlayOnce(const char* sound) const;
     void Pop(const char* text);
 
     Pose pose = Pose::Run;

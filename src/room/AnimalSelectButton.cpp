@@ -1,6 +1,7 @@
 #include "room/AnimalSelectButton.h"
 
 #include "app/Setting.h"
+#include "data/CatNames.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
@@ -52,7 +53,7 @@ void AnimalSelectButton::Refresh() {
         const int love = std::clamp(row->love, 0, CatManager::fullLove);
         loveMeter->fillAmount(float(love) / CatManager::fullLove);
         lovePercent->text(love == CatManager::fullLove ? "MAX" : NumberText(love) + "%");
-        animalName->text(row->name.empty() ? mstCat->GetName(LocalizationCustom::LocalizeType::Normal) : row->name);
+        animalName->text(NameOf(*row));
     }
     frame->spriteName(use() ? "row_sun" : row ? "row" : "row_grey");
     animalBack->spriteName(use() ? "card_sun" : row ? "card_mint" : "card_sand");

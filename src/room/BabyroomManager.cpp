@@ -5,6 +5,7 @@
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "app/UpdateWindow.h"
+#include "data/CatNames.h"
 #include "data/Global.h"
 #include "data/LocalizationCustom.h"
 #include "data/ORMAccessSrv.h"
@@ -63,10 +64,6 @@ Answer Read(JsonOperation& reply) {
     return result && result->iconId == 1 ? Answer::Done : Answer::Refused;
 }
 PlayerRecord& Player() { return SaveData::instance->data; }
-std::string Name(int catNo) {
-    const Mst_Cat* kind = SaveData::instance->GetMstCat(catNo);
-    return kind ? kind->GetName(LocalizationCustom::LocalizeType::Normal) : "";
-}
 }
 
 std::vector<BabyroomManager::BabyCare> BabyroomManager::BabyCareList = [] {
@@ -132,7 +129,7 @@ void BabyroomManager::CreateBaby() {
         baby->ChangeAtlas(id, -1);
         baby->scale(CatManager::BabyScale);
         parentCat->SetAnimalNo(id);
-        nameLabel->text(LocalizationCustom::Format("little", LocalizationCustom::LocalizeType::Normal, {Name(id)}));
+        nameLabel->text(NameOf({.id = id, .form = 1}));
         if (Player().babyCareType > 0) {
             PutOnFurniture(Player().babyCareType);
         }
@@ -324,7 +321,7 @@ void BabyroomManager::ShowCards(bool next) {
         card.lockObject->active(next && !open);
         card.babyIcon->active(cat.form > 0);
         card.fosteringObject->active(cat.form == fostered);
-        card.name->text(cat.name.empty() ? Name(cat.id) : cat.name);
+        card.name->text(NameOf(cat));
     }
     for (std::size_t i = count; i < cards.size(); i++) {
         cards[i]->object().active(false);

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/CatNames.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/Numbers.h"
@@ -33,8 +34,7 @@ void CareSelectButton::SetInfo(const CatRow& cat, bool wishes) {
     CatManager::SetImageQuil(*catSprite, cat.id);
     catSprite->object().localScale(Vec3(cat.form == 2 ? whole * CatManager::BabyScale : whole));
     catSprite->alpha(busy ? 0.45f : 1);
-    const Mst_Cat* kind = SaveData::instance->GetMstCat(cat.id);
-    WriteName(nameLabel, !cat.name.empty() || !kind ? cat.name : kind->GetName(Text::LocalizeType::Normal));
+    WriteName(nameLabel, NameOf(cat));
     Show(orderFlag, wishes && !busy);
     Show(lockObject, busy);
     Show(babyIcon, cat.form > 0);

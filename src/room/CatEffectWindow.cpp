@@ -6,6 +6,7 @@
 #include "app/UINotice.h"
 #include "app/UpdateWindow.h"
 #include "data/Amount.h"
+#include "data/CatNames.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Grid.h"
@@ -172,8 +173,7 @@ void CatEffectWindow::Initialize() {
     if (currentTblCat) {
         const CatRow& cat = *currentTblCat;
         ShowCat(selectAnimalSprite, selectBabySprite, cat, 1.02f);
-        const Mst_Cat* kind = SaveData::instance->GetMstCat(cat.id);
-        WriteName(nameLabel, !cat.name.empty() ? cat.name : kind ? kind->GetName(LocalizationCustom::LocalizeType::Normal) : "");
+        WriteName(nameLabel, NameOf(cat));
         ShowEffect(selectEffectSprite, tried ? tried : CageManager::GetEquipEffectId(effects, cat.id, cat.identityNo));
     }
     Write(friendCoinLabel, catEffectJson ? NumberText(catEffectJson->friendPoint) : "---");
@@ -331,7 +331,7 @@ void CatEffectWindow::CheckPurchase(int effectId) {
     const PossessionEffect owned = possessionEffectList[effectId];
     ShowPicture(moneyTypeSprite, FriendManager::GetMoneyTypeSpriteName(offer->moneyType));
     Write(moneyLabel, NumberText(offer->money));
-    Write(possessionLabel, NumberText(owned.use) + "/" + NumberText(owned.num));
+    Write(possessionLabel, owned.num > 0 ? NumberText(owned.use) + "/" + NumberText(owned.num) : "");
     ShowEffect(effectSprite, effectId);
     ShowCat(modelSprite, {}, currentTblCat.value_or(CatRow{.id = 1}), 0.8f);
     purchaseWindow->Open();

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/CatNames.h"
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/Numbers.h"
@@ -74,9 +75,8 @@ void CatInfoWindow::UpdateStatus() {
         return;
     }
     cat = now;
-    const std::string breed = kind->GetName(Normal);
-    WriteName(titleLabel, cat->name.empty() ? breed : cat->name);
-    breedLabel->text(breed);
+    WriteName(titleLabel, NameOf(*cat));
+    breedLabel->text(kind->GetName(Normal));
     strokeNumLabel->text(NumberText(std::max(cat->strokes, 0)));
     eatNumLabel->text(NumberText(std::max(cat->meals, 0)));
     const int love = std::clamp(cat->love, 0, CatManager::fullLove);

@@ -128,12 +128,13 @@ bool CatManager::TakeVisitStroke() {
     return true;
 }
 
+// At home only: cats that help in a stage have other things to do.
 bool CatManager::StrokePays() const {
     if (PostManager::Visiting()) {
         return visitStrokeFlag;
     }
     const SaveData* save = SaveData::instance.get();
-    return save && !careFlag && !CityTutorial::Tutorial && save->GetStrokeCoolTimeEnd(catNo, identityNo);
+    return save && CageWindowManager::Instance && !careFlag && !CityTutorial::Tutorial && save->GetStrokeCoolTimeEnd(catNo, identityNo);
 }
 
 // A sign above a cat whose stroke pays; and when fingers reach the cat at all.

@@ -1,6 +1,7 @@
 #include "room/CatSkillIcon.h"
 
 #include "app/SceneParts.h"
+#include "data/CatNames.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "room/CatManager.h"
@@ -13,7 +14,7 @@ void CatSkillIcon::Init(const CatRow& row, bool used) {
     const SaveData& save = *SaveData::instance;
     const Mst_Cat& kind = *save.GetMstCat(cat.id);
     CatManager::SetImageQuil(*animalIcon, cat.id);
-    WriteName(animalName, cat.name.empty() ? kind.GetName(LocalizationCustom::LocalizeType::Normal) : cat.name);
+    WriteName(animalName, NameOf(cat));
     skillLabel->text(save.GetSkillDescription(kind.skill_id - 1));
     skillScoreLabel->text(save.GetSkillDescription(kind.skill_score_id - 1));
     priceLabel->text(NumberText(kind.skill_value));

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/CatNames.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
@@ -57,9 +58,8 @@ void CouplingBed::Show(const std::vector<CatRow>& pair) {
         icons[i]->object().active(there);
         names[i]->object().parent()->active(there);
         if (there) {
-            const Mst_Cat* kind = SaveData::instance->GetMstCat(pair[i].id);
             icons[i]->SetAnimalNo(pair[i].id);
-            WriteName(names[i], !pair[i].name.empty() ? pair[i].name : kind ? kind->GetName(LocalizationCustom::LocalizeType::Normal) : "");
+            WriteName(names[i], NameOf(pair[i]));
         }
     }
 }

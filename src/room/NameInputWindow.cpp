@@ -17,7 +17,9 @@
 #include "room/AnimalSelectWindow.h"
 #include "room/CityTutorial.h"
 
+#include <algorithm>
 #include <array>
+#include <string_view>
 
 COMPONENT(NameInputWindow)
 COMPONENT(CommentInputWindow)
@@ -35,6 +37,8 @@ constexpr Words name1En{"kitty", "cat", "play", "baby", "cute", "kawaii", "sweet
                         "neko", "cat's"};
 constexpr Words name2En{" city", " room", " baby", " love", " kitty", " home", " cat", " cats", " Room", " hotel", " family",
                         " cafe", " cute", " castle", " lover"};
+// Innocent words that aren't so together.
+constexpr std::array<std::string_view, 5> unsuited{"love hotel", "baby lover", "play lover", "キャットハウス", "きゃっとハウス"};
 std::string OneOf(const Words& words) { return words[std::size_t(Random::Range(0, int(words.size())))]; }
 }
 
@@ -52,11 +56,20 @@ bool NameInputWindow::IsBlank(const std::string& name) {
 }
 
 std::string NameInputWindow::GetRandomName(bool isJp) {
-    const std::string first = OneOf(isJp ? name1Jp : name1En);
-    return first + OneOf(isJp ? name2Jp : name2En);
+    std::string name;
+    do {
+        const std::string first = OneOf(isJp ? name1Jp : name1En);
+        name = first + OneOf(isJp ? name2Jp : name2En);
+    } while (std::ranges::count(unsuited, name));
+    return name;
 }
 
-void NameInputWindow::Show(const std::string& name, const std::string& title, const std::string& placeholder) {
+void NameInputWindow::Show(const std::string& name, const std::string& title, const std::string& placeholder, bool nameless) {
+    constexpr float besideDice = 46;
+    ::Show(randomObject, nameless);
+    ::Show(cross, !nameless);
+    const Vec3 place = saveButton->localPosition();
+    saveButton->localPosition({nameless ? besideDice : 0, place.y, place.z});
     nameWork = name;
     inputName->SetQuietly(name);
     inputName->placeholder(LocalizationCustom::Get(placeholder));
@@ -68,8 +81,7 @@ void NameInputWindow::Show(const std::string& name, const std::string& title, co
 void NameInputWindow::Open() {
     const SaveData::Data& player = SaveData::instance->data;
     catNameFlag = false;
-    Show(player.userName, "name our home", "472");
-    ::Show(randomObject, CityTutorial::Tutorial || player.userName.empty());
+    Show(player.userName, "name our home", "472", CityTutorial::Tutorial || player.userName.empty());
     if (favoriteIcon) {
         favoriteIcon->spriteName("face_" + NumberText(player.favoriteAnimalId));
     }
@@ -85,7 +97,6 @@ void NameInputWindow::OpenCatName(int cat, int identity) {
     identityNo = identity;
     const auto row = SaveData::instance->oRMAccess->Find<CatRow>(cat, identity);
     Show(row ? row->name : "", babyCatNameFlag ? "476" : "477", "475");
-    ::Show(randomObject, false);
     if (favoriteIcon) {
         favoriteIcon->spriteName("face_" + NumberText(cat));
     }

@@ -27,16 +27,17 @@ public:
     Link<TextInput> inputName;
     Link<SceneObject> randomObject, pencil;
     Link<SceneObject> saveButton;                // grey while the name can't be taken
+    Link<SceneObject> cross;                     // who has a name may keep it
     Link<Sprite> favoriteIcon;                   // who looks out of the loft
     bool babyCatNameFlag = false;                // names a cat that was just born: the roster opens afterwards
 
-    FIELDS(NameInputWindow, window, inputName, randomObject, pencil, saveButton, favoriteIcon, babyCatNameFlag)
+    FIELDS(NameInputWindow, window, inputName, randomObject, pencil, saveButton, cross, favoriteIcon, babyCatNameFlag)
     CALLS(NameInputWindow, Open, SaveUserName, ClickRandom, Tutorial)
 
     void OnStep() override;
 
 private:
-    void Show(const std::string& name, const std::string& title, const std::string& placeholder);
+    void Show(const std::string& name, const std::string& title, const std::string& placeholder, bool nameless = false);
     bool CanSave() const;
 
     bool catNameFlag = false;

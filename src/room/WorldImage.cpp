@@ -47,6 +47,7 @@ Routine WorldImage::Tell() {
     co_await Tween::ScaleTo(_phase4Effect2Sprite->object(), 1, {.duration = 1, .curve = Curve::Linear});
     co_await Seconds(1);
     co_await Fade(*_phase5Sprite, 1, 1);
+    earlier->active(false);                          // else it shines through the last picture while that fades
     co_await Seconds(2.5f);
     co_await Fade(*_panel, 0, 1);
     object().active(false);

@@ -15,7 +15,8 @@ public:
     Link<Panel> _panel;
     Link<Sprite> _phase1Sprite, _phase1CatSprite, _phase2Sprite, _phase3Sprite, _phase3TapSprite, _phase4Sprite, _phase4Effect1Sprite,
         _phase4Effect2Sprite, _phase5Sprite;
-    FIELDS(WorldImage, _panel, _phase1Sprite, _phase1CatSprite, _phase2Sprite, _phase3Sprite, _phase3TapSprite, _phase4Sprite, _phase4Effect1Sprite,
+    Link<SceneObject> earlier;                       // all that the last picture covers
+    FIELDS(WorldImage, _panel, earlier, _phase1Sprite, _phase1CatSprite, _phase2Sprite, _phase3Sprite, _phase3TapSprite, _phase4Sprite, _phase4Effect1Sprite,
            _phase4Effect2Sprite, _phase5Sprite)
     CALLS(WorldImage, StartWorldImage)
 

@@ -83,7 +83,7 @@ void AlbumManager::ShowPage(int newPage) {
         const Link<Sprite>& photo = photos[std::size_t(i)];
         photo->object().parent()->active(number < paths.size());
         if (number < paths.size()) {
-            constexpr int size = 244;
+            constexpr int size = 236;
             photo->picture(PictureFromFile(paths[number], 2));             // none when it can't be read
             photo->width(size);
             photo->height(size);

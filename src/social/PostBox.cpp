@@ -248,7 +248,7 @@ void PostManager::CheckReceiveRequest(const ReceiveData& wish) {
     currentReceiveItem = wish;
     WriteName(receiveRequestOkTitle, LocalizationCustom::Get("775") + wish.GetUserName() + LocalizationCustom::Get("776"));
     ReceiveItem::ShowItem(receiveRequestItemIcon, wish.mstId, 84);
-    Write(receiveRequestItemNum, "x" + NumberText(owned));
+    Write(receiveRequestItemNum, LocalizationCustom::Format("you own", LocalizationCustom::LocalizeType::Normal, {NumberText(owned)}));
     receiveRequestOkWindow->Open();
 }
 
@@ -330,6 +330,7 @@ PostManager::Thanks PostManager::Earn(const std::vector<ReceiveData>& written) {
 }
 
 void PostManager::ShowLetters(const std::vector<ReceiveData>& written, const Thanks& thanks) {
+    Turn(2);                                                   // all have been read then
     if (written.empty()) {
         Tell("no letters");
         return;

@@ -169,19 +169,18 @@ void ReadyWindow::ShowChallengeStage() {
     challengeReturnButton->active(!newest());
 }
 void ReadyWindow::ShowPaper() {
-    const Link<SceneObject> page = paperTutorial->object();
-    if (CityTutorial::CheckStageTutorial("11", page, page->GetComponent<ResourcesBytesLoader>())) {
+    if (CityTutorial::CheckStageTutorial("11", paperTutorial, paperResources)) {
         return;
     }
     if (challengeStageObject->active() && Preferences::GetInt(challengeTutorialKey) == 0) {
         Preferences::SetInt(challengeTutorialKey, 1);
         Preferences::Save();
-        paperTutorial->picture(FindPicture("Sprite/Help/" + LocalizationCustom::Get("Sprite69") + "19"));
-        paperTutorial->object().active(true);
+        paperResources->Set("Sprite/Help/" + LocalizationCustom::Get("Sprite69") + "19");
+        paperTutorial->active(true);
     }
 }
 void ReadyWindow::EndPaper() {
-    paperTutorial->object().active(false);
+    paperTutorial->active(false);
     if (CityTutorial::Tutorial) {
         CityTutorial::End();
     }

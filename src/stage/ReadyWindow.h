@@ -12,6 +12,7 @@ class Grid;
 class Label;
 class MessageWindow;
 class OrvidAdsButton;
+class ResourcesBytesLoader;
 class Sprite;
 class StageBoosters;
 class StageModeManager;
@@ -58,14 +59,15 @@ public:
     std::vector<Link<StageUnlockItem>> stageUnlockItemList;
     Link<Grid> rewards, offers;                        // their row; the row of the two other stages
     Link<SceneObject> newestSign;                      // on the older stage's card when it leads back
-    Link<Sprite> paperTutorial;                        // a page of help over everything
+    Link<SceneObject> paperTutorial;                   // a page of help over everything
+    Link<ResourcesBytesLoader> paperResources;
     Link<UnlockManager> unlockManager;                 // what comes with a new stage, when the map hasn't told it
 
     FIELDS(ReadyWindow, stageNo, star, oldStageNo, challengeStageNo, oldReady, challengeReady, stageModeManager,
            stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, starList,
            oldStarList, challengeStarList, goals, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
            oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
-           challengeTimerLabel, stageUnlockItemList, rewards, offers, newestSign, paperTutorial, boosters, orvidAdsButton, unlockManager)
+           challengeTimerLabel, stageUnlockItemList, rewards, offers, newestSign, paperTutorial, paperResources, boosters, orvidAdsButton, unlockManager)
     CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper, ClickMovieClose)
 
     void OnStart() override;

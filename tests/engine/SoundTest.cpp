@@ -107,7 +107,6 @@ TEST(Sound, OnlyOneMusicPlaysAndWhatIsNoSoundIsSilent) {
 
     second.sound(Sound::FromBytes("broken", "RIFF and nothing more"));
     second.loop = false;
-    second.Play();                               // once is forgiven
     ExpectError("broken can't be played");
     second.Play();
     EXPECT_FALSE(second.isPlaying());

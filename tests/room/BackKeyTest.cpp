@@ -82,7 +82,8 @@ TEST_F(WayBack, LeavesWhatIsOpenOrInHandBeforeTheHome) {
     }
     EXPECT_EQ(planter.object().localPosition(), place);
     EXPECT_EQ(bag.back, 1);
-    Get<MessageWindow>("Name window").Open();    // wants an answer
+    SaveData::instance->data.userName.clear();
+    Invoke("Name window", "Open");               // who has no name yet must find one
     Steps(60);
     PressBack();
     EXPECT_TRUE(Get<MessageWindow>("Name window").openFlag());

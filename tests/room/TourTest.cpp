@@ -85,7 +85,7 @@ TEST_F(Tour, LeadsToTheFirstStageFromWhereverItWasBrokenOff) {
         return InStage();
     });
     Steps(90);
-    Tap("ReadyWindow/Frame/Content/Paper");
+    Tap("ReadyWindow/Help page/Got it");
     EXPECT_EQ(Step(), int(Where::Finish));
     EXPECT_FALSE(CityTutorial::Tutorial);
     EXPECT_EQ(Kitchens(), 1);

@@ -45,6 +45,12 @@ TEST(Settings, HoldAtOnceAndAllTextsFollowTheLanguage) {
     EXPECT_EQ(shown(), "Settings|Tell me when …|パズル");
 }
 
+TEST(Names, FromTheDiceCanBeReadByEverybody) {
+    for (int i = 0; i < 5000; i++) {
+        ASSERT_NE(NameInputWindow::GetRandomName(false), "love hotel");
+    }
+}
+
 TEST(Names, AreTakenAsTheirKindAllows) {
     Home home;
     SaveData& save = *SaveData::instance;

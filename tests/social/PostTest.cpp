@@ -3,8 +3,10 @@
 
 #include "engine/Button.h"
 #include "engine/Device.h"
+#include "engine/Label.h"
 #include "room/CatManager.h"
 #include "social/GuildManager.h"
+#include "social/NewsItem.h"
 #include "social/NewsManager.h"
 #include "social/PostManager.h"
 #include "social/ReceiveItem.h"
@@ -215,4 +217,16 @@ TEST(News, OpenByThemselvesOnceARunWhileSomethingIsUnread) {
     EXPECT_EQ(home.server.requests("/News/SetRead").size(), 1u) << "it was read already";
     Neighbourhood::Press("News/Window/Frame/Close");
     EXPECT_FALSE(opens());
+}
+
+TEST(News, ComeInTheLanguageOfTheGame) {
+    Neighbourhood home;
+    for (const auto& [language, title] : {std::pair("Taiwan", "新版本來啦"), {"Chinese", "新版本来啦"}, {"English", "A new version is out"}, {"Japanese", "あたらしい バージョンの おしらせ"}}) {
+        LocalizationCustom::SetLanguage(language, LocalizationCustom::LocalizeType::Normal);
+        World::FindComponent<NewsManager>(true)->Open();
+        Neighbourhood::Settle();
+        const auto rows = World::FindComponents<NewsItem>();
+        EXPECT_TRUE(std::ranges::any_of(rows, [&](const auto& row) { return row->titleLabel->text() == title; })) << language;
+        Neighbourhood::Press("News/Window/Frame/Close");
+    }
 }

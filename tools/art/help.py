@@ -141,7 +141,7 @@ def pages():
             [(kitten("stand", "snow"), 0.85), (icons.home(), 2)],
         ),
         6: page(
-            [(pansy, 1.5), (chamomile, 1.5)],
+            [(also(pansy, chamomile, 46, 0, 1), 1.5), (kitchen, 0.74, 16)],
             [(kitchen, 0.74, 16), (icons.clock(), 1.7), (salad, 1.7)],
             [(salad, 1.7), (kitten("eat-a"), 0.9), (also(HEART, STAR, 22, -12, 0.9), 1.5)],
         ),

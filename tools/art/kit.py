@@ -325,7 +325,7 @@ def pictures():
         ("search", "sky", "search"),
         ("menu", "sun", "list"),
     ):
-        o[n], o[f"{n}_pressed"] = disc(c, s), disc(c, s, True)
+        o[n], o[f"{n}_pressed"], o[f"{n}_grey"] = disc(c, s), disc(c, s, True), disc("grey", s)
     o |= {
         "clock_ring": clock_ring(),
         "window": window(),

@@ -1,4 +1,4 @@
-"""Full screens, 480 x 800: title, delivery, the puzzle's backdrop; and the sign that carries the game's name."""
+"""Full screens: title, delivery, the puzzle's backdrop; and the sign that carries the game's name."""
 from . import cat as C
 from .draw import fill, INK, line, oval, part, Picture, place, rect, solid
 from .icons import HEART, paw
@@ -154,19 +154,25 @@ def house():
     return o + part("M-48 0H48V10H-48Z", "#e9cfa4", 2.8)
 
 
+def all_round(horizon, body):
+    """A garden as large as the largest window, 640 x 1120, with a screen in its middle. Its backdrop says so with
+    `covers`, and is never enlarged: what stands on the screen keeps its place beside buttons and texts."""
+    return Picture(640, 1120, garden(640, 1120, horizon + 160) + place(body, 80, 160))
+
+
 def title():
-    o = garden(480, 800, 430) + cloud(70, 236, 1.1) + cloud(420, 190, 0.9)
-    o += tree(36, 540, 1.25) + tree(452, 530, 1.1) + fence(584, -6, 130) + fence(584, 350, 490)
-    o += fill("M206 590C214 640 150 700 60 800H420C350 700 268 640 274 590Z", "#f3e0bd") + fill(
-        "M214 590C222 650 190 720 140 800H340C300 720 262 650 266 590Z", "#f9ebcf"
-    )
+    o = cloud(70, 236, 1.1) + cloud(420, 190, 0.9)
+    o += tree(-52, 548, 1.5) + tree(36, 540, 1.25) + tree(452, 530, 1.1) + tree(530, 552, 1.5)
+    o += fence(584, -90, 130) + fence(584, 350, 570)
+    o += fill("M206 590C214 640 150 700 60 800C0 868 -40 916 -64 960H544C520 916 480 868 420 800C350 700 268 640 274 590Z", "#f3e0bd")
+    o += fill("M214 590C222 650 190 720 140 800C104 858 78 912 62 960H418C402 912 376 858 340 800C300 720 262 650 266 590Z", "#f9ebcf")
     o += place(house(), 240, 586, 0.98)
     o += (
         cat("stand", "tabby", 94, 690, 0.82)
         + cat("purr-a", "plain", 246, 724, 1.0)
         + cat("look-a", "calico", 392, 688, 0.82, True)
     )
-    return Picture(480, 800, o + place(f'<path d="{HEART}" fill="#ff8f7a"/>', 330, 566, 0.8, 12))
+    return all_round(430, o + place(f'<path d="{HEART}" fill="#ff8f7a"/>', 330, 566, 0.8, 12))
 
 
 def sign():
@@ -185,10 +191,10 @@ def sign():
 
 def delivery():
     """The game's things are on their way: behind the gauge."""
-    o = garden(480, 800, 380) + cloud(96, 150, 1.4) + cloud(380, 236, 1.1) + cloud(240, 70, 0.8)
+    o = cloud(96, 150, 1.4) + cloud(380, 236, 1.1) + cloud(240, 70, 0.8)
     o += tree(60, 470, 1.3) + tree(430, 462, 1.5, "#94cb96") + tree(360, 452, 0.8)
-    o += fill("M-10 560C120 530 350 530 490 566V650C350 618 130 618 -10 646Z", "#f3e0bd") + fill(
-        "M-10 574C120 546 350 546 490 580V636C350 606 130 606 -10 632Z", "#f9ebcf"
+    o += fill("M-80 574C80 524 390 524 560 584V668C390 612 80 612 -80 660Z", "#f3e0bd") + fill(
+        "M-80 588C80 540 390 540 560 598V654C390 600 80 600 -80 646Z", "#f9ebcf"
     )
     o += place(post_box(), 410, 556, 1.15) + cat("look-a", "tuxedo", 318, 566, 0.66, True)
     o += (
@@ -197,7 +203,7 @@ def delivery():
         + place(parcel("#ffcf5c"), 66, 506, 1.1, 5)
         + cat("sleep-a", "marmalade", 176, 562, 0.66)
     )
-    return Picture(480, 800, o)
+    return all_round(380, o)
 
 
 def post_box():

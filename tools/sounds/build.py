@@ -63,16 +63,19 @@ def Encode(sound, quality):
     return done.stdout
 
 
+ROOM = 0.89                                     # a long cascade over loud music stays a decibel and more below the limit
+
+
 def PlayEffect(play):
     voices = play["play"] if isinstance(play["play"], list) else [play["play"]]
     sound = Finish(Effect(voices, play.get("step", 0.08)))
-    sound *= 0.127 * play.get("volume", 1) / Loudness(sound)
+    sound *= ROOM * 0.127 * play.get("volume", 1) / Loudness(sound)
     return Encode((0.8 * np.tanh(sound / 0.8))[None], 3)
 
 
 def PlayMusic(piece):
     sound = Piece(piece).Room(piece.get("room", 0.25))
-    sound *= 0.1 * piece.get("volume", 1) / np.sqrt(np.mean(sound ** 2))
+    sound *= ROOM * 0.1 * piece.get("volume", 1) / np.sqrt(np.mean(sound ** 2))
     return Encode(0.9 * np.tanh(sound / 0.9), 4)
 
 

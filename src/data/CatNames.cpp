@@ -1,0 +1,10 @@
+#include "data/CatNames.h"
+
+#include "data/LocalizationCustom.h"
+#include "data/SaveData.h"
+
+std::string NameOf(const CatRow& cat) {
+    constexpr auto channel = LocalizationCustom::LocalizeType::Normal;
+    const Mst_Cat* kind = cat.name.empty() ? SaveData::instance->GetMstCat(cat.id) : nullptr;
+    return !kind ? cat.name : cat.form != 0 ? LocalizationCustom::Format("little", channel, {kind->GetName(channel)}) : kind->GetName(channel);
+}

@@ -1,0 +1,8 @@
+// What a cat is called: as the player has named it, else like its kind. Who grew up in this home is the little one.
+#pragma once
+
+#include <string>
+
+struct CatRow;
+
+std::string NameOf(const CatRow& cat);
