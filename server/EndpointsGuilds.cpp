@@ -5,6 +5,7 @@
 #include "server/Replies.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace standin {
 namespace {
@@ -63,8 +64,10 @@ void Refuse(Call& call, const char* why) { call.reply["error"] = why; }
 void ListGuilds(Call& call) { call.reply["guild_list"] = Guilds(call); }
 
 void SearchGuild(Call& call) {
+    const std::string wanted = call.Text("guild_name");
+    const auto same = [](char one, char other) { return std::toupper(std::uint8_t(one)) == std::toupper(std::uint8_t(other)); };
     for (const Json& guild : Guilds(call))
-        if (guild["name"].get<std::string>().find(call.Text("guild_name")) != std::string::npos)
+        if (const std::string name = guild["name"]; wanted.empty() || !std::ranges::search(name, wanted, same).empty())
             call.reply["guild_list"].push_back(guild);
 }
 
@@ -80,13 +83,21 @@ void GetGuild(Call& call) {
         if (guild["id"] == call.Number("guild_id")) ShowGuild(call, guild);
 }
 
+// Why the player can't join it; none when nothing is in the way. Strokes count as the player uploaded them last.
+const char* Obstacle(Call& call, const Json& guild) {
+    return ToNumber(call.Kept("status").value("user_state13", "")) < guild["nadeNeeded"].get<std::int64_t>() ? "more strokes needed"
+           : guild["members"].get<int>() >= MostMembers                                                      ? "full"
+                                                                                                             : nullptr;
+}
+
 // With the rival, the guild next to the own one; without a guild, those that one could join.
 void GetOwnGuild(Call& call) {
     const std::vector<Json> guilds = Guilds(call);
     const std::int64_t own = OwnGuild(call);
     const auto found = std::ranges::find_if(guilds, [own](const Json& guild) { return guild["id"] == own; });
     if (found == guilds.end()) {
-        call.reply["guild_list"] = guilds;
+        for (const Json& guild : guilds)
+            if (!Obstacle(call, guild)) call.reply["guild_list"].push_back(guild);
         return;
     }
     ShowGuild(call, *found);
@@ -106,10 +117,7 @@ void JoinGuild(Call& call) {
     if (own != 0) return Refuse(call, "in another guild");
     for (const Json& guild : Guilds(call)) {
         if (guild["id"] != wanted) continue;
-        // Strokes, as the player uploaded them last.
-        if (ToNumber(call.Kept("status").value("user_state13", "")) < guild["nadeNeeded"].get<std::int64_t>())
-            return Refuse(call, "more strokes needed");
-        if (guild["members"].get<int>() >= MostMembers) return Refuse(call, "full");
+        if (const char* why = Obstacle(call, guild)) return Refuse(call, why);
         return Join(call, wanted);
     }
     Refuse(call, "no such guild");

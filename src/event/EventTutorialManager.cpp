@@ -40,7 +40,7 @@ const Mst_Building* Maker(int itemId) {
 
 // What the cat says has the number of the phase, and these words in it.
 struct EventTutorialManager::Row {
-    enum Word { Dish, Kitchen, Planter1, Planter2, Material1, Material2, Note1, Note2 };
+    enum Word { Dish, Kitchen, Planter1, Planter2, Material1, Material2, Note1, Note2, Beds };
     enum Way { Read, Tap, Wait, Present };           // how it goes on: the text was read, something tapped, finished, received
     Phase phase;
     Way way;
@@ -70,7 +70,7 @@ const EventTutorialManager::Row EventTutorialManager::rows[] = {
     {Phase::CollectFood,      Row::Tap,     Piece::Kitchen,  {Row::Dish},                    Phase::SelectKitchen},
     {Phase::Success,          Row::Read,    Piece::None,     {Row::Dish},                    Phase::Success},
     {Phase::GetReward,        Row::Present, Piece::None,     {},                             Phase::Cheer},
-    {Phase::Cheer,            Row::Read,    Piece::None,     {Row::Dish},                    Phase::Cheer},
+    {Phase::Cheer,            Row::Read,    Piece::None,     {Row::Dish, Row::Beds},         Phase::Cheer},
 };
 
 const EventTutorialManager::Row* EventTutorialManager::Find(Phase phase) {
@@ -188,7 +188,9 @@ void EventTutorialManager::OnStep() {
             return;
         }
     }
-    if (row.way == Row::Tap || row.way == Row::Wait) {
+    const bool points = row.way == Row::Tap || row.way == Row::Wait;
+    touchMove->stop = points && !touchMove->isFlying();              // a swipe would carry off what alone can be touched
+    if (points) {
         constexpr float dark = 0.64f;
         const auto target = Target(row);
         if (guide->Point(message, target, dark)) {
@@ -256,6 +258,17 @@ std::string EventTutorialManager::Message(const Row& row) const {
     const auto note = [&](const Mst_Item& flower) {
         return flower.event_id == EventManager::mstEvent->id ? Text::Get("et22", channel) : "";
     };
+    // At home the player may still lack what a flower grows in.
+    const auto beds = [&] {
+        std::string notes;
+        for (const Mst_Item* flower : task.materials) {
+            const Mst_Building* bed = SaveData::instance->GetMstBuilding(int(BuildingCategory::maker), kPlanter, flower->type);
+            if (bed && SaveData::instance->oRMAccess->GetDataItemList(ORMAccess::CategoryType::Maker, bed->id).empty()) {
+                notes += Text::Format("et23", channel, {flower->GetName(channel), bed->GetName(channel), NumberText(bed->release_lv)});
+            }
+        }
+        return notes;
+    };
     std::vector<std::string> words;
     for (Row::Word word : row.words) {
         switch (word) {
@@ -267,6 +280,7 @@ std::string EventTutorialManager::Message(const Row& row) const {
         case Row::Material2: words.push_back(task.materials[1]->GetName(channel)); break;
         case Row::Note1: words.push_back(note(*task.materials[0])); break;
         case Row::Note2: words.push_back(note(*task.materials[1])); break;
+        case Row::Beds: words.push_back(beds()); break;
         }
     }
     return Text::Format("et" + NumberText(std::max(int(row.phase), 1)), channel, words);

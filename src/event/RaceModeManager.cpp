@@ -266,7 +266,7 @@ void RaceModeManager::ShowResult() {
     SendAction();
     newRecordLogo->active(checkNewRecord());
     rankSprite->spriteName("race_ranking_" + std::to_string(place));
-    placeLabel->text(LocalizationCustom::Get("place " + std::to_string(place)));
+    WriteKey(placeLabel, "place " + std::to_string(place));
     resultTimeLabel->text(TimeText(goalTime));
     getPointLabel->text("+" + NumberText(Points()));
     leftLabel->text(LeftText());

@@ -167,9 +167,9 @@ void TouchMove::CheckLimit() {
         camera->size = back < nothing ? minSize : camera->size + back;
     }
     const float halfHeight = camera->size * kUnitsPerSize / 2, halfWidth = halfHeight * camera->aspect();
-    // Where the view is larger than the area, its left and its lower edge count.
     const auto inside = [](float at, float half, float low, float high) {
-        return at - half < low ? low + half : at + half > high ? high - half : at;
+        const bool larger = 2 * half > high - low;       // then its left and its lower edge count, or it would jump to and fro
+        return larger || at - half < low ? low + half : at + half > high ? high - half : at;
     };
     const Vec3 place = camera->object().localPosition();
     camera->object().localPosition({inside(place.x, halfWidth, limitLeft, limitRight),

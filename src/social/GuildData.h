@@ -14,6 +14,8 @@ struct GuildInfoData {
     int members = 0;
     int nadeNeeded = 0;                          // strokes that a new member must have given
     std::string insertDatetime;
+    std::string Condition() const;               // in words
+    bool Takes(int strokes) const { return strokes >= nadeNeeded; }
     FIELDS(GuildInfoData, id, rank, level, name, point, exp, master, members, nadeNeeded, insertDatetime)
 };
 

@@ -5,6 +5,7 @@
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/Numbers.h"
+#include "room/CatManager.h"
 #include "social/FriendInfo.h"
 #include "social/GuildManager.h"
 #include "social/VisitManager.h"
@@ -15,19 +16,36 @@ namespace {
 std::string Points(int points) { return NumberText(points) + " pt"; }
 }
 
+std::string GuildInfo::Crest(const std::string& name) {
+    constexpr unsigned crests = 4;
+    unsigned sum = 0;
+    for (const unsigned char letter : name) {
+        sum = sum * 31 + letter;
+    }
+    return "crest_" + NumberText(int(sum / 16 % crests) + 1);
+}
+
+std::string GuildInfoData::Condition() const {
+    return nadeNeeded > 0 ? LocalizationCustom::Get("pets needed") + "  " + NumberText(nadeNeeded) : LocalizationCustom::Get("everybody welcome");
+}
+
 void GuildInfo::ShowGuild(GuildManager& manager, const GuildInfoData& guild, int rank, bool mayJoin) {
     guildManager = manager;
     guildData = guild;
     userId = 0;
     GetComponent<Button>()->usable(true);
     ShowPicture(card, "row");
-    ShowPicture(crest, "crest_" + NumberText(guild.id % 4 + 1));
+    ShowPicture(crest, Crest(guild.name));
     Show(crest, true);
     Show(home, false);
     Write(rankLabel, NumberText(rank));
     WriteName(nameLabel, guild.name);
     Write(pointLabel, Points(guild.point) + "   " + NumberText(guild.members) + "/" + NumberText(GuildManager::MaxMember));
     Write(plusLabel, "");
+    const Color open{0.54f, 0.435f, 0.36f}, shut{0.69f, 0.275f, 0.23f};
+    Show(condition, guild.nadeNeeded > 0);
+    Write(neededLabel, NumberText(guild.nadeNeeded));
+    neededLabel->color(guild.Takes(CatManager::StrokeNum) ? open : shut);
     Show(joinButton, mayJoin);
     for (const Link<SceneObject>& other : {visitButton, leaveButton, awayButton}) {
         Show(other, false);
@@ -43,6 +61,7 @@ void GuildInfo::ShowMember(GuildManager& manager, const GuildMemberData& member,
     const bool own = userId == self;
     ShowPicture(card, own ? "row_sun" : "row");
     Show(crest, false);
+    Show(condition, false);
     Show(home, true);
     ShowCard(back, rank - 1);
     Write(rankLabel, NumberText(rank));

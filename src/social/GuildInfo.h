@@ -11,6 +11,7 @@ class Sprite;
 class GuildInfo : public Component {
 public:
     void ShowGuild(GuildManager& manager, const GuildInfoData& guild, int rank, bool mayJoin);
+    static std::string Crest(const std::string& name);         // of a guild: the same wherever it is shown
     void ShowMember(GuildManager& manager, const GuildMemberData& member, int rank, int master);
 
     // ---- buttons
@@ -21,10 +22,10 @@ public:
     void SendAway();
 
     Link<Sprite> card, crest, back;
-    Link<Label> rankLabel, nameLabel, pointLabel, plusLabel, levelLabel;
-    Link<SceneObject> home, joinButton, visitButton, leaveButton, awayButton;
+    Link<Label> rankLabel, nameLabel, pointLabel, plusLabel, levelLabel, neededLabel;
+    Link<SceneObject> condition, home, joinButton, visitButton, leaveButton, awayButton;
 
-    FIELDS(GuildInfo, card, crest, back, rankLabel, nameLabel, pointLabel, plusLabel, levelLabel, home, joinButton, visitButton,
+    FIELDS(GuildInfo, card, crest, back, rankLabel, nameLabel, pointLabel, plusLabel, levelLabel, neededLabel, condition, home, joinButton, visitButton,
            leaveButton, awayButton)
     CALLS(GuildInfo, GuildMList, GuildInj, Visit, Leave, SendAway)
 

@@ -29,6 +29,7 @@ void GuildManager::Open() {
     for (const Link<TextInput>& field : {guildNameInput, guildGenNameInput}) {
         field->placeholder(LocalizationCustom::Get("guild name"));
     }
+    ChangeConditionIndex("0");
     mainWindow->Open();
     GuildMy();
 }
@@ -45,13 +46,19 @@ void GuildManager::Load(const std::string& url, FormFields question, Answered<Gu
     list->Load<GuildAnswer>(url, std::move(question), std::move(then));
 }
 
+void GuildManager::ShowHead(const Link<SceneObject>& head) {
+    for (const Link<SceneObject>& one : {battle, foundButton, searchRow, other}) {
+        Show(one, one == head);
+    }
+}
+
 void GuildManager::GuildMy() {
     tabs->chosen(0);
-    Show(searchRow, false);
+    ShowHead(nullptr);
     Load(URL::GuildMy(), {}, [this](const GuildAnswer& answer) {
         isMember = !answer.guild_user_List.empty();
-        Show(battle, isMember);
-        Show(foundButton, !isMember);
+        ShowHead(isMember ? battle : foundButton);
+        WriteKey(ownTab, isMember ? "my guild" : "guilds for you");
         if (isMember) {
             ShowBattle(answer);
             ShowMembers(answer);
@@ -64,9 +71,7 @@ void GuildManager::GuildMy() {
 
 void GuildManager::GuildList() {
     tabs->chosen(1);
-    Show(searchRow, true);
-    Show(battle, false);
-    Show(foundButton, false);
+    ShowHead(searchRow);
     guildNameInput->SetQuietly("");
     Load(URL::GuildTop(), {}, [this](const GuildAnswer& answer) { ShowGuilds(answer); });
 }
@@ -76,6 +81,12 @@ void GuildManager::GuildPic() {
     }
 }
 void GuildManager::GuildMemberList(const GuildInfoData& guild) {
+    shown = guild;
+    ShowHead(other);
+    WriteName(otherName, guild.name);
+    ShowPicture(otherCrest, GuildInfo::Crest(guild.name));
+    Write(otherNeeded, guild.Condition());
+    Show(joinButton, !isMember);
     Load(URL::GuildGuild(), {{"guild_id", guild.id}}, [this](const GuildAnswer& answer) { ShowMembers(answer); });
 }
 
@@ -103,6 +114,9 @@ void GuildManager::ShowBattle(const GuildAnswer& answer) {
     const float share = sum > 0 ? float(answer.guild.point) / sum : 0.5f;
     WriteName(myGuildName, answer.guild.name);
     WriteName(otherGuildName, answer.rival_name);
+    ShowPicture(myCrest, GuildInfo::Crest(answer.guild.name));
+    ShowPicture(rivalCrest, GuildInfo::Crest(answer.rival_name));
+    Write(needed, answer.guild.Condition());
     Write(myPoints, "+" + NumberText(answer.guild.point));
     Write(otherPoints, "+" + NumberText(answer.rival_point));
     myMeter->fillAmount(share);
@@ -148,7 +162,7 @@ void GuildManager::Do(const std::string& url, FormFields form, std::function<voi
 }
 
 void GuildManager::GuildInj(const GuildInfoData& guild) {
-    if (CatManager::StrokeNum < guild.nadeNeeded) {
+    if (!guild.Takes(CatManager::StrokeNum)) {
         Tell("guild refused");
         return;
     }

@@ -24,6 +24,7 @@ public:
     void GuildMemberList(const GuildInfoData& guild);
 
     void GuildInj(const GuildInfoData& guild);   // joins it
+    void JoinShown() { GuildInj(shown); }        // the one whose members are shown
     void OpenCheckMessageGen();
     void GuildGen();                             // founds one
     void ChangeConditionIndex(const std::string& step);        // "1" or "-1"
@@ -34,18 +35,20 @@ public:
     // ---- set in the scene
     Link<MessageWindow> mainWindow, messageWindow, foundWindow, checkMessageWindow, leaveWindow, sendAwayWindow;
     Link<Tabs> tabs;
-    Link<SceneObject> battle, foundButton, searchRow;          // own guild and rival; for who has none; above all guilds
+    Link<SceneObject> battle, foundButton, searchRow, other;   // own guild and rival; for who has none; above all guilds; another one
     Link<ServerList> list;
     Link<TextInput> guildNameInput, guildGenNameInput;
-    Link<Label> myGuildName, otherGuildName, myPoints, otherPoints, memberNum, conditionNumLabel, priceLabel, listTitle;
-    Link<Sprite> myMeter, otherMeter;
-    Link<SceneObject> rival;
+    Link<Label> myGuildName, otherGuildName, myPoints, otherPoints, memberNum, conditionNumLabel, priceLabel, ownTab;
+    Link<Label> needed, otherName, otherNeeded;                // what the own guild asks of newcomers, and another one
+    Link<Sprite> myMeter, otherMeter, myCrest, rivalCrest, otherCrest;
+    Link<SceneObject> rival, joinButton;
     Link<BuyDiamondWindow> buyDiamondWindow;
 
     FIELDS(GuildManager, mainWindow, messageWindow, foundWindow, checkMessageWindow, leaveWindow, sendAwayWindow, tabs, battle,
-           foundButton, searchRow, list, guildNameInput, guildGenNameInput, myGuildName, otherGuildName, myPoints, otherPoints,
-           memberNum, conditionNumLabel, priceLabel, listTitle, myMeter, otherMeter, rival, buyDiamondWindow)
-    CALLS(GuildManager, Open, GuildMy, GuildList, GuildPic, OpenCheckMessageGen, GuildGen, ChangeConditionIndex, GuildDel, GuildIng)
+           foundButton, searchRow, other, list, guildNameInput, guildGenNameInput, myGuildName, otherGuildName, myPoints, otherPoints,
+           memberNum, conditionNumLabel, priceLabel, ownTab, needed, otherName, otherNeeded, myMeter, otherMeter, myCrest, rivalCrest, otherCrest, rival,
+           joinButton, buyDiamondWindow)
+    CALLS(GuildManager, Open, GuildMy, GuildList, GuildPic, JoinShown, OpenCheckMessageGen, GuildGen, ChangeConditionIndex, GuildDel, GuildIng)
 
 private:
     void Load(const std::string& url, FormFields question, Answered<GuildAnswer> then);
@@ -53,11 +56,13 @@ private:
     void ShowGuilds(const GuildAnswer& answer);
     void ShowMembers(const GuildAnswer& answer);
     void ShowBattle(const GuildAnswer& answer);
+    void ShowHead(const Link<SceneObject>& head);              // what stands over the list
     void Tell(const std::string& key);
     int condition() const { return ConditionList[conditionIndex]; }
 
     std::vector<GuildInfoData> guilds;
     std::vector<GuildMemberData> members;
+    GuildInfoData shown;                         // the other guild whose members are shown
     int master = 0;                              // of the guild whose members are shown; 0: not the player's own
     int leaving = 0;                             // the member who is to go
     int conditionIndex = 0;

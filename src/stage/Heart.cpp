@@ -4,6 +4,7 @@
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
+#include "engine/Panel.h"
 #include "engine/Particles.h"
 #include "engine/Sprite.h"
 #include "engine/Tween.h"
@@ -13,7 +14,7 @@
 COMPONENT(Heart)
 
 namespace {
-constexpr int kMovingDepth = 30;
+constexpr int kBeforeWindows = 150;
 constexpr float kParticlesZ = -500;
 
 Sprite& CopyOf(Sprite& base, const std::string& name) {
@@ -101,7 +102,7 @@ void Heart::PlayAnimation(Link<SceneObject> targetObject, const std::string& tar
         leaving.alpha(0);
     }
     PlayAt(heartLoopParticle, copy.object(), &copy.object());
-    copy.depth(kMovingDepth);
+    copy.object().AddComponent<Panel>().depth(kBeforeWindows);         // the button stands in one
     const Vec3 target = fallTarget->position();
     Tween::MoveTo(copy.object(), {target.x, target.y},
                   {.duration = 1.25f, .curve = Curve::InOutCubic, .world = true, .then = {this, &Heart::PlayParticle}});

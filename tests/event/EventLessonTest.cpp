@@ -75,6 +75,20 @@ TEST_F(EventLesson, GoesOnWhereverItWasLeftAndNothingIsLost) {
     EXPECT_NE(Player().GetItemCityNum(SaveData::ItemCategory::recipe, kRecipe), 0);
 }
 
+TEST_F(EventLesson, ASwipeCarriesNothingOffThatIsLit) {
+    Enter();
+    for (int touches = 0; phase() != Phase::Finish; touches++) {
+        ASSERT_LT(touches, 60) << "locked in phase " << int(phase());
+        const auto lit = Get<Spotlight>("Guide/Cat/Light").lit();
+        if (lit && Find("Guide/Cat/Paw").activeInHierarchy()) {
+            const Vec2 at = lit->center() + Vec2(240, 400);
+            Drag(at, {20, at.y}, 6);
+            Steps(70);
+        }
+        Touch();
+    }
+}
+
 TEST_F(EventLesson, NeverGoesBackAndAnswersOnlyWhereItIs) {
     Enter();
     auto& lesson = Get<EventTutorialManager>("Lesson");

@@ -54,6 +54,7 @@ TEST(Race, TapsWinAndDozingDoesNot) {
     Race(asleep, 0);
     EXPECT_EQ(asleep.hamsters.front()->ranking, 4);
     EXPECT_EQ(asleep.getPointLabel->text(), "+1");
+    EXPECT_EQ(asleep.placeLabel->text(), LocalizationCustom::Get("place 4"));
     EXPECT_EQ(SaveData::instance->data.raceDaily, 2);
 }
 

@@ -75,6 +75,9 @@ TEST(Guilds, AreFoundedJoinedAndLeft) {
     Neighbourhood::Press("Guild/Window/Frame/Content/Found one/Ok");
     guild.ChangeConditionIndex("-1");
     Expect("Condition/Number", "text", "1000");
+    Neighbourhood::Press("Found/Frame/Close");
+    Neighbourhood::Press("Guild/Window/Frame/Content/Found one/Ok");
+    Expect("Condition/Number", "text", "1000");                // still what it will ask for
     guild.ChangeConditionIndex("1");
     Tap("Found/Frame/Content/Field");
     Type("Nap Club\n");
@@ -111,6 +114,34 @@ TEST(Guilds, TellWhyTheyRefuse) {
     guild.GuildInj({.id = found["id"], .nadeNeeded = 100});
     Neighbourhood::Settle();
     Expect("Guild/Told/Frame/Content/Text", "text", "You are in!");
+}
+
+TEST(Guilds, TellWhomTheyTake) {
+    Neighbourhood home;
+    Get<GuildManager>("Guild").Open();
+    Neighbourhood::Settle();
+    const auto rows = [] {
+        std::string names;
+        for (SceneObject* row : Find("Guild/Window/Frame/Content/List/Rows").children()) {
+            names += row->active() ? row->Find("Name")->GetComponent<Label>()->text() + "," : "";
+        }
+        return names;
+    };
+    EXPECT_EQ(rows(), "ねこぱんち,Night Owls,") << "those that take a player without strokes";
+    Neighbourhood::Press("Guild/Window/Frame/Content/Tabs/All");
+    EXPECT_EQ(rows(), "ねこぱんち,Soft Paws,Night Owls,");
+    Tap("Search/Field");
+    Type("sOFT\n");
+    Neighbourhood::Settle();
+    EXPECT_EQ(rows(), "Soft Paws,");
+    Expect("Row/Pets/Number", "text", "100");
+    const std::string crest = Show("List/Rows/Row/Crest", "picture");
+    Neighbourhood::Press("Guild/Window/Frame/Content/List/Rows/Row");
+    EXPECT_EQ(Show("Other/Crest", "picture"), crest);
+    EXPECT_NE(Show("Other/Needed", "text").find("100"), std::string::npos);
+    Neighbourhood::Press("Other/Join");
+    EXPECT_TRUE(Find("Guild/Told/Frame").active());
+    EXPECT_TRUE(home.server.requests("/guild_2/inj").empty());
 }
 
 TEST(NewPhone, TakesOverAHomeWithBothCodesAndTheOldPhoneHearsOfIt) {
