@@ -13,3 +13,6 @@ inline int Raise(int& count, int number) {
     const std::int64_t sum = std::int64_t(count) + number;
     return count = int(std::clamp<std::int64_t>(sum, 0, std::numeric_limits<int>::max()));
 }
+
+// Of furniture and the like, each of which is a row of the inventory.
+constexpr int MostPieces = 100;

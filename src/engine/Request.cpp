@@ -146,6 +146,9 @@ struct Request::Network {
             }
             curl_easy_setopt(handle, CURLOPT_POSTFIELDS, transfer.body.c_str());
             curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.size()));
+            // On a connection that was used before and has just died, the form would silently be sent a second time.
+            curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, 1L);
+            curl_easy_setopt(handle, CURLOPT_FORBID_REUSE, 1L);
         }
         return curl_multi_add_handle(multi, handle) == CURLM_OK ? "" : "can't be sent";
     }
@@ -153,6 +156,9 @@ struct Request::Network {
     void Forget(Request& request) {
         auto is = [&](const std::shared_ptr<Request>& one) { return one.get() == &request; };
         if (request.transfer) {
+            long bytes = 0;
+            curl_easy_getinfo(request.transfer->handle, CURLINFO_REQUEST_SIZE, &bytes);
+            request.left = bytes > 0;
             curl_multi_remove_handle(multi, request.transfer->handle);
             request.transfer.reset();
         }

@@ -41,6 +41,7 @@ public:
     bool done() const { return ended; }
     const std::string& error() const { return fault; }        // "" after a success; "HTTP error 404", whatever came with it
     bool timedOut() const { return late; }
+    bool sent() const { return left; }                        // some of it has left: the server may have heard of it
     int status() const { return code; }                       // 0 when no server answered
     const std::string& bytes() const { return reply; }        // as far as they have come
     const std::string& text() const { return reply; }
@@ -69,7 +70,7 @@ private:
     std::string address, fault, reply, file;
     Form form;
     Limits limits;
-    bool ended = false, late = false;
+    bool ended = false, late = false, left = false;
     int code = 0;
     std::vector<Ending> endings;
     std::unique_ptr<Transfer> transfer;          // while it runs

@@ -2,6 +2,7 @@
 
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
@@ -51,6 +52,7 @@ void EventManager::SuccessGetEvent(const MstEvent& reply) {
         return;
     }
     mstEvent = reply;
+    std::erase_if(mstEvent->rewardList, [](const MstEventReward& one) { return !IsAmount(one.reward_volume); });
     const DateTime time = DateTime::Parse(reply.serverDateTime);
     Now(time.isNever() ? Clock::Now() : time);
     if (IsActive() && Player().eventVisitorOccurrenceNum <= 0) {

@@ -1,6 +1,7 @@
 // Every reward of the game, and the log of diamonds and coins.
 #include "app/MainManager.h"
 #include "app/SceneManager2.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Log.h"
@@ -57,7 +58,7 @@ int BuyDiamondWindow::GetItem(Category category, int itemId, int itemNum, int sc
         return *coins;
     } else if ((category >= Cat && category <= Swing && category != Food) || category == CatEffect) {
         const bool furniture = category >= Building && category <= Goods;
-        for (int copy = 0; copy < (furniture ? std::max(itemNum, 1) : 1); copy++) {
+        for (int copy = 0; copy < (furniture ? std::clamp(itemNum, 1, MostPieces) : 1); copy++) {
             MainManager::GetCatGift(Grants::RowCategory(category), itemId, scale);
         }
         if (category == Cat) {

@@ -38,6 +38,12 @@ bool IsNamed(RewardCategory category) {
     return (category >= Cat && category <= Swing) || category == Recipe || category == FeatherToy || category == CatEffect ||
            category == Collection;
 }
+bool IsPiece(RewardCategory category) {
+    return IsNamed(category) && category != RewardCategory::Food && category != RewardCategory::FeatherToy;
+}
+bool CanBeGiven(const ObtainedItem& item) {
+    return IsPiece(item.category) ? item.volume <= MostPieces : IsAmount(item.volume < 1 ? item.id : item.volume);
+}
 }
 
 // ------------------------------------------------------------------------------------------------------------ the list
@@ -114,6 +120,9 @@ bool SaleManager::Suits(const Mst_Sale& offer) {
     const std::pair<int, int> conditions[] = {{offer.conditions_1, offer.conditions_1_num},
                                               {offer.conditions_2, offer.conditions_2_num},
                                               {offer.conditions_3, offer.conditions_3_num}};
+    if (!IsAmount(offer.after) || !std::ranges::all_of(ReadItems(offer.item_info), CanBeGiven)) {
+        return false;
+    }
     if (offer.need_ver > kVersion || (offer.scene == 1 && !AtHome()) || (offer.scene == 2 && World::activeScene() != "Stage")) {
         return false;
     }
@@ -278,8 +287,7 @@ void SaleManager::Give(const ObtainedItem& item) {
         BuyDiamondWindow::GetItem(item.category, item.id, copies);
         return;
     }
-    const bool rows = IsNamed(item.category) && item.category != Food && item.category != FeatherToy;
-    for (int copy = 0; copy < (rows ? copies : 1); copy++) {
+    for (int copy = 0; copy < (IsPiece(item.category) ? copies : 1); copy++) {
         if (item.category == Collection) {
             BuyDiamondWindow::GetItem(item.category, item.id, 1);
         } else {

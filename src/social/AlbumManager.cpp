@@ -36,14 +36,15 @@ COMPONENT(AlbumManager)
 using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
-constexpr const char* rewardKey = "AlbumManager.IsReward";
+constexpr int kPhotoPays = 1000;                 // among the player's stored numbers, far from the keys of the record
 constexpr const char* shareInitialKey = "AlbumManager.ShareInitial";
 constexpr int kPhotosOfAPage = 2;
 }
 
-bool AlbumManager::IsReward() { return Preferences::GetInt(rewardKey) == 1; }
+// Stored in the same change as the diamond that it allows.
+bool AlbumManager::IsReward() { return SaveData::instance->oRMAccess->GetDataInt(kPhotoPays).Data == 1; }
 void AlbumManager::IsReward(bool due) {
-    Preferences::SetInt(rewardKey, due);
+    SaveData::instance->oRMAccess->StoreInt(kPhotoPays, due);
     UINotice::SetNotice(UINoticeType::Album, due);
 }
 

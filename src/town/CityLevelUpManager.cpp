@@ -31,6 +31,7 @@ void CityLevelUpManager::AddExp(int exp, float delay) {
         return building.release_lv == currentLevel;
     }));
     Raise(player.data.diamondPoint, diamondVolume);
+    player.data.chancePoint = std::max(player.data.chancePoint, SaveData::chanceMax);
     openDelay = std::max(delay, 0.0f);
     if (openDelay == 0) {
         LevelUp();
@@ -84,8 +85,6 @@ void CityLevelUpManager::LevelUp() {
     Tween::ScaleFrom(text->object(), 0.1f, {.duration = 0.7f, .curve = Curve::OutBack, .delay = 0.25f});
     messageWindow->Open();
     SoundManager::PlaySE("CityLevelUp");
-    int& hearts = SaveData::instance->data.chancePoint;
-    hearts = std::max(hearts, 5);
 }
 
 bool CityLevelUpManager::GetWindowActive() const { return messageWindow && messageWindow->GetWindowActiveInHierarchy(); }

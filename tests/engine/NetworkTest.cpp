@@ -15,6 +15,10 @@
 #include <filesystem>
 #include <thread>
 
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 namespace {
 class Listener : public Component {
 public:
@@ -96,6 +100,36 @@ TEST_F(Network, AFormIsPostedInItsOrder) {
     EXPECT_EQ(request->error(), "");
     EXPECT_EQ(request->text(), "b=1%20%26%202&a=%E7%8C%AB&b=");
     EXPECT_EQ(request->progress(), 1);
+}
+
+// A server that answers the first question of each connection, and dies with the next one.
+TEST(Forms, AreSentOnceHoweverTheConnectionEnds) {
+    const int listening = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof address;
+    ASSERT_EQ(bind(listening, reinterpret_cast<sockaddr*>(&address), size), 0);
+    getsockname(listening, reinterpret_cast<sockaddr*>(&address), &size);
+    listen(listening, 8);
+    std::atomic<int> heard = 0;
+    std::thread server([&] {
+        for (int connection; (connection = accept(listening, nullptr, nullptr)) >= 0; close(connection)) {
+            char question[4096];
+            for (int i = 0; i < 2 && recv(connection, question, sizeof question, 0) > 0; i++) {
+                heard++;
+                const std::string answer = "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}";
+                send(connection, answer.data(), i == 0 ? answer.size() : 0, MSG_NOSIGNAL);
+            }
+        }
+    });
+    for (int tap = 1; tap <= 3; tap++) {
+        auto request = Request::Send("http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/buy", {{"id", "1"}});
+        Steps(1);
+        EXPECT_EQ(request->error(), "");
+        EXPECT_EQ(heard, tap);
+    }
+    shutdown(listening, SHUT_RDWR);
+    server.join();
+    close(listening);
 }
 
 TEST_F(Network, EveryFailureEndsOnceAndIsHeardLater) {

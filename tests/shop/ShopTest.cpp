@@ -338,7 +338,9 @@ TEST_F(Shop, OffersTheFirstThatSuitsOnce) {
     weekly.conditions_2 = SaleManager::LoginNum1;
     weekly.conditions_2_num = 3;
     weekly.loop = 7;
-    save.mstSaleList = {puzzle, level, newer, over, offer(5, "42_2_2,1_0_500,73_7_2,75_0_3", 30), weekly};
+    // Numbers that would take something away, or make the game stand still.
+    const Mst_Sale wrong[] = {offer(7, "1_0_1", -30), offer(8, "1_0_-5,21_-5_0", 1), offer(9, "46_300_2147483647", 1), offer(10, "1_0_2147483647", 1)};
+    save.mstSaleList = {puzzle, level, newer, over, wrong[0], wrong[1], wrong[2], wrong[3], offer(5, "42_2_2,1_0_500,73_7_2,75_0_3", 30), weekly};
     const int stands = Copies(Category::Building, 2)[1];
     sales.Check();
     EXPECT_EQ(SaleManager::RestTime(), "01:00:00");

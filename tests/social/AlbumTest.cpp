@@ -42,6 +42,7 @@ TEST(Album, APhotoIsTakenSharedAndThrownAway) {
     Neighbourhood home;
     AlbumManager& album = Get<AlbumManager>("Album");
     AlbumManager::IsReward(true);
+    Preferences::Save();
     const int diamonds = SaveData::instance->data.diamondPoint;
     const auto view = [] {
         const Camera& camera = Get<Camera>("Room/Camera");
@@ -78,6 +79,12 @@ TEST(Album, APhotoIsTakenSharedAndThrownAway) {
     Neighbourhood::Press("Throw away/Frame/Content/Yes");
     EXPECT_TRUE(ScreenShots::List().empty());
     EXPECT_TRUE(Find("Content/Empty").active());
+
+    World::Clear();                              // killed: the preferences are those of the last pause
+    Preferences::Reload();
+    LoadScene("Start");
+    EXPECT_EQ(SaveData::instance->data.diamondPoint, diamonds + 1);
+    EXPECT_FALSE(AlbumManager::IsReward()) << "still the same day";
 }
 
 TEST(Album, ADiskThatTakesNothingCostsOnePicture) {

@@ -34,10 +34,10 @@ TEST(Levels, ExperienceRaisesTheHome) {
         const bool risen = SaveData::instance->GetLevel().currentLevel->id != level;
         EXPECT_EQ(player.trainingExp, one.after);
         EXPECT_EQ(player.diamondPoint, risen ? 5 : 0);
+        EXPECT_EQ(player.chancePoint, risen ? 5 : 2) << "before the window opens: who called stores it now";
         EXPECT_FALSE(levels.GetWindowActive());
         Steps(60);
         EXPECT_EQ(levels.GetWindowActive(), risen);
-        EXPECT_EQ(player.chancePoint, risen ? 5 : 2);
         if (!one.text.empty()) {
             EXPECT_EQ(levels.text->text(), one.text);
         }

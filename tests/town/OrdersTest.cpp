@@ -118,6 +118,25 @@ TEST(Orders, PayOnceAndTheNextOneWalksIn) {
     EXPECT_EQ(UINotice::GetNotice(UINoticeType::Order), 0);
 }
 
+// After half a year: thousands came true, and only the latest are still remembered and sent to the server.
+TEST(Orders, ThatCameTrueDontPileUp) {
+    LoadScene("Start");
+    ORMAccess& rows = *SaveData::instance->oRMAccess;
+    const int cat = Orders::Cats().at(0).id;
+    std::vector<Tbl_User_Item> past;
+    for (int group = 1; group <= 1000; group++) {
+        past.push_back(ToUserItem(OrderRow{.group = group, .receipt = group, .catNo = cat, .kind = int(Kind::Care), .needed = 1, .progress = 1}));
+    }
+    rows.InsertNewOrder(past);
+    const Orders::Group wish{{.group = 1001, .reward = "1000_5", .catNo = cat, .kind = int(Kind::Care), .needed = 1, .progress = 1}};
+    rows.Insert(wish.front());
+    EXPECT_TRUE(Orders::Receive(wish));
+    const auto kept = rows.List<OrderRow>();
+    EXPECT_EQ(kept.size(), 100u);
+    EXPECT_EQ(kept.back().receipt, 1001);
+    EXPECT_EQ(Orders::Create().front().group, 1002);
+}
+
 // A board that is opened shows the wish that has come true, and after it was paid what the same cat wishes for next.
 TEST(Orders, ShowThemselvesOnTheBoard) {
     Home home;
