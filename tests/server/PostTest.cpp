@@ -56,7 +56,7 @@ TEST(Server, HasGuilds) {
     Server server;
     const Caller mimi(server, "Mimi", {{"user_state13", "120"}}), tora(server, "Tora");
     const auto error = [&](const Caller& who, const std::string& path, const Form& form) { return who(path, form)["error"]; };
-    const Json guilds = tora("/guild_2/my")["guild_list"];
+    const Json guilds = tora("/guild_2/top")["guild_list"];
     ASSERT_GE(guilds.size(), 3u);
     EXPECT_GE(guilds[0]["point"], guilds[1]["point"]);
     EXPECT_FALSE(tora("/guild_2/guild", {{"guild_id", Id(guilds[0], "id")}})["guild_user_List"].empty());
