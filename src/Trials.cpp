@@ -50,7 +50,7 @@ void Trials::HomeLevel(int level) {
 }
 
 void Trials::Move(int count) {
-    auto* board = World::FindComponent<BlockManager>();
+    auto board = World::FindComponent<BlockManager>();
     if (!board) {
         throw DriverError("no puzzle is played");
     }

@@ -96,12 +96,12 @@ void CircleRotation::TurnOn(float step) {
 }
 
 void CircleRotationItem::OnPress(bool down) {
-    if (auto* carousel = object().GetComponentAbove<CircleRotation>()) {
+    if (auto carousel = object().GetComponentAbove<CircleRotation>()) {
         carousel->OnPress(down);
     }
 }
 void CircleRotationItem::OnDrag(Vec2 movement) {
-    if (auto* carousel = object().GetComponentAbove<CircleRotation>()) {
+    if (auto carousel = object().GetComponentAbove<CircleRotation>()) {
         carousel->OnDrag(movement);
     }
 }

@@ -46,7 +46,7 @@ void Gallery::Show(const std::string& page) {
 }
 
 void Gallery::Add(const std::string& counter) {
-    auto* label = pages->Find(counter)->GetComponent<Label>();
+    auto label = pages->Find(counter)->GetComponent<Label>();
     label->text(NumberText(ReadInt(label->text()).value_or(0) + 1));
 }
 void Gallery::Switch() {

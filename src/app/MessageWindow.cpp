@@ -179,7 +179,7 @@ bool MessageWindow::GoBack() {
     }
     Link<Button> front;
     for (const Link<Button>& button : World::FindComponents<Button>()) {
-        const auto* area = button->back ? button->GetComponent<Collider>() : nullptr;
+        const auto area = button->back ? button->GetComponent<Collider>() : nullptr;
         const Vec2 place = area ? Picking::ToScreen(button->object(), area->center) : Vec2(0, 0);
         if (!area || !Screen::visible().Contains(place)) {
             continue;

@@ -41,7 +41,7 @@ inline void WriteKey(const Link<Label>& label, const std::string& key) {
     if (!label) {
         return;
     }
-    if (auto* localized = label->GetComponent<UILocalizeCustom>()) {
+    if (auto localized = label->GetComponent<UILocalizeCustom>()) {
         localized->key = key;
         localized->OnLocalize();
     } else {

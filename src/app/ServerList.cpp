@@ -22,11 +22,11 @@ void ServerList::Show(int count, RecycledRows::Fill fill) {
     known = count;
     ::Show(waiting, false);
     Tell(count == 0 ? empty : "");
-    auto* rows = GetComponent<RecycledRows>();
+    auto rows = GetComponent<RecycledRows>();
     if (!rows) {
         return;
     }
-    if (auto* scroll = GetComponent<ScrollView>(); scroll && first) {
+    if (auto scroll = GetComponent<ScrollView>(); scroll && first) {
         scroll->Reset();
     }
     rows->Show(count, std::move(fill));
@@ -36,7 +36,7 @@ void ServerList::Show(int count, RecycledRows::Fill fill) {
 }
 
 void ServerList::Refresh() {
-    if (auto* rows = GetComponent<RecycledRows>()) {
+    if (auto rows = GetComponent<RecycledRows>()) {
         rows->Refresh();
     }
 }

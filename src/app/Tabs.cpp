@@ -14,7 +14,7 @@ void Tabs::chosen(int tab) {
     int number = 0;
     for (SceneObject* child : object().children()) {
         const bool on = number++ == tab;
-        if (auto* sprite = child->GetComponent<Sprite>()) {
+        if (auto sprite = child->GetComponent<Sprite>()) {
             sprite->spriteName(on ? "tab_on" : "tab_off");
         }
         if (SceneObject* text = child->Find("Label")) {

@@ -8,7 +8,7 @@ COMPONENT(UILocalizeCustom)
 
 void UILocalizeCustom::OnLocalize() {
     if (key.empty()) {
-        if (auto* label = GetComponent<Label>()) {
+        if (auto label = GetComponent<Label>()) {
             key = label->text();
         }
     }
@@ -21,17 +21,17 @@ void UILocalizeCustom::value(const std::string& shown) {
     if (shown.empty()) {
         return;
     }
-    if (auto* label = GetComponent<Label>()) {
-        auto* field = object().GetComponentAbove<TextInput>();
+    if (auto label = GetComponent<Label>()) {
+        auto field = object().GetComponentAbove<TextInput>();
         field && field->label == label ? field->placeholder(shown) : label->text(shown);
-    } else if (auto* sprite = GetComponent<Sprite>()) {
+    } else if (auto sprite = GetComponent<Sprite>()) {
         sprite->spriteName(shown);
         sprite->MakePixelPerfect();
     }
 }
 
 std::string UILocalizeCustom::Fault() const {
-    auto* label = GetComponent<Label>();
+    auto label = GetComponent<Label>();
     const std::string& asked = key.empty() && label ? label->text() : key;
     return asked.empty() || LocalizationCustom::Exists(asked) ? "" : "the text table has no \"" + asked + "\"";
 }

@@ -8,7 +8,7 @@ COMPONENT(Velm::SQLite::SingleDatabaseSQLiteManager)
 
 namespace Velm::SQLite {
 SingleDatabaseSQLiteManager& SingleDatabaseSQLiteManager::Instance() {
-    if (auto* known = World::FindComponent<SingleDatabaseSQLiteManager>(true)) {
+    if (auto known = World::FindComponent<SingleDatabaseSQLiteManager>(true)) {
         return *known;
     }
     return SceneObject::Create("SingleDatabaseSQLiteManager").AddComponent<SingleDatabaseSQLiteManager>();

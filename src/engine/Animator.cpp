@@ -136,10 +136,10 @@ int Animator::Rest(const std::string& path) {
         made.turn = made.part->writtenEulerAngles();
         made.scale = made.part->localScale();
         made.active = made.part->active();
-        if (auto* tinted = made.part->GetComponent<Tinted>()) {
+        if (auto tinted = made.part->GetComponent<Tinted>()) {
             made.color = tinted->color();
         }
-        if (auto* pictured = made.part->GetComponent<Pictured>()) {
+        if (auto pictured = made.part->GetComponent<Pictured>()) {
             made.spriteName = pictured->spriteName();
         }
     } else {

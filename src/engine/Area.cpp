@@ -71,6 +71,16 @@ std::vector<Link<Area>> Area::Overlapping(Layers layers) const {
     return found;
 }
 
+bool Area::Meets(Layers layers, Vec2 place, float share) const {
+    const Vec2 here(object().position());
+    auto corners = Corners();
+    for (Vec2& corner : corners) {
+        corner = place + (corner - here) * share;
+    }
+    auto near = Near(layers, place - here);
+    return std::any_of(near.begin(), near.end(), [&](const Area* other) { return Geometry::Overlap(corners, other->Corners()); });
+}
+
 Vec2 Area::WayOut(Layers layers) const {
     auto corners = Corners();
     Vec2 way{0, 0};

@@ -16,6 +16,8 @@ public:
 
     // ---- asked at any time, about shown areas in the layers; none of the same item: above or below this object
     std::vector<Link<Area>> Overlapping(Layers layers) const;
+    // Whether it would overlap any if its object stood at that place of the world, and it were only such a share as large.
+    bool Meets(Layers layers, Vec2 place, float share = 1) const;
     // The way in the world that takes this area out of all those that it overlaps.
     Vec2 WayOut(Layers layers) const;
 

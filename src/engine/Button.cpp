@@ -11,7 +11,7 @@ COMPONENT(Button)
 void Button::OnWake() { collider = object().GetOrAddComponent<Collider>(); }
 
 bool Button::usable() const {
-    const Collider* own = collider ? collider.get() : GetComponent<Collider>();
+    const Link<Collider> own = collider ? collider : GetComponent<Collider>();
     return !own || own->enabled();
 }
 void Button::usable(bool value) { object().GetOrAddComponent<Collider>().enabled(value); }

@@ -41,7 +41,7 @@ public:
     // After a scene file has filled the fields: what is wrong with them, or "". The file is refused then.
     virtual std::string Fault() const { return ""; }
 
-    template <class T> T* GetComponent() const { return owner->GetComponent<T>(); }
+    template <class T> Found<T> GetComponent() const { return owner->GetComponent<T>(); }
 
     void* TypedPointer() { return typeInfo().typed(this); }    // for the functions in its TypeInfo
 

@@ -190,7 +190,7 @@ Drawing::Place Drawing::PlaceOf(const SceneObject& object, int depth) {
     Gather();
     const Panel* panel = DrawersOf(object).panel;
     int queue = 0;
-    if (auto* drawable = object.GetComponent<Drawable>()) {
+    if (auto drawable = object.GetComponent<Drawable>()) {
         depth = drawable->ownOrder;
         queue = drawable->ownQueue;
     }

@@ -72,7 +72,7 @@ const OwnField kOwnFields[] = {
 };
 
 // A field of an object: its own, or one of its components', and the way to a value inside it.
-struct Found {
+struct FieldPlace {
     SceneObject* object = nullptr;
     const OwnField* own = nullptr;
     const FieldInfo* field = nullptr;
@@ -82,8 +82,8 @@ struct Found {
     Json Whole() const { return own ? own->read(*object) : field->write(holder); }
 };
 
-Found FindIn(SceneObject& object, const std::string& written) {
-    Found found{&object};
+FieldPlace FindIn(SceneObject& object, const std::string& written) {
+    FieldPlace found{&object};
     found.inside = Split(written, ".");
     std::string first = found.inside[0], wantedClass;
     std::vector<std::string> names;
@@ -222,10 +222,10 @@ Vec2 PointOf(const Place& place) {
         throw DriverError(place.path + " is not shown");
     }
     Vec3 middle = object.position();
-    if (auto* collider = object.GetComponent<Collider>()) {
+    if (auto collider = object.GetComponent<Collider>()) {
         auto corners = collider->Corners();
         middle = Vec3((corners[0] + corners[2]) / 2.0f, 0);
-    } else if (auto* widget = object.GetComponent<Widget>()) {
+    } else if (auto widget = object.GetComponent<Widget>()) {
         middle = object.TransformPoint(Vec3(widget->drawnRect().center(), 0));
     }
     const Camera* camera = Camera::Of(object);
@@ -304,7 +304,7 @@ SceneObject& Find(const std::string& path) {
 }
 
 Json Read(const std::string& path, const std::string& field) {
-    Found found = FindIn(Find(path), field);
+    FieldPlace found = FindIn(Find(path), field);
     Json value = found.Whole();
     for (const std::string& name : found.inside) {
         const Json* inner = Inside(value, name);
@@ -317,7 +317,7 @@ std::string Show(const std::string& path, const std::string& field) {
     return value.isList() || value.isObject() ? value.Write() : value.asText();
 }
 void Write(const std::string& path, const std::string& field, const Json& value) {
-    Found found = FindIn(Find(path), field);
+    FieldPlace found = FindIn(Find(path), field);
     if (found.own ? !found.own->write : !found.field->read) {
         throw DriverError("\"" + field + "\" can only be read");
     }

@@ -1,4 +1,5 @@
-// A weak pointer to an object of a scene: it reads as none from the moment that the object is destroyed.
+// Two ways to an object of a scene. A Link is a weak pointer: it reads as none from the moment that the object is destroyed. What a
+// search answers is a Found, for the statement that asked. Who uses either while it is none hears of it by a throw.
 #pragma once
 
 #include <concepts>
@@ -9,7 +10,7 @@
 class Object;
 
 struct EmptyLink : std::runtime_error {
-    EmptyLink() : std::runtime_error("an empty link was used") {}
+    explicit EmptyLink(const char* what = "an empty link was used") : std::runtime_error(what) {}
 };
 
 // What all links to one object share. It outlives the object as long as a link remains.
@@ -42,6 +43,17 @@ private:
     Object* twin = nullptr;                      // the copy, while a tree is being copied
 };
 
+template <class T> class Found {
+public:
+    Found(T* target) : target(target) {}
+    operator T*() const { return target; }
+    T* operator->() const { return &**this; }
+    T& operator*() const { return target ? *target : throw EmptyLink("what a search didn't find was used"); }
+
+private:
+    T* target;
+};
+
 template <class T> class Link {
 public:
     using Target = T;
@@ -56,6 +68,7 @@ public:
     }
     template <class U> requires std::derived_from<U, T> && std::derived_from<U, Object>
     Link(U& target) : Link(&target) {}
+    template <class U> Link(const Found<U>& found) : Link(static_cast<U*>(found)) {}
     // Also for a T that is an interface: the object is asked whether it is one.
     static Link From(Object* object) {
         Link link;

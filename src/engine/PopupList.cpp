@@ -32,7 +32,7 @@ void PopupList::OnClick() {
     for (std::size_t i = 0; i < items.size(); i++) {
         SceneObject& made = row->Copy();
         made.localPosition(row->localPosition() + Vec3(step * float(i), 0));
-        if (auto* text = made.GetComponentBelow<Label>(true)) {
+        if (auto text = made.GetComponentBelow<Label>(true)) {
             text->text(items[i]);
         }
         made.GetOrAddComponent<Button>().onClick.Add(object(), "Choose", items[i]);

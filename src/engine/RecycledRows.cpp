@@ -28,7 +28,7 @@ void RecycledRows::Show(int newCount, Fill newFill) {
 }
 
 void RecycledRows::Place(bool fillAll) {
-    auto* panel = GetComponent<Panel>();
+    auto panel = GetComponent<Panel>();
     int rows = int(made.size());
     if (!panel || !row || rows == 0 || step == 0 || columns < 1) {
         return;

@@ -89,7 +89,7 @@ void SceneObject::siblingIndex(int index) {
     World::TreeChanged();
 }
 
-SceneObject* SceneObject::Child(std::string_view childName) const {
+Found<SceneObject> SceneObject::Child(std::string_view childName) const {
     for (SceneObject* child : below) {
         if (child->name == childName) {
             return child;
@@ -130,7 +130,7 @@ bool SceneObject::PathEndsWith(std::string_view path) const {
     return false;
 }
 
-SceneObject* SceneObject::Find(std::string_view path, bool hiddenToo) const {
+Found<SceneObject> SceneObject::Find(std::string_view path, bool hiddenToo) const {
     if (path.starts_with('/')) {
         return World::Find(path, hiddenToo);
     }
@@ -145,7 +145,7 @@ SceneObject* SceneObject::Find(std::string_view path, bool hiddenToo) const {
     return FindEnding(start->below, path, hiddenToo);
 }
 
-SceneObject* World::Find(std::string_view nameOrPath, bool hiddenToo) {
+Found<SceneObject> World::Find(std::string_view nameOrPath, bool hiddenToo) {
     return nameOrPath.empty() ? nullptr : FindEnding(roots(), nameOrPath, hiddenToo);
 }
 

@@ -51,9 +51,9 @@ public:
     const std::vector<SceneObject*>& children() const { return below; }
     int siblingIndex() const;
     void siblingIndex(int index);
-    SceneObject* Child(std::string_view childName) const;                   // a direct child
+    Found<SceneObject> Child(std::string_view childName) const;             // a direct child
     // "A/B/C": the first object below this one, in tree order, whose path ends so. ".." goes up, "/" starts at the root.
-    SceneObject* Find(std::string_view path, bool hiddenToo = true) const;
+    Found<SceneObject> Find(std::string_view path, bool hiddenToo = true) const;
     bool PathEndsWith(std::string_view path) const;      // "/A/B" only fits from the root on
     bool IsBelow(const SceneObject& other) const;                           // or is it
 
@@ -66,9 +66,9 @@ public:
     Component& AddComponent(const TypeInfo& type);
     void RemoveComponent(Component& component);
     const std::vector<Component*>& components() const { return parts; }
-    template <class T> T* GetComponent() const;
-    template <class T> T* GetComponentAbove() const;                        // here or above
-    template <class T> T* GetComponentBelow(bool hiddenToo = false) const;  // here or below, depth first
+    template <class T> Found<T> GetComponent() const;
+    template <class T> Found<T> GetComponentAbove() const;                  // here or above
+    template <class T> Found<T> GetComponentBelow(bool hiddenToo = false) const;        // here or below, depth first
     template <class T> std::vector<Link<T>> GetComponentsBelow(bool hiddenToo = false) const;
 
     // ---- the transform. Angles are degrees, turned about z first, then x, then y. Each write holds at once.
@@ -121,7 +121,7 @@ private:
     static inline bool zMoved = false;       // somebody's z changed, and so may the order of drawing
 };
 
-template <class T> T* SceneObject::GetComponent() const {
+template <class T> Found<T> SceneObject::GetComponent() const {
     for (Component* part : parts) {
         if (T* found = dynamic_cast<T*>(part)) {
             return found;
@@ -129,7 +129,7 @@ template <class T> T* SceneObject::GetComponent() const {
     }
     return nullptr;
 }
-template <class T> T* SceneObject::GetComponentAbove() const {
+template <class T> Found<T> SceneObject::GetComponentAbove() const {
     for (const SceneObject* object = this; object; object = object->above) {
         if (T* found = object->GetComponent<T>()) {
             return found;
@@ -153,7 +153,7 @@ template <class T, class Visit> bool SceneObject::Walk(bool hiddenToo, Visit&& v
     }
     return false;
 }
-template <class T> T* SceneObject::GetComponentBelow(bool hiddenToo) const {
+template <class T> Found<T> SceneObject::GetComponentBelow(bool hiddenToo) const {
     T* first = nullptr;
     Walk<T>(hiddenToo, [&](T* found) { first = found; return true; });
     return first;

@@ -32,7 +32,7 @@ float WayBack(float low, float high, float viewLow, float viewHigh, bool toHigh)
 
 void ScrollView::OnWake() {
     startPlace = object().localPosition();
-    if (auto* panel = GetComponent<Panel>()) {
+    if (auto panel = GetComponent<Panel>()) {
         startOffset = panel->clipOffset;
     }
     object().GetOrAddComponent<Collider>();      // between its rows there would be nothing to drag it by
@@ -44,7 +44,7 @@ void ScrollView::Reset() {
         return;
     }
     object().localPosition(*startPlace);
-    if (auto* panel = GetComponent<Panel>()) {
+    if (auto panel = GetComponent<Panel>()) {
         panel->clipOffset = startOffset;
     }
 }
@@ -59,13 +59,13 @@ void ScrollView::MoveContent(Vec2 movement) { Scroll(movement * UnitsPerScreen()
 void ScrollView::Scroll(Vec2 way) {
     Vec3 scale = object().localScale();
     object().localPosition(object().localPosition() + Vec3(way, 0));
-    if (auto* panel = GetComponent<Panel>(); panel && scale.x != 0 && scale.y != 0) {
+    if (auto panel = GetComponent<Panel>(); panel && scale.x != 0 && scale.y != 0) {
         panel->clipOffset -= way / Vec2(scale);
     }
 }
 
 Vec2 ScrollView::Beyond() const {
-    auto* panel = GetComponent<Panel>();
+    auto panel = GetComponent<Panel>();
     Vec2 units = UnitsPerScreen();
     if (!panel || units.x == 0 || units.y == 0) {
         return {0, 0};
@@ -106,16 +106,16 @@ float UnitsPerScreen(const Camera& camera) { return 2 * camera.size / (kScreenHe
 }
 
 void DraggableCamera::MoveContent(Vec2 movement) {
-    if (auto* camera = GetComponent<Camera>()) {
+    if (auto camera = GetComponent<Camera>()) {
         object().position(object().position() - Vec3(movement * UnitsPerScreen(*camera), 0));
     }
 }
 
 Vec2 DraggableCamera::Beyond() const {
-    auto* camera = GetComponent<Camera>();
+    auto camera = GetComponent<Camera>();
     Bounds bounds;
     for (const auto& area : areas) {
-        auto* collider = area && area->activeInHierarchy() ? area->GetComponent<Collider>() : nullptr;
+        auto collider = area && area->activeInHierarchy() ? area->GetComponent<Collider>() : nullptr;
         if (collider) {
             for (Vec2 corner : collider->Corners()) {
                 bounds.Add(corner);

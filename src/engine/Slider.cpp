@@ -14,11 +14,11 @@ Slider* changing = nullptr;
 
 // From its left to its right end, in the slider's own units.
 std::pair<float, float> Ends(const Slider& slider) {
-    if (auto* widget = slider.GetComponent<Widget>()) {
+    if (auto widget = slider.GetComponent<Widget>()) {
         Rect rect = widget->drawnRect();
         return {rect.x, rect.x + rect.width};
     }
-    auto* collider = slider.GetComponent<Collider>();
+    auto collider = slider.GetComponent<Collider>();
     return collider ? std::pair(collider->center.x - collider->size.x / 2, collider->center.x + collider->size.x / 2)
                     : std::pair(0.0f, 0.0f);
 }

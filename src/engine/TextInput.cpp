@@ -46,7 +46,7 @@ void TextInput::OnClick() {
     focused = true;
     steps = 0;
     edit.caret = edit.text.size();
-    auto* collider = GetComponent<Collider>();
+    auto collider = GetComponent<Collider>();
     auto corners = collider ? collider->Corners() : std::array<Vec2, 4>{};
     Vec2 low = Picking::ToScreen(object(), object().InverseTransformPoint({corners[0], 0}));
     Vec2 high = Picking::ToScreen(object(), object().InverseTransformPoint({corners[2], 0}));

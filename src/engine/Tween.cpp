@@ -40,7 +40,7 @@ struct Running {
         case Tween::Kind::Color:
         case Tween::Kind::Fade: break;
         }
-        auto* tinted = object->GetComponent<Tinted>();
+        auto tinted = object->GetComponent<Tinted>();
         Color color = tinted ? tinted->color() : Color();
         return kind == Tween::Kind::Fade ? Vec3(color.a) : Vec3(color.r, color.g, color.b);
     }
@@ -59,7 +59,7 @@ struct Running {
         case Tween::Kind::Color:
         case Tween::Kind::Fade: break;
         }
-        if (auto* tinted = object->GetComponent<Tinted>()) {
+        if (auto tinted = object->GetComponent<Tinted>()) {
             Color now = tinted->color();
             tinted->color(kind == Tween::Kind::Fade ? now.WithAlpha(value.x) : Color{value.x, value.y, value.z, now.a});
         }

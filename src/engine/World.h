@@ -27,8 +27,8 @@ public:
     static const std::string& activeScene();
 
     // ---- searches in tree order; shown objects only, unless hidden ones are asked for
-    static SceneObject* Find(std::string_view nameOrPath, bool hiddenToo = false);
-    template <class T> static T* FindComponent(bool hiddenToo = false);
+    static Found<SceneObject> Find(std::string_view nameOrPath, bool hiddenToo = false);
+    template <class T> static Found<T> FindComponent(bool hiddenToo = false);
     template <class T> static std::vector<Link<T>> FindComponents(bool hiddenToo = false);
     static Component* FindComponentByClass(std::string_view className);    // hidden ones too
     static const std::vector<SceneObject*>& roots();
@@ -67,7 +67,7 @@ private:
     static std::vector<SceneObject*>& Roots();
 };
 
-template <class T> T* World::FindComponent(bool hiddenToo) {
+template <class T> Found<T> World::FindComponent(bool hiddenToo) {
     for (SceneObject* root : roots()) {
         if (T* found = root->GetComponentBelow<T>(hiddenToo)) {
             return found;

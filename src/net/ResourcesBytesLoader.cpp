@@ -10,7 +10,7 @@ COMPONENT(BackgroundLoader)
 namespace {
 void Show(SceneObject& object, const std::string& path) {
     const auto picture = Resources::Load<PictureRef>(path, true);
-    if (auto* shows = object.GetComponent<ShowsPicture>(); shows && picture) {
+    if (auto shows = object.GetComponent<ShowsPicture>(); shows && picture) {
         shows->picture(picture);
     }
     object.active(picture != nullptr);

@@ -113,7 +113,7 @@ void BlockManager::CreateBossGauge(const std::string& faceSpriteName, Block& blo
     for (std::size_t i = 0; i < bossGauges.size(); i++) {
         bossGauges[i]->object().localPosition({bossGaugeSpanX * float(i), 0, 0});
     }
-    BossGauge* gauge = copy.GetComponent<BossGauge>();
+    const Link<BossGauge> gauge = *copy.GetComponent<BossGauge>();
     if (gauge->face) {
         gauge->face->spriteName(faceSpriteName);
     }

@@ -131,7 +131,7 @@ void Block::SetLineSprite() {
     for (auto [arrow, points] : {std::pair(lineXSprite.get(), lineXFlag), {lineYSprite.get(), lineYFlag}}) {
         if (arrow) {
             arrow->object().active(points);
-            if (auto* breath = arrow->GetComponent<BreathMoveColor>()) {       // all pulse together
+            if (auto breath = arrow->GetComponent<BreathMoveColor>()) {       // all pulse together
                 breath->animationCurve = float(std::fmod(Time::seconds * breath->speed, 1) * 2 * std::numbers::pi);
             }
         }

@@ -25,17 +25,17 @@ BlockManager& OpenScene() {
     for (int i = 0; i < 3; i++) {
         Game::Step();
     }
-    if (auto* ready = World::FindComponent<ReadyWindow>()) {
+    if (auto ready = World::FindComponent<ReadyWindow>()) {
         ready->Play();
     }
-    auto* board = World::FindComponent<BlockManager>();
+    auto board = World::FindComponent<BlockManager>();
     if (!board) {
         throw std::runtime_error("the puzzle has no board");
     }
-    if (auto* goals = World::FindComponent<MissionWindow>()) {
+    if (auto goals = World::FindComponent<MissionWindow>()) {
         goals->object().active(false);                 // nobody has to read them
     }
-    if (auto* tutorial = World::FindComponent<Tutorial>()) {
+    if (auto tutorial = World::FindComponent<Tutorial>()) {
         tutorial->Skip();
         tutorial->play->rewards->specialCatFlag = tutorial->play->lost->continueSpecialCatFlag = false;        // nor looks at a rare cat
     }

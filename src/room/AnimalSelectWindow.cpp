@@ -33,7 +33,6 @@ constexpr int kTimesToLearn = 3;
 }
 
 void AnimalSelectWindow::OnStart() {
-    newsObject->active(NewCats::Any());          // whoever lives here at the first start is known
     if (std::exchange(AutoOpen, false) && !PostManager::Visiting()) {
         Open();
         ScrollTo(std::exchange(TargetAnimalId, 0));
@@ -106,7 +105,6 @@ void AnimalSelectWindow::Create() {
     for (std::size_t i = count; i < animalSelectButtonList.size(); i++) {
         animalSelectButtonList[i]->object().active(false);
     }
-    animalSelectButtonBase->object().active(false);
     grid->LayOut();
 }
 
@@ -120,13 +118,14 @@ void AnimalSelectWindow::ScrollTo(int catNo) {
 }
 
 void AnimalSelectWindow::OnStep() {
+    const SaveData& save = *SaveData::instance;
     if (!animalSelectWindow->openFlag()) {
-        if (LoveMaxAnimalNo > 0) {               // this window has something to tell
-            newsObject->active(true);
+        const std::size_t cats = save.tbl_user_catList.size();
+        if (std::exchange(catsBefore, cats) != cats || LoveMaxAnimalNo > 0) {          // this window has something to tell
+            newsObject->active(LoveMaxAnimalNo > 0 || NewCats::Any());
         }
         return;
     }
-    const SaveData& save = *SaveData::instance;
     newsObject->active(std::ranges::any_of(animalSelectButtonList, [](const Link<AnimalSelectButton>& one) { return one->object().active() && one->newObject->active(); }));
     desLabel->active(Preferences::GetInt(kHeld) < kTimesToLearn && !couplingFlag);
     capacityLabel->text(NumberText(CageManager::catNum) + " / " + NumberText(save.GetCatCapacity()));
@@ -223,6 +222,9 @@ void AnimalSelectWindow::SetRelease(AnimalSelectButton& card) {
     }
     currentAnimalSelectButton = card;
     CatManager::SetImageQuil(*confirmationSprite, card.kind().id);
+    confirmationPrice->text(NumberText(card.kind().need_star));
+    const bool full = CageManager::catNum >= SaveData::instance->GetCatCapacity();
+    confirmationWindow->text(full ? LocalizationCustom::Get("house full") : "");
     confirmationWindow->Open();
 }
 

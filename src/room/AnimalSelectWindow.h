@@ -61,7 +61,7 @@ public:
     Link<AnimalSelectButton> animalSelectButtonBase;         // hidden: every card is a copy of it
     Link<Grid> grid;
     Link<ScrollView> scrollView;
-    Link<Label> capacityLabel, starNum, loveMaxLabel;
+    Link<Label> capacityLabel, starNum, loveMaxLabel, confirmationPrice;
     Link<Sprite> confirmationSprite, animalReleaseSprite, hintSprite;
     Link<SceneObject> newsObject;                // on the tile that leads here: somebody is new
     Link<SceneObject> desLabel;                  // tells what holding a card does
@@ -71,7 +71,7 @@ public:
     Link<BuyDiamondButton> buyDiamondButton;
     FIELDS(AnimalSelectWindow, animalSelectWindow, confirmationWindow, animalReleaseWindow, notEnougStarWindow, animalsOverWindow,
            animalsCareWindow, loveMaxWindow, hintWindow, cageManager, animalSelectButtonBase, grid, scrollView, capacityLabel,
-           starNum, loveMaxLabel, confirmationSprite, animalReleaseSprite, hintSprite, newsObject, desLabel, sorted, animalSpriteAnime, plusButton, favoriteLight,
+           starNum, loveMaxLabel, confirmationSprite, confirmationPrice, animalReleaseSprite, hintSprite, newsObject, desLabel, sorted, animalSpriteAnime, plusButton, favoriteLight,
            buyDiamondButton)
     CALLS(AnimalSelectWindow, Open, ChangeSelectFavoriteMode, ReleaseAnimal, GoStage, OpenUpAnimalNumWindow, TouchSortButton)
 
@@ -86,5 +86,6 @@ private:
     std::vector<CatRow> couplingCatList;
     std::vector<Link<AnimalSelectButton>> animalSelectButtonList;
     Link<AnimalSelectButton> currentAnimalSelectButton;      // whose release is being asked
+    std::size_t catsBefore = 0;                  // that the player had in the last step
     bool autoClose = false;
 };

@@ -296,7 +296,7 @@ void BabyroomManager::ShowCards(bool next) {
     listWindow->Open();
     std::vector<CatRow> cats = SaveData::instance->oRMAccess->List<CatRow>();
     const auto raised = [all = cats](int id) {
-        return std::ranges::any_of(all, [id](const CatRow& cat) { return cat.id == id && cat.form > 0; });
+        return std::ranges::any_of(all, [id](const CatRow& cat) { return cat.id == id && cat.identityNo == 1; });
     };
     std::erase_if(cats, [&](const CatRow& cat) { return cat.room == int(UserItemUse::Sell) || (next && cat.form > 0); });
     constexpr int fostered = -1;                 // a form of its own: it still lives in this room

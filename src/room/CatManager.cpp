@@ -256,7 +256,7 @@ void CatManager::CollisionBuilding(Vec3 pos) {
 }
 // At once; only its picture takes a moment.
 void CatManager::HopTo(Vec3 place) {
-    const Vec2 back(object().localPosition() - place);
+    const Vec2 back(object().localPosition() - place + CatScale().localPosition());      // also from another hop
     object().localPosition(place);
     Tween::MoveFrom(CatScale(), back, {.duration = 0.25f, .curve = Curve::OutQuad});
 }

@@ -78,6 +78,8 @@ public:
     // ---- love, and care: who cares for it is a piece of furniture (CatManagerCare.cpp)
     void SetCityLove(int love) { cityLove = love; }
     void AddCityLove(int love);                  // also to its row
+    // The same for any cat, at home or away. The first time that it is full, the player is told. The answer is its love then.
+    static int AddLove(int catNo, int identityNo, int love);
     int cityLove = 0;
     bool loveMax() const { return CheckCityLoveMax(cityLove); }
     inline static int StrokeAnimalId = 0;        // whose stroke brought experience last
@@ -153,6 +155,7 @@ public:
     void HopTo(Vec3 place);
     virtual bool IsInside(Vec3 place) const;     // it may go there
     Vec3 Beside(const FurnitureManager& thing) const;    // towards the middle of the floor
+    Vec3 FindRoom(Vec3 place) const;             // there, or as near as furniture lets it stand
 
     void InitOnEnable();
 
@@ -226,7 +229,9 @@ private:
     void ShowRim();
 
     void SetMoveAction();
-    bool IsFree(Vec3 place);
+    bool Fits(Vec3 place) const;
+    bool IsFree(Vec3 place) const;
+    void Leap(bool walksAbout);
     void PushOut();
 
     // Steps and beginnings that the table names
@@ -263,7 +268,8 @@ private:
     FeelingType feelingType = FeelingType::None;
     int careStep = 0;                                    // where it is on a tower, or in a bath
     float turnTimer = 0;                                 // seconds until it has turned round
-    float stuckTimer = 0;                                // seconds until it looks for a free place again
+    bool crowded = false;                                // the last time that it looked, it saw no free place
+    float stuckTimer = 0;                                // seconds until it looks for one again
     float heartTimer = 0, way = 0;                       // way: how far its feet have carried it, in strides
     float blinkTimer = 0, swayTimer = 0;                 // seconds to the next blink, and to the end of the next tail swing
     const char* settling = "";                           // the way to another posture, and how long it is still seen

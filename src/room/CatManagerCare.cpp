@@ -197,7 +197,7 @@ bool CatManager::TryEat() {
         HarvestEffect::SetHarvestEffect(foodSprite ? foodSprite->object() : object(),
                                         {.to = HarvestEffect::EffectType::Up, .picture = FindPicture("normal/level_star"), .number = exp});
     }
-    if (const int love = std::min(likes ? 8 : 2, fullLove - cityLove); love > 0) {
+    if (const int love = std::min(likes ? 8 : 2, fullLove - row->love); love > 0) {
         AddCityLove(love);
         ShowGain("normal/heart", "+" + NumberText(love));
     }
@@ -230,21 +230,25 @@ int CatManager::MealExp(int userLevel, int eatingExp, bool favourite) {
 
 // ---------------------------------------------------------------------------------------------------------------- love
 
-void CatManager::AddCityLove(int love) {
+int CatManager::AddLove(int catNo, int identityNo, int love) {
     SaveData& save = *SaveData::instance;
-    if (auto row = save.oRMAccess->Find<CatRow>(catNo, identityNo)) {
-        save.oRMAccess->Set(*row, &CatRow::love, row->love + love);
-        if (!loveMax() && CheckCityLoveMax(row->love)) {
-            AnimalSelectWindow::LoveMaxAnimalNo = catNo;         // the window of all cats tells it
-        }
-        const int before = LoveMaxNum;
-        SetCityLove(row->love);
-        save.LoadUserCat();
-        if (LoveMaxNum > before) {
-            Announce(AchieveManager::AchieveType::Love, LoveMaxNum);
-        }
+    auto row = save.oRMAccess->Find<CatRow>(catNo, identityNo);
+    if (!row) {
+        return 0;
     }
+    const bool told = CheckCityLoveMax(row->love);
+    const int before = LoveMaxNum;
+    save.oRMAccess->Set(*row, &CatRow::love, row->love + love);
+    save.LoadUserCat();
+    if (!told && CheckCityLoveMax(row->love)) {
+        AnimalSelectWindow::LoveMaxAnimalNo = catNo;             // the window of all cats tells it
+    }
+    if (LoveMaxNum > before) {
+        Announce(AchieveManager::AchieveType::Love, LoveMaxNum);
+    }
+    return row->love;
 }
+void CatManager::AddCityLove(int love) { SetCityLove(AddLove(catNo, identityNo, love)); }
 
 // ---------------------------------------------------------------------------------------------------------------- care
 
@@ -324,7 +328,7 @@ void CatManager::FinishCare(FurnitureManager& furniture, bool force) {
     ShowRim();
     object().SetParent(furniture.object().parent(), false);
     object().localScale({1, 1, 1});
-    object().localPosition(Beside(furniture));
+    object().localPosition(FindRoom(Beside(furniture)));
     ChangeMotion(force ? None : MotionType::FinishCare);
     for (const FeelingType need : {FeelingType::Wheel, FeelingType::Food, FeelingType::Water}) {
         if (!force && furniture.mstBuilding && Answers(furniture.mstBuilding->type, need)) {

@@ -18,7 +18,9 @@
 #include <glm/geometric.hpp>
 
 #include <algorithm>
+#include <cmath>
 #include <map>
+#include <optional>
 
 // ------------------------------------------------------------------------------------------------ beginning a motion
 
@@ -90,16 +92,17 @@ void CatManager::SetRandomVelocity(float factor) {
     FindWay();
 }
 
-// Nobody walks through a wall, a cupboard or another cat: it turns to where there is room, rather where it is seen.
+// It turns to where there is room, rather where it is seen.
 void CatManager::FindWay() {
     constexpr float ahead = 0.4f;
     const Vec3 from = object().localPosition();
     const Vec3 upDown{velocity.x, -velocity.y, 0};
     const auto worth = [&](Vec3 way) {
         const Vec3 goal = from + way * (motionTime - motionTimer);
-        return 4 * IsFree(from + way * ahead) + 2 * (!cageManager || cageManager->IsSeen(goal)) + IsFree(goal);
+        return 8 * Fits(from + way * ahead) + 4 * IsFree(from + way * ahead) + 2 * (!cageManager || cageManager->IsSeen(goal)) + IsFree(goal);
     };
     velocity = std::ranges::max({velocity, upDown, -upDown, -velocity}, {}, worth);
+    crowded = !IsFree(FindRoom(from));
     SetDirection(velocity.x);
 }
 
@@ -118,23 +121,24 @@ void CatManager::EndCheck() {
         ChangeMotion(Row().nextMotionType);
     } else if (!posStopFlag && ThrownToy::Play(*this)) {
         return;
-    } else if (IsFree(object().localPosition())) {
+    } else if (crowded || IsFree(object().localPosition())) {
         ChangeMotionRandom();
     } else {
-        ChangeMotion(MotionType::Walk);          // nobody settles down in another cat
+        ChangeMotion(MotionType::Walk);          // nobody settles down in another cat while there is room elsewhere
     }
 }
 
 // A movement lasts exactly as long as its motion, however long the last frame is.
 void CatManager::Move(bool turns) {
     const float seconds = motionTimer < motionTime ? motionTimer - prevMotionTimer : motionTime - prevMotionTimer;
-    const Vec3 from = object().localPosition();
-    if (turns && !IsFree(from + velocity * seconds) && IsFree(from)) {
+    const Vec3 from = object().localPosition(), next = from + velocity * seconds;
+    if (turns && (!Fits(next) || (!IsFree(next) && IsFree(from)))) {
         FindWay();
     }
-    const Vec3 to = from + velocity * seconds;
-    if (IsInside(to) || !IsInside(from)) {
+    if (const Vec3 to = from + velocity * seconds; Fits(to)) {
         object().localPosition(to);
+    } else {
+        Leap(turns);
     }
     if (Row().stride > 0) {
         constexpr float mostStrides = 3.2f;              // a second
@@ -185,48 +189,77 @@ void CatManager::DrinkStep() { Munch("DrinkWater"); }
 
 // -------------------------------------------------------------------------------------------------- where it may stand
 
-bool CatManager::IsInside(Vec3 place) const { return !extensionManager || extensionManager->IsCheckInsideFloor(place); }
+bool CatManager::IsInside(Vec3 place) const { return !extensionManager || extensionManager->IsGround(place); }
 
-// On the floor, and neither in furniture nor in another cat.
-bool CatManager::IsFree(Vec3 place) {
-    using Layer = FurnitureManager::Layer;
-    if (!IsInside(place)) {
-        return false;
-    }
-    if (!ground) {
-        return true;
-    }
-    const Vec3 now = object().localPosition();
-    object().localPosition(place);
-    const bool free = ground->Overlapping({int(Layer::BuildingAnimal), int(Layer::Animal)}).empty();
-    object().localPosition(now);
-    return free;
+namespace {
+constexpr int kFurniture = int(FurnitureManager::Layer::BuildingAnimal), kAnimal = int(FurnitureManager::Layer::Animal);
+
+Vec2 InWorld(const SceneObject& actor, Vec3 place) { return Vec2(actor.parent() ? actor.parent()->TransformPoint(place) : place); }
 }
 
-// Furniture that stands where the cat is moves it aside, not at a jump.
-void CatManager::PushOut() {
-    stuckTimer -= Time::delta();
-    if (!ground || careFlag || stuckTimer > 0) {
-        return;
+// On the floor, and its paws find room between the furniture.
+bool CatManager::Fits(Vec3 place) const {
+    constexpr float paws = 0.5f;                 // of its ground: they fit on one tile
+    return IsInside(place) && !(ground && ground->Meets({kFurniture}, InWorld(object(), place), paws));
+}
+// It has room for itself there: it touches neither furniture nor another cat.
+bool CatManager::IsFree(Vec3 place) const {
+    return IsInside(place) && !(ground && ground->Meets({kFurniture, kAnimal}, InWorld(object(), place)));
+}
+
+// The nearest place where it fits, rather one with room for itself. A full home has none: then that one.
+Vec3 CatManager::FindRoom(Vec3 place) const {
+    constexpr float step = 20, detour = 140, farthest = 1000;
+    constexpr int ways = 16;
+    std::optional<Vec3> fits;
+    for (float away = 0; away < (fits ? detour : farthest); away += step) {
+        for (int i = 0; i < (away > 0 ? ways : 1); i++) {
+            const float way = float(i) / ways * 2 * 3.14159f;
+            const Vec3 there = place + Vec3(std::cos(way), std::sin(way) / 2, 0) * away;
+            if (IsFree(there)) {
+                return there;
+            }
+            if (!fits && Fits(there)) {
+                fits = there;
+            }
+        }
     }
-    const Vec2 out = ground->WayOut({int(FurnitureManager::Layer::BuildingAnimal)});
-    if (out == Vec2(0, 0)) {
-        return;
-    }
-    constexpr int tries = 24;                    // out of the room: then towards its middle
-    constexpr float quickest = 6;
+    return fits.value_or(place);
+}
+
+// It jumps over what stands in its way: up to where it was called, or, walking about, out of a corner that things have closed.
+// At a wall its way ends.
+void CatManager::Leap(bool walksAbout) {
+    constexpr float step = 10, most = 260;
     const Vec3 from = object().localPosition();
-    object().position(object().position() + Vec3(out, 0));
-    Vec3 goal = object().localPosition();
-    for (int i = 0; !IsFree(goal); i++) {
-        if (i == tries) {
-            stuckTimer = 1;                      // the room is full: it stays, and looks again later
+    const float speed = glm::length(velocity), farthest = walksAbout ? most : speed * (motionTime - motionTimer);
+    for (float way = step; speed > 0 && way < farthest; way += step) {
+        const Vec3 place = from + velocity * (way / speed);
+        if (!IsInside(place)) {
+            break;
+        }
+        if (Fits(place)) {
+            HopTo(place);
             return;
         }
-        goal = from * (1 - float(i) / tries);
     }
-    const float way = glm::length(goal - from);
-    object().localPosition(way > quickest ? from + (goal - from) * (quickest / way) : goal);
+    if (motionType != MotionType::ChaseToy) {    // a toy rolls on, and is followed anew
+        motionTimer = motionTime;
+    }
+}
+
+// Something was put where it stands: it hops aside.
+void CatManager::PushOut() {
+    stuckTimer -= Time::delta();
+    const Vec3 here = object().localPosition();
+    if (careFlag || stuckTimer > 0 || Fits(here)) {
+        return;
+    }
+    if (const Vec3 there = FindRoom(here); there != here) {
+        HopTo(there);
+    } else {
+        stuckTimer = 1;                          // the home is full: it stays, and looks again later
+    }
 }
 
 // ------------------------------------------------------------------------------------------------------------- frames

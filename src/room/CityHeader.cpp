@@ -6,7 +6,7 @@
 #include "engine/Numbers.h"
 #include "room/BabyroomManager.h"
 
-COMPONENT(CityHeader, wakeOrder = -1)
+COMPONENT(CityHeader)
 
 void CityHeader::OnStart() { UINotice::SetNotice(UINoticeType::Babyroom, BabyroomManager::Initial()); }
 

@@ -18,7 +18,7 @@ public:
 
     FIELDS(CityHeader, levelLabel, expLabel, starLabel, expMeter)
 
-    void OnWake() override { MinusCoin = 0; }
+    void OnDestroy() override { MinusCoin = 0; }             // they never land
     void OnStart() override;
     void OnStep() override;
 };

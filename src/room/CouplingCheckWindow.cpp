@@ -172,7 +172,7 @@ void CouplingCheckWindow::ShowFooter() const {
     const bool dreams = std::ranges::any_of(save.tbl_user_catList, Dreams);
     babyFooterObject->active(dreams);
     if (dreams) {
-        babyFooterObject->GetComponentBelow<Label>()->text(
+        babyFooterObject->GetComponentBelow<Label>(true)->text(
             save.couplingCatList.empty() ? LocalizationCustom::Get("ready") : SaveData::TimeConvertToString(int(std::ceil(save.CalcCouplingRestTime()))));
     }
 }

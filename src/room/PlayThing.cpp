@@ -77,9 +77,8 @@ void PlayThing::Begin(CatManager& cat) {
 void PlayThing::Leave(CatManager& cat) {
     constexpr double rests = 20;
     cat.playsAgain = Time::seconds + rests;
-    if (thing && (!through || !cat.IsInside(cat.object().localPosition()))) {
-        cat.HopTo(Entry(cat));
-    }
+    const Vec3 here = cat.object().localPosition();
+    cat.HopTo(cat.FindRoom(thing && (!through || !cat.IsInside(here)) ? Entry(cat) : here));
     animator->Play("stop");
 }
 

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "app/UINotice.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/RecycledRows.h"
@@ -39,6 +40,7 @@ bool InBox(const Tbl_User_Item& row) { return row.use_flag == int(UseFlag::Get);
 
 void BoxWindow::Open() {
     CageWindowManager::CancelFunctionStatic();
+    UINotice::SetNotice(UINoticeType::Box, 0);
     Create();
     messageWindow->Open();
     CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Box);

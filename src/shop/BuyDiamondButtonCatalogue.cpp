@@ -44,7 +44,7 @@ std::vector<BuyDiamondButton::Item> BuyDiamondButton::itemList = {
     {"", "", "", "", Diamond, 10, 1, Category::GuildCreate},                                    // GuildCreate
     {"", "", "", "", Coin, 100, 1, Category::Recipe},                                           // Recipe
     {"", "", "", "", Coin, 50000, 1, Category::Extension},                                      // Extension
-    {"", "", "", "", Diamond, 120, 1, Category::CityAnimalCapacity},                            // CityAnimalCapacity
+    {"534", "535", "cat_face", "", Diamond, 120, 1, Category::CityAnimalCapacity},              // CityAnimalCapacity
     {"534", "535", "cat_face", "", Diamond, 10, 1, Category::CatCapacity},                      // CatCapacity2
     {"534", "535", "cat_face", "", Diamond, 15, 1, Category::CatCapacity},                      // CatCapacity3
     {"534", "535", "cat_face", "", Diamond, 20, 1, Category::CatCapacity},                      // CatCapacity4

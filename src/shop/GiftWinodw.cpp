@@ -127,7 +127,7 @@ void GiftWinodw::Answered(const Present& present, bool given) {
         BuyDiamondWindow::GetItem(RewardCategory(present.presentType), present.elementId, present.elementVolume);
     }
     UINotice::SetNotice(UINoticeType::Present, std::max(UINotice::GetNotice(UINoticeType::Present) - 1, 0));
-    if (auto* window = World::FindComponent<GiftWinodw>(true)) {
+    if (auto window = World::FindComponent<GiftWinodw>(true)) {
         window->Refresh();
     }
 }

@@ -66,7 +66,7 @@ void LoginBonus::OnStart() {
         if (const auto today = reply.GetJson<LoginBonusFlag>()) {
             Grant(*today);
         }
-        if (auto* calendar = World::FindComponent<LoginBonus>(true); calendar && !PostManager::Visiting()) {
+        if (auto calendar = World::FindComponent<LoginBonus>(true); calendar && !PostManager::Visiting()) {
             calendar->ShowNext();
         }
     }, nullptr, nullptr, {{"device_id", Global::deviceId}, {"app_ver", Post::AppVerCode}, {"country_code", Lowercase(Global::country)}})->Start();

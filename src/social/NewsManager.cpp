@@ -38,7 +38,7 @@ bool NewsManager::IsAlwaysOpen() const { return SaveData::instance->data.alwaysO
 void NewsManager::IsAlwaysOpen(bool always) { SaveData::instance->data.alwaysOpenNews = always; }
 
 void NewsManager::OpenOnce() {
-    auto* news = World::FindComponent<NewsManager>(true);
+    auto news = World::FindComponent<NewsManager>(true);
     if (news && !std::exchange(InitializeOpen, true)) {
         news->Load([news] {
             const bool unread = std::ranges::any_of(news->news, [](const NewsDto& one) { return one.isRead != 1; });

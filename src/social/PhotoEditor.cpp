@@ -27,7 +27,7 @@ void PhotoEditor::Open(const std::string& path) {
 void PhotoEditor::Choose(const std::string& sticker) {
     chosen = ReadInt(sticker).value_or(0);
     for (int i = 0; i < int(palette.size()); i++) {
-        if (auto* card = palette[std::size_t(i)]->object().parent()->GetComponent<Sprite>()) {
+        if (auto card = palette[std::size_t(i)]->object().parent()->GetComponent<Sprite>()) {
             card->spriteName(i == chosen ? "row_sun" : "row");
         }
     }

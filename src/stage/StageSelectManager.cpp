@@ -72,7 +72,7 @@ void StageSelectManager::OnStep() {
     });
     if (ReadyWindowStartOpen && !ReadyActive) {            // the stage that was just played
         ReadyWindowStartOpen = false;
-        auto* map = World::FindComponent<StageMapManager>();
+        auto map = World::FindComponent<StageMapManager>();
         if (StageIcon* icon = map ? map->Icon(WorldManager::GetStageNumber()) : nullptr; icon && icon->unlockFlag) {
             OpenReadyWindow(icon);
         }
@@ -146,7 +146,7 @@ Routine StageSelectManager::OpenNextStage() {
     if (unlockManager && unlockManager->CheckUnlockItem()) {       // a present comes with some stages
         co_await unlockManager->unlockWindow->Closed();
     }
-    auto* map = World::FindComponent<StageMapManager>();
+    auto map = World::FindComponent<StageMapManager>();
     if (StageIcon* next = map->Icon(WorldManager::GetStageNumber()); next && next->unlockFlag) {
         OpenReadyWindow(next);
     }

@@ -84,6 +84,15 @@ bool ExtensionManager::IsCheckInsideFloor(Vec3 localPos) {
     });
 }
 
+bool ExtensionManager::IsGround(Vec3 localPos) {
+    constexpr float line = 1, edge = FloorManager::Buffer + line;    // no floor holds the line to its neighbour
+    const auto owned = [&](float right, float up) {
+        const Link<FloorManager> floor = FloorAt(localPos + Vec3(right, up, 0), line);
+        return floor && floor->isRelease();
+    };
+    return IsCheckInsideFloor(localPos) || (owned(-edge, 0) && owned(edge, 0) && owned(0, edge) && owned(0, -edge));
+}
+
 bool ExtensionManager::HittestPointPolygon(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3 p) {
     const auto side = [p](Vec3 from, Vec3 to) {
         return (to.x - from.x) * (p.y - to.y) - (to.y - from.y) * (p.x - to.x);

@@ -26,6 +26,7 @@ public:
     // The first floor whose diamond, made wider by so much, holds the point. None: it lies beside them all.
     Link<FloorManager> FloorAt(Vec3 localPos, float wider = 0) const;
     bool IsCheckInsideFloor(Vec3 localPos);                      // on an owned floor, not at its edge
+    bool IsGround(Vec3 localPos);                                // … or where two of them meet
     // Only x and y count; a point on an edge is outside.
     static bool HittestPointPolygon(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3 point);
 

@@ -2,6 +2,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "app/UINotice.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Numbers.h"
@@ -13,6 +14,7 @@
 #include "room/TouchMove.h"
 #include "shop/BuyDiamondButton.h"
 #include "town/ExtensionManager.h"
+#include "town/HarvestEffect.h"
 
 #include <algorithm>
 
@@ -140,6 +142,7 @@ void ExtensionManager::SuccessBuy() {
         for (const auto& gift : reward->rewards) {
             BuyDiamondWindow::GetItem(gift.rankCategory, gift.rankItem, gift.rankVolume);
         }
+        UINotice::SetNotice(UINoticeType::Box, UINotice::GetNotice(UINoticeType::Box) + int(reward->rewards.size()));
     }
     Set();
     LimitCamera(floor.get());                        // it stays where it looks
@@ -156,7 +159,7 @@ void ExtensionManager::SuccessBuy() {
     SoundManager::PlaySE("CityLevelUp");
 }
 
-// The gifts go into the box, and the first cats run over to see the new ground.
+// The gifts fly into the box, which counts them, and the first cats run over to see the new ground.
 void ExtensionManager::MoveIn() {
     constexpr float sheet = 280;                     // which covered the room below it
     cameraBefore = touchMove->camera->object().localPosition() + Vec3(0, sheet, 0);
@@ -164,11 +167,12 @@ void ExtensionManager::MoveIn() {
     StartRoutine(Return());
     smoke->active(false);
     for (const auto& ghost : ghosts) {
-        Tween::ScaleTo(ghost->object(), 0, {.duration = 0.35f, .curve = Curve::InBack});
+        if (ghost->hasPicture()) {
+            HarvestEffect::SetHarvestEffect(ghost->object(), {.picture = ghost->picture()});
+        }
     }
-    Tween::ScaleTo(ghosts.back()->object(), 0,
-                   {.duration = 0.35f, .curve = Curve::InBack, .then = {this, [this] { preview->active(false); }}});
-    if (auto* cage = object().GetComponentAbove<CageManager>()) {
+    preview->active(false);
+    if (auto cage = object().GetComponentAbove<CageManager>()) {
         constexpr float apart = 90;
         const Vec3 place = smoke->localPosition();
         for (const float side : {-apart, apart}) {

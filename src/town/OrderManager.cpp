@@ -74,6 +74,9 @@ void OrderManager::CheckInvalidPlant() {         // flowers of an event that is 
 void OrderManager::Open() {
     CageWindowManager::CancelFunctionStatic();
     CheckFinishPuzzle();
+    for (const Link<OrderItem>& note : orderItemList) {
+        note->Init({});                          // dealt anew: what has come true has its note even if there are more wishes
+    }
     Init();
     orderWindow->Open();
     CityTutorial::SetData(CityTutorial::Place::OrderHelp, false);

@@ -7,6 +7,7 @@
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
+#include "room/CatManager.h"
 #include "shop/BuyDiamondWindow.h"
 #include "town/EmergencyOrderManager.h"
 #include "town/OrderManager.h"
@@ -71,7 +72,7 @@ void OrderManager::OpenEmergency() {
 void OrderManager::Check() {
     SaveData& save = *SaveData::instance;
     const int flower = Player().emergencyCareMstItemId, needed = Player().emergencyCareNeedNum;
-    auto cat = HurriedCat();
+    const auto cat = HurriedCat();
     if (!cat || Player().emergencyCareTimer <= 0) {
         return;
     }
@@ -79,14 +80,12 @@ void OrderManager::Check() {
         Tween::ScaleFrom(emergencyLine, 1.06f, {.duration = 0.4f, .curve = Curve::OutBounce});
         return;
     }
-    const int before = cat->love;
-    save.oRMAccess->Set(*cat, &CatRow::love, before + 1);
-    save.LoadUserCat();
+    const int love = CatManager::AddLove(cat->id, cat->identityNo, 1);
     save.AddItemCityFromItemId(flower, -needed, true);
     ResetEmergencyData();
     save.Save();
     constexpr int emergencyCare = 100;
-    BuyDiamondWindow::SendUserItemsData(emergencyCare, cat->id, cat->identityNo, 1, before, cat->love, 0, Player().coinNum, Player().diamondPoint);
+    BuyDiamondWindow::SendUserItemsData(emergencyCare, cat->id, cat->identityNo, 1, cat->love, love, 0, Player().coinNum, Player().diamondPoint);
     SoundManager::PlaySE("OrderRewardReceive");
     emergencyWindow->openFlag(false);
     successWindow->Open();

@@ -6,6 +6,7 @@
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
+#include "room/CatManager.h"
 #include "room/CityTutorial.h"
 #include "stage/WorldManager.h"
 
@@ -190,10 +191,7 @@ bool Orders::Receive(const Group& group) {
     Raise(player.data.coinNum, reward.coins);
     Raise(player.data.diamondPoint, reward.diamonds);
     if (reward.love > 0) {
-        if (auto cat = Rows().Find<CatRow>(first.catNo, IdentityOf(first))) {
-            Rows().Set(*cat, &CatRow::love, cat->love + reward.love);
-            player.LoadUserCat();
-        }
+        CatManager::AddLove(first.catNo, IdentityOf(first), reward.love);
     }
     Rows().UpdateDataUseFlag(ORMAccess::CategoryType::Order, first.group, last + 1);
     Forget(last + 1 - kRemembered);
@@ -296,7 +294,7 @@ struct Pay {
 Pay PayOf(const HomeLevel& level, int ownFloors) {
     const int id = level.currentLevel->id;
     const int span = level.nextLevel ? level.nextLevel->exp - level.currentLevel->exp : 0;
-    const float share = std::ceil(std::max(float(9 - id / 7), 0.0f) / 100 * float(span));
+    const float share = std::ceil(std::max(9 - float(id) / 7, 0.0f) / 100 * float(span));
     const int floors = std::clamp(ownFloors, 1, 4);
     Pay pay{.exp = int(std::ceil(share / float(floors)))};
     constexpr int byShareFrom = 35, often = 6;

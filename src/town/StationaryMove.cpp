@@ -220,6 +220,7 @@ void StationaryMove::FinishWork() {
         }
         furnitureManager->UpdateOrInsertDataItem(ORMAccess::UseFlagType::Cage1);
         furnitureManager->SetUseItem(true);
+        furnitureManager->ResumeWork();              // what came out of the box goes on where it was put away
         CreateFurniture::AddFurnitureNum(furnitureManager->buildingCategory, 1, furnitureManager);
     }
     if (furnitureManager) {

@@ -30,7 +30,7 @@ void DrawView::OnStart() { object().KeepAcrossScenes(); }
 void DrawView::OnStep() {
     if (isScreen) {
         std::string text = Draw();
-        if (auto* label = GetComponent<Label>()) {
+        if (auto label = GetComponent<Label>()) {
             label->text(text);
         }
     }

@@ -99,7 +99,7 @@ void QuilLabelLocalization::Set(CountryCode code) {
 }
 
 void QuilRenderFront::OnStep() {
-    if (auto* renderer = GetComponent<WorldSprite>(); renderer && renderer->material().queue != RenderQueue) {
+    if (auto renderer = GetComponent<WorldSprite>(); renderer && renderer->material().queue != RenderQueue) {
         Material front = renderer->material();
         front.queue = RenderQueue;
         renderer->material(std::move(front));

@@ -92,7 +92,7 @@ TEST_P(Lists, FollowAFingerFromWhereverItLands) {
     }
     for (const Link<ScrollView>& list : lists) {
         SCOPED_TRACE(list->object().Path());
-        auto* window = list->object().GetComponentAbove<MessageWindow>();
+        auto window = list->object().GetComponentAbove<MessageWindow>();
         ShowList(list->object(), window);
         for (const Vec2 place : PlacesOn(list->object())) {
             const Collider* hit = Picking::At(place);

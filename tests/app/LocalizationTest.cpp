@@ -69,7 +69,7 @@ TEST(LocalizationCustom, EveryTextOfTheScenesFitsItsPlace) {
             LocalizationCustom::SetLanguage(language, Type::Button);
             for (const SceneObject* root : World::roots()) {
                 for (const auto& localized : root->GetComponentsBelow<UILocalizeCustom>(true)) {
-                    const auto* label = localized->GetComponent<Label>();
+                    const auto label = localized->GetComponent<Label>();
                     if (!label || localized->key.empty()) {
                         continue;
                     }

@@ -121,7 +121,7 @@ TEST_F(WidgetsTest, FillingAndCopyingTellsNobodyAndALabelsCopyGrowsWithItsText) 
     EXPECT_EQ(copy.Child("Volume")->GetComponent<Slider>()->value(), 0.5f);
     EXPECT_EQ(copy.Child("Name")->GetComponent<TextInput>()->value(), "Mia");
     EXPECT_EQ(Heard(), "");
-    auto* copied = copy.Child("Text")->GetComponent<Label>();
+    auto copied = copy.Child("Text")->GetComponent<Label>();
     copied->text("Seven fat cats");
     label.text("Seven fat cats");
     EXPECT_EQ(copied->printedSize(), label.printedSize());

@@ -144,6 +144,7 @@ TEST(World, LinksReadNoneFromTheMomentOfDestructionWhileTheMethodRunsOn) {
     EXPECT_FALSE(link);
     EXPECT_EQ(Take().back(), "a a goes on, link is none");
     EXPECT_THROW(link->name, EmptyLink);
+    EXPECT_THROW(World::Find("a")->name, EmptyLink);             // nor does a search
     Steps();
     EXPECT_EQ(World::Find("a"), nullptr);
 
@@ -177,7 +178,7 @@ TEST(World, ACopyTakesTheTreeAndTurnsItsLinksInwards) {
     Take();
     auto& copy = a.Copy();
     EXPECT_EQ(Take().front(), "a wake");
-    auto* copied = copy.GetComponent<Teller>();
+    auto copied = copy.GetComponent<Teller>();
     EXPECT_EQ(&copied->friendLink->object(), copy.Child("child"));
     EXPECT_EQ(copied->others[0], &outside);
     EXPECT_EQ(copied->others[1], copied->friendLink);
@@ -330,7 +331,7 @@ TEST(SceneFile, LinksLeadAnywhereInTheFile) {
         { "name": "a", "at": [1, 2], "turn": 90, "Teller": { "friendLink": "/b/c", "fruit": "Pear", "onClick": ".Open(hi)" } },
         { "name": "b", "active": false, "children": [ { "name": "c", "Teller": { "price": { "amount": 3 }, "others": ["/a", "."] } } ] }
     ])x");
-    auto* a = roots[0]->GetComponent<Teller>();
+    auto a = roots[0]->GetComponent<Teller>();
     EXPECT_EQ(a->friendLink->price.amount, 3);
     EXPECT_EQ(a->friendLink->others[0], a);
     EXPECT_EQ(a->fruit, Fruit::Pear);

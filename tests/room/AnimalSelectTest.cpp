@@ -1,6 +1,7 @@
 // The window of all cats, and the card of one.
 #include "Home.h"
 
+#include "Trials.h"
 #include "app/MessageWindow.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
@@ -30,6 +31,7 @@ TEST_F(CatsWindow, WinsCatsForStarsAndMovesThemInAndOut) {
     const auto win = [&] {
         Tap(Card(tabby));
         Steps(30);
+        EXPECT_EQ(Show("Cats/Welcome/Frame/Content/Price/Amount", "text"), "5");
         Tap("Cats/Welcome/Frame/Content/Yes");
         Steps(60);
     };
@@ -67,12 +69,30 @@ TEST_F(CatsWindow, SellsThreePlaces) {
         const int before = save.data.diamondPoint;
         Tap("Cats/Frame/Content/Places/Plus");
         Steps(60);
+        EXPECT_EQ(Show("BuyWindow/Frame/Ribbon/Title", "text"), "Room for a Cat");
         Tap("BuyWindow/Frame/Content/Yes");
         Steps(60);
         EXPECT_EQ(before - save.data.diamondPoint, price);
     }
     EXPECT_EQ(save.GetCatCapacity(), 4);
     EXPECT_FALSE(Find("Cats/Frame/Content/Places/Plus").active());
+}
+
+TEST_F(CatsWindow, HasABadgeFromTheMomentThatSomebodyIsNew) {
+    const SceneObject& badge = Find("Footer/Tiles/Cats/New");
+    Get<MessageWindow>("Cats").Close();
+    Steps(60);
+    EXPECT_FALSE(badge.active());
+    Trials::Give(RewardCategory::Cat, 5);
+    Steps();
+    EXPECT_TRUE(badge.active());
+}
+
+TEST(CatsWindowAlone, IsEmptyUntilItIsFilled) {
+    Home home;
+    Get<MessageWindow>("Cats").Open();
+    Steps(90);
+    EXPECT_TRUE(Get<MessageWindow>("Cats").openFlag());
 }
 
 TEST_F(CatsWindow, AHeldCardTellsAboutTheCatAndATapChoosesTheBestFriend) {

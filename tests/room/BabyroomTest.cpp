@@ -38,6 +38,7 @@ TEST(Babyroom, AKittenGrowsUpAndTheNextOneComes) {
     WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
     SaveData& save = *SaveData::instance;
     save.oRMAccess->Insert(CatRow{.id = 4});
+    save.oRMAccess->Insert(CatRow{.id = 4, .identityNo = 2, .form = 2});         // was born to a pair, and not raised there
     home.server.Disturb("/Babyroom/StartNewBaby", {.status = 500});
     Invoke("Life/Baby room", "Enter");
     WaitUntilShown("Life/Baby room/Frame");      // it says that nobody answers

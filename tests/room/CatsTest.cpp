@@ -2,10 +2,19 @@
 #include "Home.h"
 
 #include "data/SaveData.h"
+#include "engine/Area.h"
 #include "engine/Collider.h"
+#include "engine/Geometry.h"
+#include "engine/Random.h"
 #include "room/CageManager.h"
 #include "room/TouchMove.h"
+#include "town/EditPolygonColliderCity.h"
 #include "town/ExtensionManager.h"
+#include "town/FurnitureManager.h"
+#include "town/StationaryMove.h"
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 #include <map>
 #include <set>
@@ -50,6 +59,75 @@ TEST(Cats, LiveTenMinutesByTheirTable) {
     EXPECT_EQ(seen.size(), 9u);                      // the six that it chooses from, waking up, and two with the yarn
     EXPECT_LT(hidden, steps * int(cats.size()) / 10);   // measured with seven seeds: 0 to 5 in a hundred
     EXPECT_LT(close, steps / 10);
+}
+
+// Homes as they are after weeks, from a few things to hardly a free tile: whatever the shop has stands wherever it fits.
+TEST(Cats, KeepToTheFloorOfACrowdedHome) {
+    Home home(8);
+    SaveData& save = *SaveData::instance;
+    std::vector<const Mst_Building*> goods;
+    for (const auto category : {SaveData::BuildingCategory::building, SaveData::BuildingCategory::maker,
+                                SaveData::BuildingCategory::decoration, SaveData::BuildingCategory::goods}) {
+        std::ranges::copy_if(save.GetBuildingList(category), std::back_inserter(goods), [](const auto* one) { return !one->bottom; });
+    }
+    struct Case { const char* floors; int things; };
+    for (const Case& one : {Case{"1", 12}, {"1", 24}, {"1", 48}, {"1,2", 60}, {"1,2,3", 110}}) {
+        SCOPED_TRACE(one.things);
+        save.data.extensionFloor = one.floors;
+        Steps();
+        std::vector<Link<FurnitureManager>> things;
+        std::vector<std::vector<Vec2>> footprints;
+        for (int i = 0; i < one.things; i++) {
+            const Vec3 place(Random::Range(-900.0f, 900.0f), Random::Range(-480.0f, 240.0f), 0);
+            const auto* thing = goods[std::size_t(Random::Range(0, int(goods.size())))];
+            if (const auto stands = ExtensionManager::Instance->IsCheckInsideFloor(place) ? Home::PutUp(*thing, place) : nullptr) {
+                things.push_back(stands);
+                footprints.push_back(stands->stationaryMove->editPolygonColliderCity->GetComponent<Area>()->Corners());
+            }
+        }
+        Steps(60);                                   // who stood there has gone aside
+        std::map<const CatManager*, std::pair<Vec3, Vec3>> been;
+        constexpr int steps = 100 * 60;
+        for (int step = 0; step < steps; step++) {
+            Steps();
+            for (const auto& cat : Home::Cats()) {
+                const Vec3 place = cat->object().localPosition();
+                if (cat->playThing) {
+                    continue;
+                }
+                const auto floor = ExtensionManager::Instance->FloorAt(place, 1);
+                ASSERT_TRUE(floor && floor->isRelease()) << cat->object().name << " in a wall, step " << step;
+                ASSERT_TRUE(std::ranges::none_of(footprints, [&](const auto& ground) {
+                    return Geometry::Inside(ground, Vec2(cat->object().position()));
+                })) << cat->object().name << " in furniture, step " << step;
+                auto& [least, most] = been.try_emplace(&*cat, place, place).first->second;
+                least = glm::min(least, place);
+                most = glm::max(most, place);
+            }
+        }
+        for (const auto& [cat, places] : been) {
+            EXPECT_GT(places.second.x - places.first.x, 60) << cat->object().name << " is stuck";
+        }
+        for (const auto& thing : things) {
+            thing->ForceBoxWork();
+        }
+    }
+}
+
+TEST(Cats, WalkOverToGroundThatWasBought) {
+    Home home;
+    CatManager& cat = Home::Cat(1);
+    cat.object().localPosition({-150, -60, 0});
+    const Vec3 there(-400, -200, 0);
+    const auto come = [&] {
+        cat.SetTouchVelocity(cat.object().parent()->TransformPoint(there), false);
+        WaitUntil([&] { return cat.motionType == MotionType::Stroke; }, "its arrival");
+        return glm::distance(Vec2(cat.object().localPosition()), Vec2(there)) < 5;
+    };
+    EXPECT_FALSE(come());                            // there is a fence
+    SaveData::instance->data.extensionFloor = "1,2";
+    Steps();
+    EXPECT_TRUE(come());
 }
 
 TEST(Cats, HaveAPictureForEveryMotion) {

@@ -74,6 +74,12 @@ TEST(HomeFrame, CountsFollowThePlayer) {
     counts.diamondDummy = 0;
     Steps(5);
     EXPECT_EQ(Show("Header/Diamonds/Number", "text"), "20");
+
+    CityHeader::AddMinusCoin(600);               // who leaves while they fly has them all
+    Tap("Footer/Puzzle");
+    WaitForScene("Stage");
+    Steps(60);
+    EXPECT_EQ(Show("Coins/Number", "text"), "2100");
 }
 
 TEST(HomeFrame, TheRoomCanBeSeenWithoutItsButtons) {

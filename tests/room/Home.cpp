@@ -3,6 +3,19 @@
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "net/URL.h"
+#include "town/CreateFurniture.h"
+#include "town/FurnitureManager.h"
+#include "town/StationaryMove.h"
+
+namespace {
+struct FreeGift : PlacingOrigin {
+    bool Placed(FurnitureManager&) override { return true; }
+    void PlacingEnded(Vec3) override {}
+    void PlacingCancelled() override {}
+    FIELDS(FreeGift)
+};
+}
+COMPONENT(FreeGift)
 
 Home::Home(int cats) {
     Velmora::Scenic::WWW::Json::URL::hosts(server.address());
@@ -34,4 +47,16 @@ CatManager& Home::Cat(int catNo) {
 bool Home::Shows(const CatManager& cat, const std::string& picture) {
     const std::string& shown = cat.catSprite->spriteName();
     return cat.catSprite->hasPicture() && shown.substr(0, shown.find('-')) == picture;
+}
+
+Link<FurnitureManager> Home::PutUp(const Mst_Building& building, Vec3 place, std::optional<int> boxed) {
+    const auto rows = CreateFurniture::RowsOf(ORMAccessMst::BuildingCategory(building.category));
+    const int copy = boxed ? *boxed : CreateFurniture::FreeIdentityNo(rows, building.id);
+    const Link<FurnitureManager> thing =
+        CreateFurniture::Instance->Create(building, copy, Find("Room").GetOrAddComponent<FreeGift>(), place);
+    thing->stationaryMove->FinishWork();
+    if (StationaryMove::NowStationaryMove) {
+        thing->stationaryMove->CancelWork();
+    }
+    return thing;
 }

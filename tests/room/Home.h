@@ -5,6 +5,9 @@
 #include "room/CatManager.h"
 #include "server/Server.h"
 
+class FurnitureManager;
+struct Mst_Building;
+
 struct Home {
     explicit Home(int cats = 1);
     Server server;
@@ -13,4 +16,7 @@ struct Home {
     static std::vector<Link<CatManager>> Cats();
     static CatManager& Cat(int catNo);
     static bool Shows(const CatManager& cat, const std::string& picture);      // "chara_3_1", or a step that follows it
+
+    // A new thing, or one out of the box, put up for nothing as near to that place as it fits. None: all is full there.
+    static Link<FurnitureManager> PutUp(const Mst_Building& building, Vec3 place = {0, 0, 0}, std::optional<int> boxed = {});
 };

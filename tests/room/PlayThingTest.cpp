@@ -4,22 +4,13 @@
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "room/PlayThing.h"
-#include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
-#include "town/StationaryMove.h"
 
 #include <glm/geometric.hpp>
 
 namespace {
 using enum CatManager::MotionType;
-
-struct FreeGift : PlacingOrigin {
-    bool Placed(FurnitureManager&) override { return true; }
-    void PlacingEnded(Vec3) override {}
-    void PlacingCancelled() override {}
-    FIELDS(FreeGift)
-};
 
 struct PlayThings : testing::Test {
     Home home;
@@ -31,10 +22,8 @@ struct PlayThings : testing::Test {
         Find("Room/Guest").active(false);
     }
     void PutUp(int id) {
-        const Mst_Building& building = *SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::goods, id);
-        thing = CreateFurniture::Instance->Create(building, 0, Find("Room").AddComponent<FreeGift>());
-        thing->stationaryMove->FinishWork();
-        ASSERT_FALSE(StationaryMove::NowStationaryMove);
+        thing = Home::PutUp(*SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::goods, id));
+        ASSERT_TRUE(thing);
     }
     void Bring() {
         cat.playsAgain = 0;
@@ -45,7 +34,6 @@ struct PlayThings : testing::Test {
     float Away() const { return glm::distance(Vec2(cat.object().localPosition()), Vec2(thing->object().localPosition())); }
 };
 }
-COMPONENT(FreeGift)
 
 TEST_F(PlayThings, AreUsedByWhoHasNothingToDoNearby) {
     struct Case { int id; CatManager::MotionType does; };

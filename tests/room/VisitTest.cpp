@@ -93,6 +93,19 @@ TEST(Visit, ShowsTheFriendsHomeAndLeavesTheOwnAsItWas) {
     EXPECT_EQ(CatManager::StrokeNum, strokes);
 }
 
+TEST(Visit, IsPossibleWhileCatsDreamOfAKittenAtHome) {
+    KnownHome home(3);
+    SaveData& save = *SaveData::instance;
+    save.Rebuild([&] {
+        for (const int cat : {2, 3}) {
+            save.oRMAccess->UpdateRestTime(ORMAccess::CategoryType::Cat, cat, 0, 3 * 3600, UserItemUse::Coupling);
+        }
+    });
+    Visit(kMomo);
+    Steps(60);
+    EXPECT_TRUE(PostManager::Visiting());
+}
+
 TEST(Visit, StrokesAreToldOnceAndOnlyCountInTheFirstOfTwoVisitsInARow) {
     KnownHome home;
     Visit(kMomo);

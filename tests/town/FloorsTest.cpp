@@ -3,6 +3,7 @@
 
 #include "Trials.h"
 #include "app/MessageWindow.h"
+#include "app/UINotice.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/WorldSprite.h"
@@ -65,6 +66,9 @@ TEST_F(Ground, IsPaidAndOwnedInOneStepAndNeverTwice) {
     Tap("Ground/Bought/Edge/Frame/Top/Content/Gifts/Rest/Ok");
     Steps(60);
     EXPECT_FALSE(Find("Ground/Bought/Edge/Frame").active());
+    EXPECT_EQ(UINotice::GetNotice(UINoticeType::Box), 3);            // the gifts are there
+    Tap("Footer/Tiles/Furnish");
+    EXPECT_EQ(UINotice::GetNotice(UINoticeType::Box), 0);
 
     World::Clear();                                  // what is in the file
     LoadScene("Start");
@@ -100,6 +104,18 @@ TEST_F(Ground, IsBoughtWholeOrNotAtAllWhereverTheProcessIsKilled) {
         }
     }
     ADD_FAILURE() << "it was never bought";
+}
+
+TEST_F(Ground, LeavesALetterBoxBesideWhateverIsOwned) {
+    for (const char* owned : {"1", "1,2", "1,2,3", "1,2,3,5", "1,2,3,4,5,6,7,8,9,10"}) {
+        player.extensionFloor = owned;
+        Steps();
+        std::vector<SceneObject*> boxes{&Find("Floors/Letter box"), &Find("Floors/Letter box beside")};
+        std::erase_if(boxes, [](const SceneObject* box) { return !box->activeInHierarchy(); });
+        ASSERT_EQ(boxes.size(), 1u) << owned;
+        const auto floor = floors.FloorAt(boxes[0]->localPosition());
+        EXPECT_FALSE(floor && floor->isRelease()) << owned;
+    }
 }
 
 TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {

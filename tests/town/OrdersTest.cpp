@@ -7,6 +7,9 @@
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/WorldSprite.h"
+#include "room/AnimalSelectWindow.h"
+#include "room/CageManager.h"
+#include "town/OrderItem.h"
 #include "town/OrderManager.h"
 
 #include <set>
@@ -154,6 +157,45 @@ TEST(Orders, ShowThemselvesOnTheBoard) {
     EXPECT_GT(Find("Wishes/Board/Frame/Content/Notes/1/Taken/Cat").localScale().x, 0.5f);
     EXPECT_TRUE(Get<Button>("Wishes/Board/Frame/Content/Notes/1").usable());
     EXPECT_FALSE(Get<Button>("Wishes/Board/Frame/Content/Notes/6").usable());        // it is free
+}
+
+// More cats than notes: one was away while the board was looked at, and is back when its wish comes true.
+TEST(Orders, ThatHaveComeTrueAreOnTheBoardHoweverManyThereAre) {
+    Home home(7);
+    auto& room = Get<CageManager>("Room");
+    auto& board = Get<OrderManager>("/Wishes");
+    board.Open();
+    const Orders::Group wish = Orders::Open().front();
+    room.ChangeCatAtlas(wish.front().catNo, 0, 1);
+    board.Open();
+    room.ChangeCatAtlas(wish.front().catNo, 0, 1);
+    for (const OrderRow& line : wish) {
+        OrderManager::OrderAddProgress(Kind(line.kind), line.target, 0, true, -1, line.group);
+    }
+    ASSERT_EQ(UINotice::GetNotice(UINoticeType::Order), 1);
+    board.Open();
+    EXPECT_TRUE(Orders::IsDone(board.orderItemList.front()->wish()));
+}
+
+TEST(Orders, ThatBringFullLoveLetItBeCelebrated) {
+    Home home;
+    const int cat = Orders::Cats().at(0).id;
+    CatManager::AddLove(cat, 0, CatManager::fullLove - 1);
+    EXPECT_EQ(AnimalSelectWindow::LoveMaxAnimalNo, 0);
+    SaveData::instance->oRMAccess->Insert(OrderRow{.group = 1, .reward = "1000_5", .catNo = cat, .kind = int(Kind::Care), .target = 1, .needed = 1, .progress = 1, .love = 1});
+    ASSERT_TRUE(Orders::Receive(Orders::Open().front()));
+    EXPECT_EQ(AnimalSelectWindow::LoveMaxAnimalNo, cat);
+    EXPECT_EQ(CatManager::LoveMaxNum, 1);
+}
+
+TEST(Orders, BringLessOfALevelTheHigherItIs) {
+    LoadScene("Start");
+    Mst_User_Level now = SaveData::instance->userLevelList.front(), next = now;
+    next.exp = now.exp + 1000;
+    for (const auto& [level, exp] : {std::pair(1, 89), {6, 82}, {7, 80}, {63, 0}}) {
+        now.id = level;
+        EXPECT_EQ(Orders::Draw({.cares = {1}}, {&now, &next}, 1).front().exp, exp) << level;
+    }
 }
 
 // "Go" shows the thing that does it, the box that holds it, or the shop that sells it.

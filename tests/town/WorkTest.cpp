@@ -213,6 +213,20 @@ TEST_F(Work, AFlowerIsPlantedByATapOrByASwipeOverTheBoxes) {
     EXPECT_FALSE(SelectVegetables::CropData);
 }
 
+TEST_F(Work, AFlowerGoesOnGrowingWhenItsBoxIsPutUpAgain) {
+    FurnitureManager& box = Thing("maker98_1");
+    const auto grows = [](const FurnitureManager& thing) { return thing.animationParent->GetComponentBelow<Animator>(true) != nullptr; };
+    EXPECT_FALSE(grows(box));
+    box.StartPlant(*save.GetMstItem(kPansy));
+    WaitUntil([&] { return grows(box); }, "the seedling");
+    const Mst_Building& kind = *box.mstBuilding;
+    box.ForceBoxWork();
+    const auto again = Home::PutUp(kind, {0, 0, 0}, 1);
+    ASSERT_TRUE(again);
+    EXPECT_EQ(again->state(), WorkState::Working);
+    WaitUntil([&] { return grows(*again); }, "the seedling again");
+}
+
 TEST_F(Work, AFingerThatSlidesOverTheFlagsCollectsAll) {
     FurnitureManager &box = Thing("maker98_0"), &other = Thing("maker98_1");
     for (FurnitureManager* one : {&box, &other}) {
