@@ -1,13 +1,43 @@
 #include "Trials.h"
 
+#include "app/MessageWindow.h"
 #include "data/SaveData.h"
 #include "engine/Driver.h"
+#include "engine/Input.h"
+#include "engine/Log.h"
 #include "engine/Script.h"
+#include "engine/Time.h"
 #include "engine/World.h"
 #include "puzzle/BlockPlayer.h"
 #include "room/CityTutorial.h"
 #include "shop/BuyDiamondWindow.h"
 #include "stage/WorldManager.h"
+
+// Sees each window open, and whether the player has asked for it: by a tap a moment ago.
+class WindowWatch : public Component {
+public:
+    FIELDS(WindowWatch)
+    void OnStep() override {
+        constexpr float moment = 1;
+        untouched = Input::touches().empty() ? untouched + Time::delta() : 0;
+        std::vector<Link<MessageWindow>> now = World::FindComponents<MessageWindow>();
+        std::erase_if(now, [](const Link<MessageWindow>& window) {
+            return !(window->denieTouchFlag || window->autoCloseTime > 0) || !window->openFlag() || !window->GetWindowActiveInHierarchy();
+        });
+        for (const Link<MessageWindow>& window : now) {
+            if (untouched > moment && now.size() > 1 && std::ranges::find(open, window) == open.end()) {
+                const Link<MessageWindow>& below = now.front() == window ? now.back() : now.front();
+                Log::Error("the window " + window->object().Path() + " opens by itself over " + below->object().Path());
+            }
+        }
+        open = now;
+    }
+
+private:
+    std::vector<Link<MessageWindow>> open;
+    float untouched = 0;
+};
+COMPONENT(WindowWatch)
 
 namespace {
 SaveData& Player() {
@@ -58,6 +88,12 @@ void Trials::Move(int count) {
     BlockPlayer::Rest(*board);
 }
 
+void Trials::WatchWindows() {
+    SceneObject& watch = SceneObject::Create("Window watch");
+    watch.KeepAcrossScenes();
+    watch.AddComponent<WindowWatch>();
+}
+
 void Trials::AddCommands() {
     using Words = Script::Arguments;
     Script::Add("give Goods 300 2", "gives the player a reward: its kind, its id, how many", [](const Words& words) {
@@ -72,6 +108,7 @@ void Trials::AddCommands() {
     Script::Add("stars 20 3", "wins the first so many stages with so many stars each",
                 [](const Words& words) { Stars(Number(words, 0), Number(words, 1, 3)); });
     Script::Add("homelevel 5", "brings the home to this level", [](const Words& words) { HomeLevel(Number(words, 0)); });
+    Script::Add("watch windows", "from now on it is an error when a window opens by itself over another one", [](const Words&) { WatchWindows(); });
     Script::Add("move 3", "makes so many of the moves that the puzzle hints at, while it goes on",
                 [](const Words& words) { Move(Number(words, 0, 1)); });
 }

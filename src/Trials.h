@@ -8,5 +8,6 @@ void Give(RewardCategory category, int id, int count = 1);     // as a reward of
 void Stars(int stages, int stars);                             // the first so many stages are won with so many stars each
 void HomeLevel(int level);                                     // with just the experience that it takes
 void Move(int count);                                          // moves that the puzzle hints at, while it goes on
+void WatchWindows();                                           // from now on it is an error when one opens by itself over another
 void AddCommands();                                            // the same for scripts
 }

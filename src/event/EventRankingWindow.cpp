@@ -18,6 +18,7 @@
 #include "net/JsonOperation.h"
 #include "play/StageModeManager.h"
 #include "room/Header.h"
+#include "room/WindowQueue.h"
 #include "shop/BuyDiamondWindow.h"
 #include "stage/WorldManager.h"
 
@@ -64,14 +65,9 @@ void EventRankingWindow::CheckEvent() {
     }, locked, nullptr, {{"device_id", Global::deviceId}})->Start(*this);
 }
 
-// Its event was played last. Whatever else has opened meanwhile comes first.
+// Its event was played last.
 void EventRankingWindow::OpenOnReturn() {
-    const bool busy = std::ranges::any_of(World::FindComponents<MessageWindow>(), [](const Link<MessageWindow>& window) {
-        return window->denieTouchFlag && window->GetWindowActiveInHierarchy();
-    });
-    if (!busy) {
-        OpenEvent();
-    }
+    WindowQueue::Open(WindowQueue::Turn::Own, *this, [this] { OpenEvent(); });
 }
 
 void EventRankingWindow::OpenEvent() {

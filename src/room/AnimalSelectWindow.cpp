@@ -54,6 +54,8 @@ void AnimalSelectWindow::Open() {
         animalSpriteAnime->SetAnimalNo(loves);
         loveMaxLabel->text(LocalizationCustom::Format("loves you", LocalizationCustom::LocalizeType::Normal,
                                                       {kind ? kind->GetName(LocalizationCustom::LocalizeType::Normal) : ""}));
+        loveMaxUse->text(LocalizationCustom::Format("full love is for", LocalizationCustom::LocalizeType::Normal,
+                                                    {NumberText(kind ? kind->skill_value : 0)}));
         loveMaxWindow->Open();
     }
 }
@@ -152,7 +154,7 @@ void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
     }
     if (!selectFavorite) {
         if (!cageManager->ChangeCatAtlas(cat.id, cat.identityNo, card.size())) {
-            (save.CheckRunCare(cat) ? animalsCareWindow : animalsOverWindow)->Open();
+            save.CheckRunCare(cat) ? void(animalsCareWindow->Open()) : SayFull();
         }
     } else {
         const bool changed = save.data.favoriteAnimalId != cat.id || save.data.favoriteAnimalIdentityNo != cat.identityNo;
@@ -168,6 +170,9 @@ void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
         }
     }
     Refresh();
+}
+void AnimalSelectWindow::SayFull() {
+    (SaveData::instance->data.catCapacityBuy < SaveData::catCapacityBuyMax ? animalsOverWindow : noPlaceWindow)->Open();
 }
 void AnimalSelectWindow::Refresh() {
     for (const Link<AnimalSelectButton>& one : animalSelectButtonList) {
@@ -200,6 +205,8 @@ void AnimalSelectWindow::ChoosePair(const CatRow& cat) {
         std::erase_if(couplingCatList, [&](const CatRow& one) { return one.id == cat.id && one.identityNo == cat.identityNo; });
     } else if (CouplingCheckWindow::MayPair(cat)) {
         couplingCatList.push_back(cat);
+    } else {
+        SayWhatLacks(cat);
     }
     Refresh();
     if (couplingCatList.size() == 2) {
@@ -210,14 +217,33 @@ void AnimalSelectWindow::ChoosePair(const CatRow& cat) {
     }
 }
 
+void AnimalSelectWindow::SayWhatLacks(const CatRow& cat) {
+    if (SaveData::instance->CheckRunCare(cat)) {
+        animalsCareWindow->Open();
+        return;
+    }
+    const Mst_Cat& kind = *SaveData::instance->GetMstCat(cat.id);
+    const bool small = cat.form == 2 || cat.young();
+    WriteKey(hintWindow->titleLabel, "325");
+    hintWindow->text(small ? LocalizationCustom::Get("still small")
+                           : LocalizationCustom::Format("love lacks", LocalizationCustom::LocalizeType::Normal,
+                                                        {NumberText(cat.love), SaveData::instance->GetMstItemName(kind.like_recipe_id)}));
+    ShowHint(kind, {1, 1, 1, 1});
+}
+void AnimalSelectWindow::ShowHint(const Mst_Cat& kind, Color color) {
+    CatManager::SetImageQuil(*hintSprite, kind.id);
+    hintSprite->color(color);
+    hintWindow->Open();
+}
+
 void AnimalSelectWindow::SetRelease(AnimalSelectButton& card) {
     if (couplingFlag) {
         return;
     }
     if (card.secret()) {
-        CatManager::SetImageQuil(*hintSprite, card.kind().id);
+        WriteKey(hintWindow->titleLabel, "still to come");
         hintWindow->text(LocalizationCustom::Get(card.kind().description));
-        hintWindow->Open();
+        ShowHint(card.kind(), {0, 0, 0, 0.3f});          // in the dark
         return;
     }
     currentAnimalSelectButton = card;

@@ -20,6 +20,7 @@ class MessageWindow;
 class Panel;
 class ScrollView;
 class Sprite;
+struct Mst_Cat;
 
 class AnimalSelectWindow : public Component {
 public:
@@ -48,6 +49,7 @@ public:
 
     // ---- of the cards
     void SelectCat(AnimalSelectButton& card);
+    void SayFull();                              // no place is free; another one is offered as long as there are any
     void SetRelease(AnimalSelectButton& card);   // asks whether this cat shall be won
     void ReleaseAnimal();                        // yes
     void GoStage();
@@ -55,13 +57,13 @@ public:
     void OpenUpAnimalNumWindow();                // sells one more place at home
 
     // ---- set in the scene
-    Link<MessageWindow> animalSelectWindow, confirmationWindow, animalReleaseWindow, notEnougStarWindow, animalsOverWindow,
+    Link<MessageWindow> animalSelectWindow, confirmationWindow, animalReleaseWindow, notEnougStarWindow, animalsOverWindow, noPlaceWindow,
         animalsCareWindow, loveMaxWindow, hintWindow;
     Link<CageManager> cageManager;
     Link<AnimalSelectButton> animalSelectButtonBase;         // hidden: every card is a copy of it
     Link<Grid> grid;
     Link<ScrollView> scrollView;
-    Link<Label> capacityLabel, starNum, loveMaxLabel, confirmationPrice;
+    Link<Label> capacityLabel, starNum, loveMaxLabel, loveMaxUse, confirmationPrice;
     Link<Sprite> confirmationSprite, animalReleaseSprite, hintSprite;
     Link<SceneObject> newsObject;                // on the tile that leads here: somebody is new
     Link<SceneObject> desLabel;                  // tells what holding a card does
@@ -69,9 +71,9 @@ public:
     Link<AnimalSpriteAnime> animalSpriteAnime;
     Link<SceneObject> plusButton, favoriteLight;
     Link<BuyDiamondButton> buyDiamondButton;
-    FIELDS(AnimalSelectWindow, animalSelectWindow, confirmationWindow, animalReleaseWindow, notEnougStarWindow, animalsOverWindow,
+    FIELDS(AnimalSelectWindow, animalSelectWindow, confirmationWindow, animalReleaseWindow, notEnougStarWindow, animalsOverWindow, noPlaceWindow,
            animalsCareWindow, loveMaxWindow, hintWindow, cageManager, animalSelectButtonBase, grid, scrollView, capacityLabel,
-           starNum, loveMaxLabel, confirmationSprite, confirmationPrice, animalReleaseSprite, hintSprite, newsObject, desLabel, sorted, animalSpriteAnime, plusButton, favoriteLight,
+           starNum, loveMaxLabel, loveMaxUse, confirmationSprite, confirmationPrice, animalReleaseSprite, hintSprite, newsObject, desLabel, sorted, animalSpriteAnime, plusButton, favoriteLight,
            buyDiamondButton)
     CALLS(AnimalSelectWindow, Open, ChangeSelectFavoriteMode, ReleaseAnimal, GoStage, OpenUpAnimalNumWindow, TouchSortButton)
 
@@ -83,6 +85,8 @@ private:
     void ScrollTo(int catNo);
     void Refresh();
     void ChoosePair(const CatRow& cat);
+    void SayWhatLacks(const CatRow& cat);        // before it can be one of a pair
+    void ShowHint(const Mst_Cat& kind, Color color);
     std::vector<CatRow> couplingCatList;
     std::vector<Link<AnimalSelectButton>> animalSelectButtonList;
     Link<AnimalSelectButton> currentAnimalSelectButton;      // whose release is being asked

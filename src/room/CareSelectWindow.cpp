@@ -13,6 +13,7 @@
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
+#include "room/TouchMove.h"
 #include "town/CreateFurniture.h"
 #include "town/FurnitureManager.h"
 #include "town/Orders.h"
@@ -77,11 +78,13 @@ void CareSelectWindow::Open(FurnitureManager& furniture) {
     startLabel->text(Text::Get("care start " + type));
     ShowCats();
     animalSelectWindow->Open();
+    BringIntoView();
 }
 
 void CareSelectWindow::ShowCats() {
     constexpr float apart = 94;
     constexpr std::size_t fit = 5;
+    const SaveData& save = *SaveData::instance;
     std::vector<std::pair<int, int>> wishing;        // cats that want to be cared for by such a piece
     for (const Orders::Group& group : Orders::Open()) {
         for (const OrderRow& line : group) {
@@ -101,7 +104,8 @@ void CareSelectWindow::ShowCats() {
             careSelectButtonList.emplace_back(careSelectButtonBase->object().Copy().GetComponent<CareSelectButton>());
         }
         const Link<CareSelectButton>& button = careSelectButtonList[i];
-        const bool wishes = std::ranges::find(wishing, std::pair(cats[i].id, cats[i].identityNo)) != wishing.end();
+        const bool wishes = std::ranges::find(wishing, std::pair(cats[i].id, cats[i].identityNo)) != wishing.end() ||
+                            CatManager::Answers(furnitureManager->mstBuilding->type, save.GetFeelingType(cats[i].id, cats[i].identityNo));
         button->object().localPosition({left + apart * float(i), 0, 0});
         button->object().active(true);
         button->SetInfo(cats[i], wishes);
@@ -113,9 +117,27 @@ void CareSelectWindow::ShowCats() {
     for (std::size_t i = cats.size(); i < careSelectButtonList.size(); i++) {
         careSelectButtonList[i]->object().active(false);
     }
-    Choose(first);
-    startButton->GetComponent<Collider>()->enabled(bool(selectCat));
+    startButton->GetComponent<Collider>()->enabled(bool(first));
     uIScrollView->Reset();
+    Choose(first);
+}
+
+void CareSelectWindow::BringIntoView() {
+    constexpr float seen = 190;                      // of a card's middle
+    if (selectCat) {
+        const float beyond = selectCat->object().localPosition().x - seen;
+        uIScrollView->Scroll({-std::max(beyond, 0.0f), 0});
+    }
+}
+
+void CareSelectWindow::Choose(int catNo, int identityNo) {
+    for (const Link<CareSelectButton>& button : careSelectButtonList) {
+        if (furnitureManager && button->object().active() && !button->busy && button->catData.id == catNo && button->catData.identityNo == identityNo) {
+            uIScrollView->Reset();
+            Choose(button);
+            BringIntoView();
+        }
+    }
 }
 
 // It is seen on the furniture already, but pale.
@@ -161,5 +183,6 @@ void CareSelectWindow::StartCare() {
 
 void CareSelectWindow::CloseFinish() {
     Choose(nullptr);
+    TouchMove::LookBack();
     furnitureManager = nullptr;
 }

@@ -1,5 +1,5 @@
 // Which cat a piece of care furniture shall take: a bar with those that live at home. One that wishes for just this care has a
-// heart, one that is being cared for already can't be chosen.
+// heart, as has one that needs it; one that is being cared for already can't be chosen.
 #pragma once
 
 #include "data/UserItems.h"
@@ -37,6 +37,7 @@ public:
     void Open(FurnitureManager& furniture);
     bool Open(int type);                             // the first free one of this type; false: there is none
     void SelectCat(CareSelectButton& button);
+    void Choose(int catNo, int identityNo);          // if it has time
     void StartCare();                                // the button
     void CloseFinish();
     static bool IsChoosing() { return Instance && Instance->furnitureManager; }
@@ -54,6 +55,7 @@ public:
 
 private:
     void ShowCats();
+    void BringIntoView();                            // who is chosen
     void Choose(const Link<CareSelectButton>& button);
     Link<CatManager> preview;                        // how it would look
     Link<FurnitureManager> furnitureManager;

@@ -9,6 +9,7 @@
 #include "engine/Numbers.h"
 #include "engine/Time.h"
 #include "net/AtlasList.h"
+#include "room/AnimalSelectWindow.h"
 #include "room/AnimalSpriteAnime.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
@@ -16,6 +17,7 @@
 #include "room/CatManager.h"
 #include "room/CatStatusWindow.h"
 #include "room/CouplingCheckWindow.h"
+#include "room/Meals.h"
 #include "room/NameInputWindow.h"
 #include "social/PostManager.h"
 
@@ -93,8 +95,9 @@ void CatInfoWindow::UpdateStatus() {
     skillScoreRow->active(!score.empty());
     skillScoreLabel->text(score);
     const int rest = int(save.GetSkillCoolTime(cat->id, cat->identityNo));
-    skillRest->active(rest > 0);
-    skillRestLabel->text(SaveData::TimeConvertToString(rest));
+    const bool loves = love == CatManager::fullLove;
+    skillRest->active(rest > 0 || !loves);
+    skillRestLabel->text(loves ? SaveData::TimeConvertToString(rest) : LocalizationCustom::Get("at full love"));
 
     const bool home = cat->room == int(UserItemUse::Cage1);
     WriteKey(homeLabel, home ? "at home" : "call home");
@@ -109,6 +112,8 @@ void CatInfoWindow::UpdateStatus() {
     const int dish = Dish();
     ShowDish(feedSprite, dish);
     feedButton->usable(home && dish > 0);
+    feedLove->object().parent()->active(dish > 0 && !loves);
+    feedLove->text("+" + NumberText(Meals::Love(dish == kind->like_recipe_id)));
 }
 
 int CatInfoWindow::Dish() const {
@@ -142,7 +147,11 @@ void CatInfoWindow::ToggleHome() {
         return;
     }
     if (!cageManager->ChangeCatAtlas(cat->id, cat->identityNo, cat->form == 2 ? CatManager::BabyScale : 1)) {
-        (SaveData::instance->CheckRunCare(*cat) ? animalsCareWindow : animalsOverWindow)->Open();
+        if (SaveData::instance->CheckRunCare(*cat)) {
+            animalsCareWindow->Open();
+        } else if (const auto cats = CageWindowManager::Window<AnimalSelectWindow>()) {
+            cats->SayFull();
+        }
     }
     UpdateStatus();
 }

@@ -28,17 +28,17 @@ public:
     void PairUp();
 
     // ---- set in the scene
-    Link<MessageWindow> catStatusWindow, animalsOverWindow, animalsCareWindow;
+    Link<MessageWindow> catStatusWindow, animalsCareWindow;
     Link<CageManager> cageManager;
     Link<AnimalSpriteAnime> portrait;
-    Link<Label> titleLabel, breedLabel, strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel;
+    Link<Label> titleLabel, breedLabel, strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, feedLove;
     Link<Sprite> loveBarSprite, dishSprite, feedSprite;
     Link<SceneObject> favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest;
     Link<SceneObject> homeButton, sellButton, mixButton;
     Link<Button> feedButton;
     CallList onFeed;                             // closes what else is open
-    FIELDS(CatInfoWindow, catStatusWindow, animalsOverWindow, animalsCareWindow, cageManager, portrait, titleLabel, breedLabel,
-           strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, loveBarSprite,
+    FIELDS(CatInfoWindow, catStatusWindow, animalsCareWindow, cageManager, portrait, titleLabel, breedLabel,
+           strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, feedLove, loveBarSprite,
            dishSprite, feedSprite, favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest, feedButton, homeButton, sellButton, mixButton,
            onFeed)
     CALLS(CatInfoWindow, Stroke, ToggleHome, ToggleFavorite, OpenCatNameInputWindow, Feed, OpenSparkles, SayGoodBye, PairUp)

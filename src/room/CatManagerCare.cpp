@@ -13,6 +13,7 @@
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
+#include "room/Meals.h"
 #include "shop/AchieveManager.h"
 #include "social/FriendManager.h"
 #include "social/PostManager.h"
@@ -197,7 +198,7 @@ bool CatManager::TryEat() {
         HarvestEffect::SetHarvestEffect(foodSprite ? foodSprite->object() : object(),
                                         {.to = HarvestEffect::EffectType::Up, .picture = FindPicture("normal/level_star"), .number = exp});
     }
-    if (const int love = std::min(likes ? 8 : 2, fullLove - row->love); love > 0) {
+    if (const int love = std::min(Meals::Love(likes), fullLove - cityLove); love > 0) {
         AddCityLove(love);
         ShowGain("normal/heart", "+" + NumberText(love));
     }

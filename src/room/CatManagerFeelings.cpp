@@ -8,12 +8,11 @@
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
+#include "room/FeelingBubble.h"
 #include "room/FeelingCheckWindow.h"
 #include "room/PlayThing.h"
-#include "shop/BuyDiamondButton.h"
 #include "social/PostManager.h"
 #include "town/CityLevelUpManager.h"
-#include "town/CreateFurniture.h"
 #include "town/FurnitureManager.h"
 #include "town/TrainingLevelManager.h"
 
@@ -54,19 +53,12 @@ void CatManager::UpdateFeeling() {
 // A sick cat wants medicine in place of strokes. And where nothing in the home gives what a cat needs, it says so, but not often.
 bool CatManager::AskForHelp() {
     if (feelingType == FeelingType::Disease) {
-        if (medicineButton && !CageWindowManager::HandsFull()) {
-            BuyDiamondButton::UpdatePrice(CatalogueItem::DiseaseMedicine, DiamondShop::MedicinePrice(),
-                                          DiamondShop::MedicinePriceTypeDiamond());
-            medicineButton->OpenBuyWindow();
-        }
+        FeelingBubble::SellMedicine(*this);
         return true;
     }
     const auto notice = CageWindowManager::Window<FeelingCheckWindow>();
-    const bool there = PlayThing::Gives(feelingType) || std::ranges::any_of(CreateFurniture::buildingList, [this](const Link<FurnitureManager>& thing) {
-        return thing && thing->mstBuilding && Answers(thing->mstBuilding->type, feelingType);
-    });
-    if (feelingType == FeelingType::None || there || !notice || CheckHaveItemCount <= 0 || CityTutorial::Tutorial ||
-        CageWindowManager::HandsFull()) {
+    if (feelingType == FeelingType::None || PlayThing::Gives(feelingType) || FeelingBubble::WhatHelps(feelingType) || !notice || CheckHaveItemCount <= 0 ||
+        CityTutorial::Tutorial || CageWindowManager::HandsFull()) {
         return false;
     }
     CheckHaveItemCount--;

@@ -197,7 +197,16 @@ Link<FurnitureManager> CityTutorial::Find(Thing thing) {
 
 std::optional<TourGuide::Target> CityTutorial::Target(const FingerData& finger) {
     const auto thing = Find(finger.thing);
-    return thing ? TourGuide::Of(*thing->spriteRenderer) : TourGuide::Find(finger.widgets);
+    if (!thing) {
+        return TourGuide::Find(finger.widgets);
+    }
+    TourGuide::Target target = TourGuide::Of(*thing->spriteRenderer);
+    if (thing->state() != WorkState::Idle) {                     // what grows or sleeps there, and the sign above it, belong to it
+        const float sign = thing->flag->localPosition().y + thing->flag->GetComponent<Collider>()->size.y / 2;
+        const float top = Picking::ToScreen(thing->object(), {0, sign, 0}).y - kScreenHeight / 2;
+        target.place.height = std::max(target.place.height, top - target.place.y);
+    }
+    return target;
 }
 
 void CityTutorial::OnStep() {

@@ -100,7 +100,7 @@ bool CouplingCheckWindow::MayPair(const CatRow& cat) {
 }
 
 void CouplingCheckWindow::BeginPair(const CatRow& first) {
-    constexpr int level = 3, most = 30;
+    constexpr int most = 30;
     const SaveData& save = *SaveData::instance;
     const auto header = CageWindowManager::Window<Header>();
     if (!Pair().empty()) {
@@ -109,7 +109,7 @@ void CouplingCheckWindow::BeginPair(const CatRow& first) {
         fullWindow->Open();
     } else if (kittens >= save.data.babyCatCapacityCurrent) {
         placesButton->OpenBuyWindow();
-    } else if (const auto cats = CageWindowManager::Window<AnimalSelectWindow>(); cats && (!header || header->CheckLevel(level, true))) {
+    } else if (const auto cats = CageWindowManager::Window<AnimalSelectWindow>(); cats && (!header || header->CheckLevel(needLevel, true))) {
         cats->OpenCoupling(first);
     }
 }

@@ -39,6 +39,7 @@ public:
 
 class CouplingCheckWindow : public Component {
 public:
+    static constexpr int needLevel = 3;                                  // of the player
     static bool MayPair(const CatRow& cat);
     void BeginPair(const CatRow& first);         // lets the player choose the other one, or shows who dreams already
     void OpenChoice(const std::vector<CatRow>& pair);

@@ -8,6 +8,7 @@
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/Numbers.h"
+#include "engine/Screen.h"
 #include "engine/Sprite.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
@@ -25,6 +26,7 @@ void Refresh(const SceneObject& buttons, const HeaderButton::Now& now) {
 }
 
 void Header::OnStart() {
+    Instance = *this;
     DiamondShop::LoadProductInfo();
     ShowButtons();
     if (circleRotation) {
@@ -100,6 +102,24 @@ void Header::PlaceBar() const {
         mainTile->object().localPosition({(x + right) / 2, at.y, at.z});
         mainTile->width(int(right - x));
     }
+}
+
+float Header::Aside(const Rect& sign, float owner) {
+    constexpr float margin = 4, button = 32;                     // half as wide as one, and a little room
+    const Rect screen = Screen::visible();
+    float left = screen.x + margin, right = screen.x + screen.width - margin;
+    if (owner < screen.x || owner > screen.x + screen.width) {
+        return 0;
+    }
+    for (const Link<SceneObject>& column : Instance ? Instance->columns : std::vector<Link<SceneObject>>()) {
+        for (SceneObject* child : column->children()) {          // up to the header there is nothing to see between them
+            const Vec2 place = Picking::ToScreen(*child);
+            if (child->activeInHierarchy() && child->GetComponent<HeaderButton>() && sign.y + sign.height > place.y - button) {
+                place.x < kScreenWidth / 2 ? left = std::max(left, place.x + button) : right = std::min(right, place.x - button);
+            }
+        }
+    }
+    return sign.x < left ? left - sign.x : std::min(right - sign.x - sign.width, 0.0f);
 }
 
 bool Header::CheckLevel(int required, bool window) {

@@ -20,6 +20,10 @@ public:
     static void HideHeaderFlag(bool hidden) { Preferences::SetInt("HideHeaderFlagKey", hidden); }
     void SetHideHeaderObject();                  // switches it
 
+    // How far a sign over something in the room has to go aside, so that it is seen whole and a tap finds it: beside the round
+    // buttons and inside the screen. None when what it belongs to is out of sight.
+    static float Aside(const Rect& sign, float owner);
+
     // Set in the scene.
     std::vector<Link<SceneObject>> columns;      // their shown buttons stand one below the other …
     Link<CircleRotation> circleRotation;         // … or in a circle, which begins with the one that a hand points at
@@ -36,6 +40,7 @@ public:
     void OnStep() override;
 
 private:
+    inline static Link<Header> Instance;         // of the scene
     void ShowButtons();
     void MakeWay();
     static void PlaceColumn(const SceneObject& column);

@@ -73,7 +73,8 @@ const Row kRows[] = {
     {Kind::StrokeRanking, InMenu},
     {Kind::ScreenShot, InMenu},
     {Kind::Interchange, InMenu},
-    {Kind::Gacha, [](const Now& now) { return InMenu(now) && DiamondShop::GachaButtonFlag; }},
+    {Kind::Gacha, [](const Now& now) { return InMenu(now) && DiamondShop::GachaButtonFlag; },
+     [] { return DiamondShop::CollectionGachaTime() > 0 && Player().collectionGachaTimer <= 0 ? LocalizationCustom::Get("free draw") : ""; }},
     {Kind::Visit, [](const Now& now) { return InMenu(now) && DiamondShop::VisitButtonActive; }},
     {Kind::DressUpScene, InMenu, nullptr, DressUpWindow::IsLocked},
 

@@ -8,9 +8,13 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "net/DiamondShop.h"
+#include "room/AnimalSelectWindow.h"
 #include "room/CageManager.h"
+#include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
+#include "room/CouplingCheckWindow.h"
 #include "room/DressUp.h"
+#include "room/Header.h"
 #include "room/TourGuide.h"
 #include "social/PostManager.h"
 #include "town/TrainingLevelManager.h"
@@ -41,6 +45,12 @@ Thing FirstThing() {
 
 bool AnyCat(bool (*is)(const CatRow&)) { return std::ranges::any_of(SaveData::instance->tbl_user_catList, is); }
 bool Born(const CatRow& cat) { return cat.identityNo != 0; }
+// Two that love the player fully, and a player who is far enough.
+bool MayDream() {
+    const auto header = CageWindowManager::Window<Header>();
+    return header && header->CheckLevel(CouplingCheckWindow::needLevel, false) &&
+           std::ranges::count_if(SaveData::instance->tbl_user_catList, CouplingCheckWindow::MayPair) >= 2;
+}
 bool Dreams(const CatRow& cat) { return cat.room == int(UserItemUse::Coupling) || cat.room == int(UserItemUse::CouplingEnd); }
 }
 
@@ -53,7 +63,7 @@ const RoomLessons::Lesson RoomLessons::lessons[] = {
     {kCat, 1, [] { return true; }, [] { return CageManager::catNum > 0; }, &RoomLessons::WayIntoTheRoom, "618"},
     {kDress, -1, [] { return TrainingLevelManager::ChangeLevelNum() >= DiamondShop::DressUpUnlockLevel(); },
      [] { return SaveData::instance->GetDressUseNum() > 0; }, &RoomLessons::WayToDressing, "665", true},
-    {kDream, 1, [] { return AnyCat(Dreams); }, [] { return AnyCat(Born); }, &RoomLessons::WayToTheDreamers, ""},
+    {kDream, 1, [] { return AnyCat(Dreams) || MayDream(); }, [] { return AnyCat(Born); }, &RoomLessons::WayToTheDreamers, ""},
 };
 
 std::vector<RoomLessons::Hint> RoomLessons::WayIntoTheRoom() {
@@ -78,7 +88,23 @@ std::vector<RoomLessons::Hint> RoomLessons::WayToDressing() {
             {3, "661", "Menu/Place/Gear"}};
 }
 
+// A card that is held shows its cat, whose heart looks for a second one.
+std::vector<RoomLessons::Hint> RoomLessons::WayToADream() {
+    std::vector<Hint> way{{8, "122", "Sweethearts/Choice/Frame/Content/Sweet dreams"}, {7, "121", "Cat/Frame/Content/Pair up"}};
+    const auto list = CageWindowManager::Window<AnimalSelectWindow>();
+    for (const CatRow& cat : SaveData::instance->tbl_user_catList) {
+        if (list && cat.identityNo == 0 && CouplingCheckWindow::MayPair(cat) && !list->IsInPair(cat)) {
+            way.push_back({list->couplingFlag ? 6 : 5, list->couplingFlag ? "121" : "316", "Cats/Frame/Content/Cards/Grid/Cat" + NumberText(cat.id)});
+        }
+    }
+    way.push_back({0, "120", "Footer/Tiles/Cats"});
+    return way;
+}
+
 std::vector<RoomLessons::Hint> RoomLessons::WayToTheDreamers() {
+    if (!AnyCat(Dreams)) {
+        return WayToADream();
+    }
     const auto& cats = SaveData::instance->tbl_user_catList;
     const auto sleeper = std::ranges::find_if(cats, Dreams);
     const std::string card = sleeper == cats.end() ? "" : "Cats/Frame/Content/Cards/Grid/Cat" + NumberText(sleeper->id);
@@ -123,6 +149,11 @@ void RoomLessons::Look() {
             return;
         }
         lesson = next;
+    }
+    if (!lesson->needed()) {                             // it can wait
+        Show({});
+        lesson = nullptr;
+        return;
     }
     if (lesson->learned()) {
         if (shown.step < 0 || !*lesson->praise) {        // who can do it needs no lesson

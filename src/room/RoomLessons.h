@@ -1,5 +1,5 @@
 // Short lessons at home, each once on a phone: a cat is called into an empty room; the hamster gets its first thing to wear; two cats
-// that dream of a kitten are woken. They hold nobody up: the paw points at what comes next wherever the player is, and everything else
+// that love the player fully are left to dream of a kitten, and woken. They hold nobody up: the paw points at what comes next wherever the player is, and everything else
 // can be touched, too. The lessons are a table in RoomLessons.cpp.
 #pragma once
 
@@ -33,7 +33,7 @@ private:
         bool countsSteps = false;                    // the phone remembers how far it has come
     };
     static const Lesson lessons[];
-    static std::vector<Hint> WayIntoTheRoom(), WayToDressing(), WayToTheDreamers();
+    static std::vector<Hint> WayIntoTheRoom(), WayToDressing(), WayToADream(), WayToTheDreamers();
 
     void Look();
     void Show(const Hint& hint);

@@ -4,6 +4,7 @@
 #include "data/SaveData.h"
 #include "room/CageManager.h"
 #include "room/CityTutorial.h"
+#include "room/WindowQueue.h"
 #include "social/PostManager.h"
 
 COMPONENT(TiredWindows)
@@ -23,13 +24,13 @@ void TiredWindows::OpenUserTiredMaxWindow() {
 
 void TiredWindows::OnStart() { StartRoutine(Welcome()); }
 
-// Other news of the home's opening come first.
+// Unless there is something better to see.
 Routine TiredWindows::Welcome() {
     constexpr float looksRound = 1.5f;
     co_await Seconds(looksRound);
     const PlayerRecord& data = SaveData::instance->data;
     const bool tired = data.chancePoint <= 0 && data.stageFreeTimer <= 0;
-    if (tired && !PostManager::Visiting() && !CityTutorial::Tutorial && !cageManager->CheckWindowOpen()) {
+    if (tired && !PostManager::Visiting() && !CityTutorial::Tutorial && !cageManager->CheckWindowOpen() && WindowQueue::IsEmpty()) {
         OpenUserTiredWindow();
     }
 }

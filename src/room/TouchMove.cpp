@@ -42,10 +42,21 @@ void TouchMove::SetZoom(Vec3 goal, float size, bool out) {
     zoomGoal = goal;
     startSize = camera->size;
     speed = {0, 0};
+    before.reset();
 }
 void TouchMove::SetZoomOut(float x, float y, float z) { SetZoom({x, y, z}, maxSize, true); }
 void TouchMove::SetZoomIn(float x, float y, float z) { SetZoom({x, y, z}, minSize, false); }
 void TouchMove::FlyTo(Vec3 place, float size) { SetZoom(place, std::clamp(size, minSize, std::max(minSize, maxSize)), false); }
+void TouchMove::LookAt(Vec3 place, float size) {
+    const View from = before.value_or(View{camera->object().localPosition(), camera->size});
+    FlyTo(place, size);
+    before = from;
+}
+void TouchMove::LookBack() {
+    if (const Link<TouchMove> view = World::FindComponent<TouchMove>(); view && view->before) {
+        view->FlyTo(view->before->place, view->before->size);
+    }
+}
 void TouchMove::ResetMove() { catchPos = touchPos = Input::pointer(); }
 
 void TouchMove::OnStart() { messageWindowList = World::FindComponents<MessageWindow>(true); }
@@ -125,6 +136,7 @@ void TouchMove::Pinch(float closedIn) {
     constexpr float sizePerUnit = 0.075f;
     speed = {0, 0};
     if (closedIn != 0) {
+        before.reset();
         camera->size = std::max(std::min(camera->size + closedIn * sizePerUnit, maxSize), minSize + MinSizeMinus);
     }
 }
@@ -133,6 +145,9 @@ void TouchMove::Pinch(float closedIn) {
 void TouchMove::Drag() {
     const Vec3 way = camera->ScreenToWorld(catchPos) - camera->ScreenToWorld(touchPos);
     camera->object().position(camera->object().position() + way);
+    if (way != Vec3(0, 0, 0)) {
+        before.reset();
+    }
     catchPos = touchPos;
     speed = speed * 0.4f + Vec2(way) * 0.6f;         // a finger that rests leaves none
 }

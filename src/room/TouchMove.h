@@ -7,6 +7,8 @@
 #include "engine/Component.h"
 #include "engine/Input.h"
 
+#include <optional>
+
 class Camera;
 class MessageWindow;
 
@@ -20,6 +22,8 @@ public:
     void SetZoomOut(float x, float y, float z);      // flies there, to the largest size …
     void SetZoomIn(float x, float y, float z);       // … or the smallest
     void FlyTo(Vec3 place, float size);              // … or any
+    void LookAt(Vec3 place, float size);             // the same for a while …
+    static void LookBack();                          // … and back, unless the player has moved the view since
     bool isFlying() const { return flight != Flight::None; }
     void ResetMove();                                // the finger comes back to the camera: it drags from where it is
 
@@ -54,6 +58,11 @@ private:
     Vec2 speed{0, 0};                                // of the last drags, in the world
 
     enum class Flight { None, Out, In } flight = Flight::None;
+    struct View {
+        Vec3 place;
+        float size;
+    };
+    std::optional<View> before;                      // LookAt
     float zoomCount = 0, startSize = 0, goalSize = 0;
     Vec3 zoomStartPos{0, 0, 0}, zoomGoal{0, 0, 0};
 };

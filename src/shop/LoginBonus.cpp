@@ -14,7 +14,9 @@
 #include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
+#include "room/CageManager.h"
 #include "room/CityTutorial.h"
+#include "room/WindowQueue.h"
 #include "shop/BuyDiamondWindow.h"
 #include "social/AlbumManager.h"
 #include "social/NewsManager.h"
@@ -110,6 +112,7 @@ void LoginBonus::Grant(const LoginBonusFlag& today) {
     }
     isBonus = true;
     continues = today.is_renzoku == 1;
+    NewsManager::PutOff();
     PlayerRecord& player = SaveData::instance->data;
     player.friendStrokeGetNum = player.facebookInviteNum = player.raceDaily = player.dailySupportNum = player.emergencyDailyCount = 0;
     player.isGetParadiseReward = false;
@@ -141,11 +144,15 @@ void LoginBonus::Grant(const LoginBonusFlag& today) {
 // ----------------------------------------------------------------------------------------------------------- what is shown
 
 void LoginBonus::ShowNext() {
-    if (messageWindow->openFlag()) {
-        return;
-    }
     if (waiting.empty()) {
         NewsManager::OpenOnce();
+    } else {
+        WindowQueue::Open(WindowQueue::Turn::Gift, *this, [this] { ShowCalendar(); });
+    }
+}
+
+void LoginBonus::ShowCalendar() {
+    if (waiting.empty() || messageWindow->openFlag()) {
         return;
     }
     const Calendar calendar = waiting.front();
@@ -231,4 +238,13 @@ Routine LoginBonus::Stamp() {
         beginnerImageWindow->Open();
     }
     ShowNext();
+}
+
+// What the first calendar is about makes way for whatever the player turns to.
+void LoginBonus::OnStep() {
+    if (beginnerImageWindow && beginnerImageWindow->openFlag()) {
+        if (const auto* home = World::FindComponent<CageManager>(); home && home->CheckWindowOpen()) {
+            beginnerImageWindow->CloseWhenOpened();
+        }
+    }
 }

@@ -43,7 +43,8 @@ public:
     CALLS(LoginBonus, Take, ShowNext)
 
     void OnStart() override;
-    void ShowNext();                             // the next calendar; after the last one, the news
+    void OnStep() override;
+    void ShowNext();                             // the next calendar in its turn; without any, the news
 
 private:
     struct Calendar {
@@ -54,6 +55,7 @@ private:
         std::string visits;                      // how many days in a row, and all in all
     };
     static void Give(Calendar calendar);
+    void ShowCalendar();
     static void GiveDaily(int continueDay, int totalDay);      // coins and diamonds; the days in a row, from 1, and all of them
     Routine Stamp();
     static void PlaceDay(SceneObject& day, int index, int shown);

@@ -52,7 +52,10 @@ bool ShopWindow::HasSound(const Mst_Building& building) { return building.sound_
 
 int ShopWindow::GetNewFlag() {
     const auto collections = Collections();
-    return collections.empty() ? 0 : collections.front()->new_flag;
+    const auto latest = std::ranges::find_if(collections, [level = SaveData::instance->GetCurrentLevelNum()](const Mst_Building* building) {
+        return building->release_lv <= level;
+    });
+    return latest == collections.end() ? 0 : (*latest)->new_flag;
 }
 
 // ---------------------------------------------------------------------------------------------------------- opening
@@ -248,7 +251,7 @@ void ShopWindow::OpenConfirmationWindow(const Mst_Shop_Item& item) {
         }
         volumeLabel->text(NumberText(owned - placed) + "/" + NumberText(owned));
         const bool maker = building.category == int(BuildingCategory::maker);
-        ::Show(possesionObject, !maker);
+        ::Show(possesionObject, !maker && owned > 0);
         ::Show(createdMenuGrid, maker);
         if (maker) {
             ShowMenu(building);

@@ -5,10 +5,12 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
+#include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "net/Post.h"
 #include "net/URL.h"
+#include "room/WindowQueue.h"
 #include "social/NewsItem.h"
 
 #include <algorithm>
@@ -32,24 +34,37 @@ void NewsItem::Click() {
     }
 }
 
+namespace {
+constexpr const char* kPutOff = "NewsPutOffKey";     // at the last start
+}
+
 NewsManager::NewsManager() : spriteLoader(URL::AssetBundle()) {}
 
 bool NewsManager::IsAlwaysOpen() const { return SaveData::instance->data.alwaysOpenNews == 1; }
 void NewsManager::IsAlwaysOpen(bool always) { SaveData::instance->data.alwaysOpenNews = always; }
 
+void NewsManager::PutOff() {
+    if (Preferences::GetInt(kPutOff) == 0) {
+        Preferences::SetInt(kPutOff, 1);
+        InitializeOpen = true;
+    }
+}
+
 void NewsManager::OpenOnce() {
     auto news = World::FindComponent<NewsManager>(true);
     if (news && !std::exchange(InitializeOpen, true)) {
+        Preferences::SetInt(kPutOff, 0);
         news->Load([news] {
             const bool unread = std::ranges::any_of(news->news, [](const NewsDto& one) { return one.isRead != 1; });
             if (unread || news->IsAlwaysOpen()) {
-                news->ShowWindow();
+                WindowQueue::Open(WindowQueue::Turn::News, *news, [news] { news->ShowWindow(); });
             }
         });
     }
 }
 
 void NewsManager::Open() {
+    WindowQueue::Forget(*this);
     InitializeOpen = true;
     ShowWindow();
     Load();

@@ -11,6 +11,7 @@
 #include "engine/Tween.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
+#include "room/WindowQueue.h"
 
 COMPONENT(CityLevelUpManager)
 
@@ -26,7 +27,7 @@ void CityLevelUpManager::AddExp(int exp, float delay) {
         return;
     }
     currentLevel = after->id;
-    ShowGains(after->extended_lv > before->extended_lv);
+    ShowGains(*before, *after);
     UINotice::SetNotice(UINoticeType::Shop, std::ranges::any_of(player.buildingList, [&](const Mst_Building& building) {
         return building.release_lv == currentLevel;
     }));
@@ -34,21 +35,29 @@ void CityLevelUpManager::AddExp(int exp, float delay) {
     player.data.chancePoint = std::max(player.data.chancePoint, SaveData::chanceMax);
     openDelay = std::max(delay, 0.0f);
     if (openDelay == 0) {
-        LevelUp();
+        WaitForTurn();
     }
+}
+void CityLevelUpManager::WaitForTurn() {
+    WindowQueue::Open(WindowQueue::Turn::Level, *this, [this] { LevelUp(); });
 }
 
 void CityLevelUpManager::OnStep() {
     if (openDelay > 0) {
         openDelay = std::max(openDelay - Time::delta(), 0.0f);
         if (openDelay == 0) {
-            LevelUp();
+            WaitForTurn();
         }
     }
 }
 
-void CityLevelUpManager::ShowGains(bool garden) {
-    extensionLimit->active(garden);
+void CityLevelUpManager::ShowGains(const Mst_User_Level& before, const Mst_User_Level& after) {
+    const auto& training = SaveData::instance->trainingList;
+    const auto staminaOf = [&](int level) { return training.empty() ? 0 : training[std::min(std::size_t(level), training.size()) - 1].stamina; };
+    const int opens = DiamondShop::DressUpUnlockLevel();
+    extensionLimit->active(after.extended_lv > before.extended_lv);
+    stamina->active(staminaOf(after.id) > staminaOf(before.id));
+    dressing->active(before.id < opens && opens <= after.id);
     Center(*gains, 10);
     std::vector<const Mst_Building*> fresh;
     for (const Mst_Building& building : SaveData::instance->buildingList) {

@@ -1,5 +1,6 @@
 // The home level: grows with the experience of the town, and lets the player place and buy more. Whoever earns experience adds it
-// here. A new level is celebrated: the house swells, and says what the level brings.
+// here. A new level is celebrated: the house swells, and says all that the level brings, the hamster's wardrobe and the cats'
+// stamina among it (see TrainingLevelManager), whose levels are the same.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,6 +8,7 @@
 class Label;
 class MessageWindow;
 class Sprite;
+struct Mst_User_Level;
 
 class CityLevelUpManager : public Component {
 public:
@@ -19,7 +21,8 @@ public:
     Link<SceneObject> house;                     // shown with the window
     Link<Label> text;                            // the new level, on the house
     std::vector<Link<Sprite>> cats;              // come running from both sides
-    Link<SceneObject> gains, extensionLimit;     // what each level brings, and one more garden among it
+    Link<SceneObject> gains;                     // what the level brings, side by side; these three not each time
+    Link<SceneObject> extensionLimit, stamina, dressing;
     Link<SceneObject> news;                      // what the shop has from now on
     std::vector<Link<Sprite>> goods;
     float openDelay = 0;
@@ -27,11 +30,12 @@ public:
 
     void OnStep() override;
 
-    FIELDS(CityLevelUpManager, messageWindow, house, text, cats, gains, extensionLimit, news, goods, openDelay, currentLevel)
+    FIELDS(CityLevelUpManager, messageWindow, house, text, cats, gains, extensionLimit, stamina, dressing, news, goods, openDelay, currentLevel)
     CALLS(CityLevelUpManager, CheckReview)
 
 private:
     static constexpr int diamondVolume = 5;      // for each new level
-    void ShowGains(bool garden);
+    void ShowGains(const Mst_User_Level& before, const Mst_User_Level& after);
+    void WaitForTurn();
     void LevelUp();
 };

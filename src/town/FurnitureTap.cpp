@@ -68,7 +68,8 @@ void FurnitureManager::FurnitureTap() {
 void FurnitureManager::BringIntoView(float below, bool closer) const {
     if (const Link<TouchMove> view = World::FindComponent<TouchMove>()) {
         const Vec3 place = object().localPosition();
-        view->FlyTo({place.x, place.y - below, view->object().localPosition().z}, closer ? view->minSize : view->camera->size);
+        const Vec3 goal{place.x, place.y - below, view->object().localPosition().z};
+        closer ? view->LookAt(goal, view->minSize) : view->FlyTo(goal, view->camera->size);
     }
 }
 

@@ -4,11 +4,13 @@
 #include "data/SaveData.h"
 #include "engine/Animator.h"
 #include "engine/Camera.h"
+#include "engine/Collider.h"
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
 #include "engine/WorldSprite.h"
 #include "room/CageManager.h"
 #include "room/CatManager.h"
+#include "room/Header.h"
 #include "town/FurnitureAnimation.h"
 #include "town/FurnitureManager.h"
 #include "town/ShorterWorkingWindow.h"
@@ -186,6 +188,22 @@ void FurnitureManager::ShowWork() {
     }
 }
 
+namespace {
+// It glides aside from under the buttons beside the room.
+void KeepInSight(SceneObject& flag) {
+    constexpr float follows = 0.2f;
+    const Vec3 at = flag.localPosition();
+    const Vec2 half = Vec2(flag.GetComponent<Collider>()->size) * flag.localScale().x / 2.0f;
+    const SceneObject& thing = *flag.parent();
+    const Vec2 low = Picking::ToScreen(thing, {-half.x, at.y - half.y, 0}), high = Picking::ToScreen(thing, {half.x, at.y + half.y, 0});
+    const float unit = (high.x - low.x) / (2 * half.x), middle = (low.x + high.x) / 2;
+    const float aside = Header::Aside({low.x, low.y, high.x - low.x, high.y - low.y}, middle) / unit;
+    if (std::abs(aside - at.x) > 0.1f) {
+        flag.localPosition({at.x + (aside - at.x) * follows, at.y, at.z});
+    }
+}
+}
+
 void FurnitureManager::ShowFlag(WorkState now) {
     std::string name = "flag_completion";
     if (now != WorkState::Built) {
@@ -202,6 +220,7 @@ void FurnitureManager::ShowFlag(WorkState now) {
     if (flag->localScale().x != scale) {
         flag->localScale({scale, scale, 1});
     }
+    KeepInSight(*flag);
 }
 
 void FurnitureManager::InitSpriteRenderer() {

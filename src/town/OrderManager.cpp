@@ -13,6 +13,7 @@
 #include "room/CatManager.h"
 #include "room/CityFooter.h"
 #include "room/CityTutorial.h"
+#include "room/WindowQueue.h"
 #include "shop/BoxWindow.h"
 #include "shop/BuyCheckWindow.h"
 #include "shop/ShopWindow.h"
@@ -49,8 +50,11 @@ void OrderManager::OnStart() {
     }
     CheckFinishPuzzle();
     CheckInvalidPlant();
-    if (NoticeCheck()) {
-        Open();
+    if (NoticeCheck()) {                         // the board behind it would only be in the way
+        WindowQueue::Open(WindowQueue::Turn::Wish, *this, [this] {
+            Init();
+            AutoOpen();
+        });
     }
 }
 
@@ -72,6 +76,7 @@ void OrderManager::CheckInvalidPlant() {         // flowers of an event that is 
 }
 
 void OrderManager::Open() {
+    WindowQueue::Forget(*this);
     CageWindowManager::CancelFunctionStatic();
     CheckFinishPuzzle();
     for (const Link<OrderItem>& note : orderItemList) {
@@ -246,7 +251,10 @@ void OrderManager::GetReward() {
         }
     }
     SaveData::instance->Save();
-    CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Love);
+    if (CityTutorial::Instance) {                // what love is, when the player has seen that it grows
+        WindowQueue::Open(WindowQueue::Turn::News, *CityTutorial::Instance,
+                          [] { CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Love); });
+    }
     SoundManager::PlaySE("OrderRewardReceive");
     animalOrderWindow->openFlag(false);
     ShowCat(receiveCat, current.front().catNo, Orders::IdentityOf(current.front()));
@@ -256,7 +264,7 @@ void OrderManager::GetReward() {
 
 void OrderManager::CloseReceiveWindow() {
     receiveWindow->Close();
-    if (currentNote) {
+    if (currentNote && orderWindow->openFlag()) {
         currentNote->StartRoutine(currentNote->UpdateAnimation());
     }
 }

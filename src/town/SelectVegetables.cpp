@@ -12,6 +12,7 @@
 #include "net/AtlasList.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
+#include "room/TouchMove.h"
 #include "town/CreateFurniture.h"
 #include "town/FurnitureManager.h"
 
@@ -155,5 +156,11 @@ void SelectVegetables::StartPlant() {
         CityTutorial::SetData(CityTutorial::Place::SkipPlant, false);
         EventTutorialManager::NextPhaseStatic();
     }
-    open = false;
+    Cancel();
+}
+
+void SelectVegetables::Cancel() {
+    if (std::exchange(open, false)) {
+        TouchMove::LookBack();
+    }
 }

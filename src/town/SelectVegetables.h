@@ -35,7 +35,7 @@ public:
     void Open(FurnitureManager& planter);
     void Open();                                     // for the first empty planter
     bool Open(int itemId);                           // … of that kind; false: there is none
-    void Cancel() { open = false; }
+    void Cancel();
     static bool IsChoosing() { return Instance && Instance->open; }
     static void CancelStatic() {
         if (Instance) {

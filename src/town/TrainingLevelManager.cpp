@@ -8,11 +8,10 @@
 #include "engine/Numbers.h"
 #include "engine/Time.h"
 #include "net/DiamondShop.h"
-#include "room/CageWindowManager.h"
+#include "room/WindowQueue.h"
 #include "shop/BuyDiamondButton.h"
 #include "social/PostManager.h"
 #include "stage/Heart.h"
-#include "town/CityLevelUpManager.h"
 
 COMPONENT(TrainingLevelManager)
 
@@ -49,7 +48,6 @@ bool TrainingLevelManager::GiveCoin(int coinNum, bool staminaDown) {
 void TrainingLevelManager::OnStart() {
     restY = bar->localPosition().y;
     strokes = SaveData::instance->loginStrokeNum;
-    level = ChangeLevelNum();
     rise = false;
     StaminaWindowFlag |= SaveData::instance->TrainingStamina() <= 0;             // nobody comes home to an offer
     bar->active(false);
@@ -72,7 +70,6 @@ void TrainingLevelManager::OnStep() {
         ShowLevel();
     }
     OfferStamina();
-    CelebrateLevel();
 }
 
 void TrainingLevelManager::ShowStamina() {
@@ -107,27 +104,13 @@ void TrainingLevelManager::OfferStamina() {
     if (points >= MaxStamina()) {
         StaminaWindowFlag = false;
     } else if (points <= 0 && !StaminaWindowFlag && DiamondShop::RecoveryStaminaFlag && !PostManager::Visiting()) {
-        OpenRecoveryWindow();
+        StaminaWindowFlag = true;
+        WindowQueue::Open(WindowQueue::Turn::Offer, *this, [this] {
+            if (SaveData::instance->TrainingStamina() <= 0) {
+                OpenRecoveryWindow();
+            }
+        });
     }
-}
-
-// After the window of the home's own level, if both have grown.
-void TrainingLevelManager::CelebrateLevel() {
-    const auto& home = CageWindowManager::Instance;
-    const bool busy = home && home->cityLevelUpManager && (home->cityLevelUpManager->GetWindowActive() || home->cityLevelUpManager->openDelay > 0);
-    const int now = ChangeLevelNum();
-    if (now <= level || busy) {
-        return;
-    }
-    const int before = std::exchange(level, now), opens = DiamondShop::DressUpUnlockLevel();
-    const bool dresses = before < opens && opens <= now;
-    if (!dresses && MaxStamina() <= SaveData::instance->trainingList[std::size_t(before - 1)].stamina) {
-        return;                                      // the home's own window has said all
-    }
-    const auto text = [](const std::string& key) { return LocalizationCustom::Get(key); };
-    trainingLevelUpWindow->text(text("344") + " " + NumberText(now) + text("345") + "\n" + text(dresses ? "258" : "630"));
-    trainingLevelUpWindow->Open();
-    SoundManager::PlaySE("TrainingLevelUp", true);
 }
 
 void TrainingLevelManager::OpenRecoveryWindow() {

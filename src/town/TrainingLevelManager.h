@@ -1,6 +1,6 @@
 // The training level, which grows with the town's experience, and its stamina: as long as there is some, cats that have eaten say
 // thanks in coins. It comes with time and with strokes, up to what the level holds, and is never spent. A bar over the home's footer
-// shows it while cats are stroked and fed.
+// shows it while cats are stroked and fed. Its levels are those of the home, whose window says what they bring.
 #pragma once
 
 #include "engine/Component.h"
@@ -32,11 +32,11 @@ public:
     Link<Label> nowLevel, empirical;      // the level, and how much of it is done
     Link<Sprite> meterSprite;
     Link<BuyDiamondButton> recoveryButton;
-    Link<MessageWindow> recoverySuccess, trainingLevelUpWindow;
+    Link<MessageWindow> recoverySuccess;
 
     FIELDS(TrainingLevelManager, bar, trainingLife, staminaNumLabel, staminaTimeLabel, staminaPlusButton, nowLevel, empirical,
            meterSprite, recoveryButton,
-           recoverySuccess, trainingLevelUpWindow)
+           recoverySuccess)
     CALLS(TrainingLevelManager, PlayCoinNum, OpenRecoveryWindow, OpenSuccessWindow)
 
     void OnStart() override;
@@ -48,9 +48,8 @@ private:
     void OfferStamina();
     Routine StaminaRecoveryAnimation();   // it fills up, then the window says so
     int recoveryCount = -1;               // shown meanwhile
-    void CelebrateLevel();
     inline static bool rise = false;      // something was given
-    int strokes = 0, level = 1;           // seen last
+    int strokes = 0;                      // seen last
     float shownFor = 0, height = 0;       // height: 0 hidden, 1 up
     float restY = 0;
 };

@@ -10,6 +10,7 @@
 #include "net/AtlasList.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
+#include "room/Header.h"
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
@@ -34,8 +35,13 @@ void WorkMeter::OnStep() {
     constexpr float cat = 96;                        // so high reaches one that lies there
     const float picture = touched->spriteRenderer->object().localPosition().y + touched->spriteRenderer->size().y / 2;
     const float above = touched->careCat && touched->careCat->careFlag ? std::max(picture, touched->careCat->object().localPosition().y + cat) : picture;
-    const Vec3 place = Picking::ToLocal(object(), Picking::ToScreen(touched->object(), {0, above, 0}));
-    meterObject->localPosition({place.x, place.y + 34, 0});
+    constexpr float higher = 34;
+    const Sprite& card = *meterObject->GetComponent<Sprite>();
+    const Vec2 size(card.width(), card.height());
+    Vec2 place = Picking::ToScreen(touched->object(), {0, above, 0}) + Vec2(0, higher);
+    place.x += Header::Aside({place.x - size.x / 2, place.y - size.y / 2, size.x, size.y}, place.x);
+    const Vec3 at = Picking::ToLocal(object(), place);
+    meterObject->localPosition({at.x, at.y, 0});
     eventCount += Time::delta();
     if (eventCount >= shownFor5 && !CityTutorial::Tutorial && !EventTutorialManager::IsTutorial()) {
         touched = nullptr;

@@ -1,0 +1,47 @@
+#include "room/WindowQueue.h"
+
+#include "app/OpenWindows.h"
+#include "app/SceneManager2.h"
+#include "engine/Time.h"
+#include "room/CageWindowManager.h"
+#include "room/CityTutorial.h"
+#include "room/TouchMove.h"
+
+#include <algorithm>
+
+COMPONENT(WindowQueue)
+
+void WindowQueue::Open(Turn turn, Component& asker, std::function<void()> open) {
+    Forget(asker);
+    if (!queue) {
+        queue = SceneObject::Create("WindowQueue").AddComponent<WindowQueue>();
+    }
+    queue->waiting.push_back({turn, asker, std::move(open)});
+}
+void WindowQueue::Forget(const Component& asker) {
+    if (queue) {
+        std::erase_if(queue->waiting, [&](const Entry& entry) { return !entry.asker || entry.asker.get() == &asker; });
+    }
+}
+bool WindowQueue::IsEmpty() { return !queue || queue->waiting.empty(); }
+
+bool WindowQueue::Free() {
+    const auto& scenes = SceneManager2::instance;
+    return !CityTutorial::Tutorial && !(scenes && scenes->isChanging()) && !CageWindowManager::HandsFull() && !TouchMove::OtherCatch &&
+           !OpenWindows::Any();
+}
+
+void WindowQueue::OnStep() {
+    constexpr float breath = 0.3f;                           // what was shut may lead to another one
+    rest = waiting.empty() || !Free() ? 0 : rest + Time::delta();
+    if (rest < breath) {
+        return;
+    }
+    rest = 0;
+    const auto next = std::ranges::min_element(waiting, {}, &Entry::turn);
+    const Entry entry = std::move(*next);
+    waiting.erase(next);
+    if (entry.asker) {
+        entry.open();
+    }
+}

@@ -1,0 +1,85 @@
+// Windows that open by themselves at home: one after the other, and never over what the player looks at.
+#include "room/Home.h"
+
+#include "Trials.h"
+#include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
+#include "data/Global.h"
+#include "data/SaveData.h"
+#include "net/UserStatus.h"
+#include "shop/LoginBonus.h"
+#include "social/NewsManager.h"
+#include "town/CityLevelUpManager.h"
+#include "town/Orders.h"
+
+namespace {
+// The one window that is open, which the key Back then shuts; "" when none opens any more.
+std::string Next() {
+    constexpr int soon = 90;
+    std::string name;
+    Link<MessageWindow> shown;
+    for (int step = 0; step < soon && name.empty(); step++) {
+        Steps(1);
+        for (const Link<MessageWindow>& window : World::FindComponents<MessageWindow>()) {
+            if (window->denieTouchFlag && window->openFlag() && !window->isAnimated() && window->GetWindowActiveInHierarchy()) {
+                EXPECT_EQ(name, "");
+                name = window->object().name;
+                shown = window;
+            }
+        }
+    }
+    if (!name.empty()) {
+        Press(Key::Back);
+        WaitUntil([&] { return !shown->openFlag(); }, "the end of " + name);
+    }
+    return name;
+}
+void ComeHome() {
+    SceneManager2::To("Cage");
+    WaitForScene("Cage");
+}
+}
+
+TEST(WindowQueue, ShowsTheNewsOfADayOneAfterTheOther) {
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    Trials::Stars(1, 3);
+    Trials::WatchWindows();
+    SaveData& save = *SaveData::instance;
+    save.oRMAccess->Insert(OrderRow{.group = 1, .reward = "1000_5", .catNo = Orders::Cats().at(0).id, .kind = int(Orders::Kind::Care), .target = 1, .needed = 1, .progress = 1});
+    NewsManager::InitializeOpen = false;
+
+    ComeHome();                                  // the server gives a gift: the news wait for the next start …
+    EXPECT_EQ(Next(), "Wish");
+    EXPECT_EQ(Next(), "Calendar");
+    Steps(400);                                  // it tells what it is about
+    EXPECT_EQ(Next(), "");
+    for (const bool putOff : {false, true}) {    // … but not twice
+        NewsManager::InitializeOpen = false;
+        save.oRMAccess->DeleteUserItem(ORMAccess::CategoryType::Order);
+        LoginBonus::Grant({.bonus_flg = 1, .is_renzoku = 1});
+        ComeHome();
+        EXPECT_EQ(Next(), "Calendar");
+        EXPECT_EQ(Next(), putOff ? "" : "Window");
+    }
+}
+
+TEST(WindowQueue, ANewLevelWaitsForThePlayer) {
+    Home home;
+    auto& levels = Get<CityLevelUpManager>("/Home level");
+    Tap("Footer/Tiles/Shop");
+    Steps(60);
+    const int hearts = SaveData::instance->data.chancePoint = 1;
+    levels.AddExp(SaveData::instance->userLevelList[2].exp, 0);
+    EXPECT_GT(SaveData::instance->data.chancePoint, hearts);         // what it brings is there at once
+    Steps(120);
+    EXPECT_FALSE(levels.GetWindowActive());
+    Press(Key::Back);
+    Steps(90);
+    EXPECT_TRUE(levels.GetWindowActive());
+    EXPECT_TRUE(Find("/Home level/Window/Frame/Content/Gains/Stamina").activeInHierarchy());         // and no second window says so
+    Press(Key::Back);
+    Steps(90);
+    EXPECT_EQ(Next(), "");
+}
