@@ -38,6 +38,10 @@ void EventRankingWindow::OnStart() {
         return;
     }
     StageModeManager::BackToMap();
+    const auto here = World::FindComponents<EventRankingWindow>();
+    if (std::ranges::none_of(here, [](const auto& window) { return window->kind == EventRanking::startOpen; })) {
+        EventRanking::startOpen.reset();               // the player has gone another way
+    }
     EventRanking::Of(kind).Lock();
     CheckEvent();
 }

@@ -5,6 +5,7 @@
 #include "engine/Label.h"
 #include "engine/Particles.h"
 #include "engine/Sprite.h"
+#include "engine/Time.h"
 #include "social/PostManager.h"
 #include "stage/WorldManager.h"
 
@@ -58,7 +59,7 @@ void LevelMeter::OnStep() {
     if (ratio == ratioPlus) {
         return;
     }
-    ratio += ratioSpeed;
+    ratio += ratioSpeed * Time::scale;
     if (ratio >= 1) {
         ratio -= 1;
         ratioPlus -= 1;

@@ -3,6 +3,8 @@
 #include "app/MessageWindow.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
+#include "engine/Input.h"
+#include "engine/Time.h"
 #include "play/StageMissions.h"
 #include "play/TimeGauge.h"
 #include "play/Tutorial.h"
@@ -30,7 +32,8 @@ void MissionWindow::Open() {
 Routine MissionWindow::Tell() {
     co_await Seconds(0.3f);                      // the ready window closes
     window->Open();
-    co_await Seconds(closeTime);
+    co_await Until([end = Time::seconds + closeTime] { return Time::seconds >= end || Input::pointerWentDown(); });
+    blockManager->swapStopFrame = 2;             // the touch that closes it moves no block
     window->CloseWhenOpened();
 }
 

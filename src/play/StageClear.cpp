@@ -3,8 +3,10 @@
 #include "app/MainManager.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "engine/Input.h"
 #include "engine/Particles.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 #include "engine/Tween.h"
 #include "play/Score.h"
 #include "play/StageLost.h"
@@ -25,6 +27,7 @@ constexpr int kFlowerDepth = 30;
 constexpr float ClearLogoAnimeTime = 0.8f;             // that the logo stays
 constexpr int kCatTurns = 3;
 constexpr int kCountedOneByOne = 5;
+constexpr float kHurry = 4;                            // as a tap wants it
 
 bool WithCats() { return MainManager::instance && MainManager::instance->catFlag; }
 }
@@ -49,6 +52,14 @@ void StageClear::Begin() {
     }
     Show(catObject, false);
     Show(clearCatObject, false);
+}
+
+// Who taps has seen it often: from then on all of it runs faster, until there is something to choose.
+void StageClear::Frame() {
+    hurried = play->cleared && (hurried || Input::pointerWentUp());
+    if (hurried) {
+        Time::scale = play->lost->offers() || play->result->ended() ? 1 : kHurry;
+    }
 }
 
 Routine StageClear::Celebrate() {

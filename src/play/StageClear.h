@@ -26,6 +26,7 @@ public:
            clearCatIconList, plusScoreLabel)
 
     void Begin() override;
+    void Frame() override;
 
 private:
     Routine FlowerAnimation();
@@ -39,4 +40,5 @@ private:
 
     Vec3 defaultScale{1, 1, 1};
     bool clearLogoFlag = false;                        // it was shown
+    bool hurried = false;                              // by a tap
 };

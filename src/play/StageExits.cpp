@@ -11,6 +11,15 @@
 
 COMPONENT(StageExits)
 
+void StageExits::Begin() {
+    startAgain->active(Play::StartsAgain());
+    for (const auto& other : besides) {                // they share its place
+        if (!startAgain->active()) {
+            other->localPosition((other->localPosition() + startAgain->localPosition()) / 2.0f);
+        }
+    }
+}
+
 void StageExits::Leave(const std::string& scene) {
     if (!std::exchange(retryFlag, true)) {
         SceneManager2::To(scene);

@@ -12,8 +12,14 @@ public:
     void ReturnHome();
     void StageBack();
 
-    FIELDS(StageExits)
+    // ---- set in the scene
+    Link<SceneObject> startAgain;                      // the pause's button
+    std::vector<Link<SceneObject>> besides;            // above and below it
+
+    FIELDS(StageExits, startAgain, besides)
     CALLS(StageExits, Retry, RetryMenu, RetryCity, RetrySameStage, ReturnHome, StageBack)
+
+    void Begin() override;
 
 private:
     void Leave(const std::string& scene);

@@ -134,10 +134,14 @@ bool StageHelpers::used(Kind kind) const { return Tile(kind).used; }
 
 void StageHelpers::Choose(Kind kind) {
     const bool again = armedKind == kind;
-    if (acts || play->resultFlag || used(kind) || (play->skillCat && play->skillCat->busy())) {
+    if (acts || play->resultFlag || (play->skillCat && play->skillCat->busy())) {
         return;
     }
     Disarm();
+    if (used(kind)) {
+        StartRoutine(TellSpent());
+        return;
+    }
     if (again) {
         return;
     }
@@ -158,6 +162,17 @@ void StageHelpers::Choose(Kind kind) {
     }
 }
 
+Routine StageHelpers::TellSpent() {
+    constexpr float stays = 1.8f;
+    Show(hammerPrice, false);
+    hammerCheckWindow->text(LocalizationCustom::Get("once a play"));
+    hammerCheckWindow->openFlag(true);
+    co_await Seconds(stays);
+    if (armedKind == Kind::None) {
+        hammerCheckWindow->openFlag(false);
+    }
+}
+
 std::string StageHelpers::Price(Kind kind) const {
     return stock(kind) > 0 ? "" : NumberText(BuyDiamondButton::GetPrice(Tile(kind).good->itemType));
 }
@@ -170,7 +185,7 @@ void StageHelpers::Arm(Kind kind) {
     Tile(kind).Arm(true);
     const std::string does = BuyDiamondButton::GetDescriptionText(Tile(kind).good->itemType);
     Mark([this, kind](const Block& block) { return CanStrike(kind, block); },
-         does + "\n" + LocalizationCustom::Get("touch a block"), Price(kind));
+         does + "\n" + LocalizationCustom::Get(Of(kind).once ? "touch one block" : "touch a block"), Price(kind));
     bright.Raise(Tile(kind).object(), hammerFillter->depth() + 2);
 }
 

@@ -10,6 +10,7 @@
 #include "data/Global.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
+#include "engine/Preferences.h"
 #include "engine/Tween.h"
 #include "net/DiamondShop.h"
 #include "net/JsonOperation.h"
@@ -36,6 +37,8 @@ COMPONENT(StageLost)
 namespace {
 constexpr float ContinueSeconds = 15;
 constexpr int ContinueMoves = 5;
+constexpr int kLossesUntilHelp = 3;
+constexpr const char *kLostStage = "LostStageKey", *kLosses = "LossesKey";     // of the stage that was lost last
 }
 
 void StageLost::Begin() {
@@ -245,6 +248,7 @@ void StageLost::OpenGameOverWindow() {
         }
         StageSelectManager::ReadyWindowStartOpen = true;
         gameOver = true;
+        CountLoss();
     }
     play->rewards->PayCoins();
     SaveData::instance->Save();
@@ -258,6 +262,20 @@ void StageLost::OpenGameOverWindow() {
     play->resultWindow->Open();
     result.SetResultEndButton(false);
     SetResultGameOver();
+}
+
+void StageLost::CountLoss() const {
+    if (Play::kind() == PlayKind::Map) {
+        const bool again = Preferences::GetInt(kLostStage) == play->stageNo;
+        Preferences::SetInt(kLosses, again ? Preferences::GetInt(kLosses) + 1 : 1);
+        Preferences::SetInt(kLostStage, play->stageNo);
+    }
+}
+bool StageLost::HelpIsDue(int stage) {
+    const bool due = Play::kind() == PlayKind::Map && Preferences::GetInt(kLostStage) == stage &&
+                     Preferences::GetInt(kLosses) == kLossesUntilHelp;
+    Preferences::SetInt(kLosses, Preferences::GetInt(kLosses) + due);
+    return due;
 }
 
 void StageLost::SetResultGameOver() {

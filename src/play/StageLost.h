@@ -19,11 +19,13 @@ public:
     Wait SetTimeUp();                                  // the turn's end drops onto the darkened board
     void HideTimeUp();
     Routine ContinueAnimation();                       // from there to the offer, and on if it is declined
+    bool offers() const { return offered; }            // the window waits for an answer
     void Continue();                                   // its buttons
     void OpenGameOver();
     Routine GameOverAnimation();
     void OpenGameOverWindow();
     void SetResultGameOver();
+    static bool HelpIsDue(int stage);                  // it was lost three times in a row: true once
     void BuySccessContinueTicket();
     void BuySuccessLifePoint();
 
@@ -49,6 +51,7 @@ public:
 private:
     Wait Drop(Sprite& picture, Vec3 scale);
     void SendTestFailedAction();
+    void CountLoss() const;
 
     Vec3 turnEndSpriteDefaultScale{1, 1, 1}, gameOverSpriteDefaultScale{1, 1, 1};
     bool offered = false;                              // the window waits for an answer: the first one counts

@@ -47,6 +47,7 @@ public:
     static bool CheckEvent() { return Rules().board && Rules().event; }        // an event's board
     static bool MadeByPlayer() { return Rules().board && !Rules().event; }
     static bool Free() { return Rules().free && Rules().free(); }              // whoever plays it
+    static bool StartsAgain() { return Counts() || Free(); }   // at once: a board's heart is paid where it was chosen
     static bool TryFlag() { return played == PlayKind::TryOut; }               // a stage that its maker tries out
     static bool CreateFlag() { return played == PlayKind::PlayersStage; }      // another player's
     static bool BattleFlag() { return played == PlayKind::Battle; }
@@ -79,7 +80,7 @@ public:
     bool TimeGaugeStop() const;                        // a helper is at work: time waits
     bool IsTimed() const;
     std::string Message1() const;                      // of the continue window
-    void SetBannerActive();
+    static void SetBannerActive();                     // as it was before something needed its room
 
     // ---- moves
     static constexpr int RestTouchPlus = 3;            // more for each booster
@@ -127,7 +128,7 @@ public:
 
     FIELDS(StageModeManager, stageNo, playTime, restTouchTotal, restTouch, ColorFlower, restTouchLabel, chancePointLabel,
            stageNumberText, backButtons, missionWindow, talkEvent, debug)
-    CALLS(StageModeManager, BlockReleaseBonus, Stop, StopFinish, StopFinishWindowClose, OpenMenuWindow, SetBannerActive,
+    CALLS(StageModeManager, BlockReleaseBonus, Stop, StopFinish, StopFinishWindowClose, OpenMenuWindow,
           RestTouchDecrement, RestTouchDamage, CheckClear, CheckGameOver, Stalemate, ClearForcing, GameOverForcing)
 
     void OnWake() override;

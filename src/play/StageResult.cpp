@@ -13,6 +13,7 @@
 #include "engine/Numbers.h"
 #include "engine/Particles.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 #include "engine/Tween.h"
 #include "event/EventRankings.h"
 #include "event/RankingManager.h"
@@ -226,7 +227,7 @@ Routine StageResult::ShowRecord() {
 
 Routine StageResult::CountUp() {
     while (dispRecord < float(play->score->currentValue)) {
-        dispRecord = std::min(dispRecord + recordChangeSpeed, float(play->score->currentValue));
+        dispRecord = std::min(dispRecord + recordChangeSpeed * Time::scale, float(play->score->currentValue));
         recordLabel->text(NumberText(int(dispRecord)));
         co_await NextFrame();
     }
@@ -350,15 +351,16 @@ void StageResult::AllEnd() {
         Play::Rules().rival ? play->event->CheckWinWindow() : play->event->CheckEventNewRecord();
     }
 
-    const bool gameOver = play->lost->gameOver, better = starTotal < 3 && !gameOver && !Play::CheckEvent();
+    const bool gameOver = play->lost->gameOver, better = starTotal < 3 && !gameOver && Play::StartsAgain();
+    const char* next = gameOver || Play::CheckEvent() ? "17" : "4";
     const bool home = DiamondShop::StageClearAfterCage();
     Show(clearCageObject, home);
     Show(clearCageRetrySameObject, better);
     Show(clearCageHomeObject, gameOver);
     Show(clearNonCageObject, !home);
     Show(clearNonCageRetrySameObject, better);
-    WriteKey(clearCageNextLabel, gameOver ? "17" : "4");
-    WriteKey(clearNonCageNextLabel, gameOver ? "17" : "4");
+    WriteKey(clearCageNextLabel, next);
+    WriteKey(clearNonCageNextLabel, next);
     SetResultEndButton(true);
 
     if (play->lost->gameOverItemGet) {

@@ -15,6 +15,7 @@ public:
     int scoreOrigin = 0;                               // before any bonus
     bool resultOpened = false;                         // what this play brings has been given
     bool endFlag = false;                              // stars and level have been shown
+    bool ended() const { return allEnded; }            // its buttons lead on
     CallList clearCallMethodList;                      // when the clear opens
 
     void OpenClear();

@@ -7,6 +7,7 @@
 #include "engine/Input.h"
 #include "engine/Panel.h"
 #include "engine/Picture.h"
+#include "engine/Preferences.h"
 #include "engine/Tween.h"
 #include "play/StageHelper.h"
 #include "play/StageHelpers.h"
@@ -31,6 +32,13 @@ void Tutorial::Init() {
     }
     for (const Lesson& one : Lessons()) {
         if (one.world == WorldManager::worldMode() && (one.stage == stage || one.stage == 0)) {
+            if (*one.picture) {                        // read once; the pause still has it
+                const std::string page = std::string("Tutorial.Page") + one.picture;
+                if (Preferences::GetInt(page) != 0) {
+                    return;
+                }
+                Preferences::SetInt(page, 1);
+            }
             lesson = &one;
             teaching = StartRoutine(Teach());
             return;
@@ -40,7 +48,7 @@ void Tutorial::Init() {
 
 Routine Tutorial::Teach() {
     if (*lesson->picture) {
-        co_await OpenGimmickTutorial(LocalizationCustom::Get("Sprite70") + lesson->picture);
+        co_await OpenGimmickTutorial(lesson->picture);
     }
     if (!lesson->steps.empty() && lesson->steps.front().from.x >= 0) {
         SetForgive(false);                             // until the hand has shown what to do
@@ -110,17 +118,21 @@ Routine Tutorial::LetStrike(const Step* step) {
     co_await Hide();
 }
 
-Routine Tutorial::OpenGimmickTutorial(std::string paperName) {
-    PictureRef picture = FindPicture("Sprite/Help/" + paperName);
+Routine Tutorial::OpenGimmickTutorial(std::string number) {
+    PictureRef picture = FindPicture("Sprite/Help/" + LocalizationCustom::Get("Sprite70") + number);
     if (!gimmickTutorial || !picture) {
         co_return;
     }
     gimmickTutorialResources->picture(picture);
+    Write(gimmickName, LocalizationCustom::Get("gimmick " + number));
     gimmickTutorial->active(true);
+    veil->object().active(true);                       // behind it
+    veil->alpha = 1;
     SetForgive(false);
     co_await Seconds(kRead);
     co_await Until([] { return Input::pointerWentDown(); });
     gimmickTutorial->active(false);
+    veil->object().active(false);
     SetForgive(true);
     play->blockManager->swapStopFrame = 2;             // the touch that closes the page moves no block
 }
@@ -135,6 +147,7 @@ void Tutorial::Skip() {
 void Tutorial::End() {
     gliding.Stop();
     veil->object().active(false);
+    Show(gimmickTutorial, false);
     SetForgive(true);
 }
 

@@ -44,9 +44,10 @@ public:
     Link<SceneObject> goals;                           // their card in the header
     Link<SceneObject> gimmickTutorial;                 // the page of help
     Link<Sprite> gimmickTutorialResources;
+    Link<Label> gimmickName;
 
     FIELDS(Tutorial, messageWindow, messageWindowAbove, veil, fingers, frame, glow, arrow, goals, gimmickTutorial,
-           gimmickTutorialResources)
+           gimmickTutorialResources, gimmickName)
     CALLS(Tutorial, SwapSuccessTutorial)
 
     void Begin() override { Init(); }
@@ -57,7 +58,7 @@ private:
     Routine Guide(const Step* step);
     Routine Tell(const Step* step);
     Routine LetStrike(const Step* step);
-    Routine OpenGimmickTutorial(std::string paperName);
+    Routine OpenGimmickTutorial(std::string number);
     Routine SetFinger(Vec3 startPos, Vec3 goalPos, float rot);
     void Light(const Step& step);
     Routine Hide();

@@ -33,6 +33,7 @@ const std::vector<Tutorial::Lesson>& Tutorial::Lessons() {
         {8, {{.text = "434", .shows = Shows::Hammer}}},
         {10, {{.text = "435", .from = {4, 4}, .to = {4, 5}, .lit = {{3, 5}, {5, 5}}, .lights = Crate}}},
         {34, {{.text = "437", .from = {7, 1}, .to = {7, 2}, .lights = Locked}}},
+        {21, {}, "10"}, {36, {}, "11"}, {41, {}, "12"}, {44, {}, "13"}, {56, {}, "14"}, {72, {}, "15"}, {76, {}, "16"},
         {314, {}, "9"},
         {358, {}, "8"},
         {0, {{.text = "484", .shows = Shows::Moves}}, "", WorldManager::Mode::Difficult},

@@ -198,7 +198,7 @@ bool CatManager::TryEat() {
         HarvestEffect::SetHarvestEffect(foodSprite ? foodSprite->object() : object(),
                                         {.to = HarvestEffect::EffectType::Up, .picture = FindPicture("normal/level_star"), .number = exp});
     }
-    if (const int love = std::min(Meals::Love(likes), fullLove - cityLove); love > 0) {
+    if (const int love = std::min(Meals::Love(likes), fullLove - row->love); love > 0) {
         AddCityLove(love);
         ShowGain("normal/heart", "+" + NumberText(love));
     }

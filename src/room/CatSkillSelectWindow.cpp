@@ -71,6 +71,20 @@ void CatSkillSelectWindow::OnStep() {
     }
 }
 
+void CatSkillSelectWindow::Introduce() {
+    if (SaveData::instance->data.stageStars.size() < kStages) {
+        return;
+    }
+    CatManager::SetImageQuil(*introducedCat, UseCat ? UseCat->id : 1);
+    introduction->text(LocalizationCustom::Get(!UseCat ? "helper wanted" : UseCat->skillUnlocked ? "helper ready" : "helper learns"));
+    introduction->Open();
+}
+void CatSkillSelectWindow::Introduced() {
+    if (UseCat && !UseCat->skillUnlocked) {
+        Open();
+    }
+}
+
 void CatSkillSelectWindow::Open() {
     CreateCatIcon();
     catSelectWindow->Open();

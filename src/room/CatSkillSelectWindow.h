@@ -22,21 +22,23 @@ public:
     inline static std::optional<CatRow> UseCat;      // none: nobody
 
     void Open();
+    void Introduce();                                          // she offers her help, or says how a cat comes to it
+    void Introduced();
     void SelectCatSkill(const CatRow& cat);                    // or asks whether it shall learn its skill
     void Unlock();                                             // yes
 
     // Set in the scene.
-    Link<MessageWindow> catSelectWindow, unlockWindow;
+    Link<MessageWindow> catSelectWindow, unlockWindow, introduction;
     Link<CatSkillIcon> catIconBase;                            // hidden: every row of the list is a copy of it
     Link<Grid> grid;
     Link<ScrollView> scrollView;
     Link<SceneObject> catSkillObject, baloon;                  // the button; its mark, until a skill has been learned
-    Link<Sprite> catSkillButton, unlockCatIcon;                // faces
+    Link<Sprite> catSkillButton, unlockCatIcon, introducedCat; // faces
     Link<Label> restTimeLabel, unlockText, coinValueLabel;
     Link<BuyDiamondWindow> shop;
     FIELDS(CatSkillSelectWindow, catSelectWindow, unlockWindow, catIconBase, grid, scrollView, catSkillObject, baloon, catSkillButton,
-           unlockCatIcon, restTimeLabel, unlockText, coinValueLabel, shop)
-    CALLS(CatSkillSelectWindow, Open, Unlock)
+           unlockCatIcon, restTimeLabel, unlockText, coinValueLabel, shop, introduction, introducedCat)
+    CALLS(CatSkillSelectWindow, Open, Introduced, Unlock)
 
     void OnStart() override;
     void OnStep() override;

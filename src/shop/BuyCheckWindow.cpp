@@ -35,11 +35,19 @@ void BuyCheckWindow::ClickCheckWindow() {
     if (currencyType != CurrencyType::Coin) {
         return;
     }
-    if (coinShopWindow) {
-        coinShopWindow->Open();
+    if (!coinShopWindow) {
+        return;
     }
-    if (World::activeScene() == "Stage") {
-        StageModeManager::StageAdForceHide = BannerAdBalance::ForceHide;
-        BannerAdBalance::SetBanner(false);
+    coinShopWindow->Open();
+    if (World::FindComponent<StageModeManager>()) {
+        StartRoutine(MakeRoom());
     }
+}
+
+// Without the banner, as long as the packs of coins are shown.
+Routine BuyCheckWindow::MakeRoom() {
+    StageModeManager::StageAdForceHide = BannerAdBalance::ForceHide;
+    BannerAdBalance::SetBanner(false);
+    co_await coinShopWindow->Closed();
+    StageModeManager::SetBannerActive();
 }

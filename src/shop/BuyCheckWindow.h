@@ -27,4 +27,7 @@ public:
 
     FIELDS(BuyCheckWindow, currencyType, messageWindow, coinShopWindow, sprite, label, hint)
     CALLS(BuyCheckWindow, ClickCheckWindow)
+
+private:
+    Routine MakeRoom();
 };

@@ -13,9 +13,11 @@
 #include "engine/Sprite.h"
 #include "net/DiamondShop.h"
 #include "net/ResourcesBytesLoader.h"
+#include "play/StageLost.h"
 #include "play/StageModeManager.h"
 #include "play/UnlockManager.h"
 #include "puzzle/BlockManager.h"
+#include "room/CatSkillSelectWindow.h"
 #include "room/CityTutorial.h"
 #include "stage/Event1StageData.h"
 #include "stage/GoalRow.h"
@@ -83,6 +85,9 @@ void ReadyWindow::OnStart() {
     if (!begun) {
         messageWindow->Open();
         ShowPaper();
+        if (StageLost::HelpIsDue(stage)) {
+            catSkills->Introduce();
+        }
     }
 }
 

@@ -7,6 +7,7 @@
 
 #include "engine/Component.h"
 
+class CatSkillSelectWindow;
 class GoalRow;
 class Grid;
 class Label;
@@ -62,12 +63,13 @@ public:
     Link<SceneObject> paperTutorial;                   // a page of help over everything
     Link<ResourcesBytesLoader> paperResources;
     Link<UnlockManager> unlockManager;                 // what comes with a new stage, when the map hasn't told it
+    Link<CatSkillSelectWindow> catSkills;              // who could help in it
 
     FIELDS(ReadyWindow, stageNo, star, oldStageNo, challengeStageNo, oldReady, challengeReady, stageModeManager,
            stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, starList,
            oldStarList, challengeStarList, goals, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
            oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
-           challengeTimerLabel, stageUnlockItemList, rewards, offers, newestSign, paperTutorial, paperResources, boosters, orvidAdsButton, unlockManager)
+           challengeTimerLabel, stageUnlockItemList, rewards, offers, newestSign, paperTutorial, paperResources, boosters, orvidAdsButton, unlockManager, catSkills)
     CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper, ClickMovieClose)
 
     void OnStart() override;

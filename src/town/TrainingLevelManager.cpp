@@ -115,7 +115,8 @@ void TrainingLevelManager::OfferStamina() {
 
 void TrainingLevelManager::OpenRecoveryWindow() {
     BuyDiamondButton::UpdatePrice(CatalogueItem::TrainingStamina, DiamondShop::RecoveryStaminaPrice(), DiamondShop::RecoveryStaminaPriceTypeDiamond());
-    recoveryButton->OpenBuyWindow();
+    freeButton->active(DiamondShop::FreeStroke());
+    recoveryWindow->Open();
     StaminaWindowFlag = true;
 }
 

@@ -5,7 +5,6 @@
 
 #include "engine/Component.h"
 
-class BuyDiamondButton;
 class Label;
 class MessageWindow;
 class Sprite;
@@ -31,12 +30,12 @@ public:
     Link<SceneObject> staminaPlusButton;
     Link<Label> nowLevel, empirical;      // the level, and how much of it is done
     Link<Sprite> meterSprite;
-    Link<BuyDiamondButton> recoveryButton;
-    Link<MessageWindow> recoverySuccess;
+    Link<MessageWindow> recoveryWindow, recoverySuccess;
+    Link<SceneObject> freeButton;         // sells strokes that need no stamina for a while
 
     FIELDS(TrainingLevelManager, bar, trainingLife, staminaNumLabel, staminaTimeLabel, staminaPlusButton, nowLevel, empirical,
-           meterSprite, recoveryButton,
-           recoverySuccess)
+           meterSprite, recoveryWindow,
+           recoverySuccess, freeButton)
     CALLS(TrainingLevelManager, PlayCoinNum, OpenRecoveryWindow, OpenSuccessWindow)
 
     void OnStart() override;

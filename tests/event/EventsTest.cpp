@@ -150,6 +150,10 @@ TEST(Events, WhoComesBackFromOneSeesItsWindowWhichTheBackKeyCloses) {
     }
     EXPECT_EQ(World::activeScene(), "StageSelect000");
 
+    EventRanking::startOpen = EventKind::Weekly;       // who goes home doesn't want it later
+    LoadScene("Cage");
+    EXPECT_FALSE(EventRanking::startOpen);
+    LoadScene("StageSelect000");
     EventRanking::startOpen = EventKind::Race;         // that one is at home
     Press(Key::Back);
     WaitForScene("Cage");

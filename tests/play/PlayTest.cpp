@@ -5,6 +5,7 @@
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 #include "play/Score.h"
 #include "play/StageClear.h"
 #include "play/StageLost.h"
@@ -90,6 +91,20 @@ TEST(Play, TimeThatTheLastChainBringsOpensTheBoardAgain) {
     EXPECT_FALSE(stage.board.swapEndFlag);
 }
 
+TEST(Play, NobodyWinsOrLosesWhileBlocksThatMayBringTimeStillFall) {
+    Stage stage({.scoreTotal = 60, .timeTotal = 10});
+    stage.Move();
+    stage.play.timeGauge->restTime = 0;
+    WaitUntil([&] { return stage.play.score->currentValue >= 60; }, "the points that are wanted");
+    EXPECT_FALSE(stage.play.CheckClear()) << "as the board asks after each wave";
+    stage.play.timeGauge->AddTime(5, false);
+    Steps(120);
+    EXPECT_FALSE(stage.play.resultFlag);
+    stage.play.timeGauge->restTime = 0;
+    WaitForTheEnd(stage.play);
+    EXPECT_TRUE(stage.play.cleared);
+}
+
 TEST(Play, WhatTheBoardTakesEndsItOnlyOnAStillBoard) {
     Stage stage({.touchTotal = 7, .scoreTotal = 1000000});
     Invoke("StageModeManager", "RestTouchDamage", "2");
@@ -148,6 +163,30 @@ TEST(Play, LeftMovesBecomePoints) {
         EXPECT_EQ(stage.play.restTouch(), 0);
         EXPECT_EQ(stage.play.result->starTotal, 3);
     }
+}
+
+TEST(Play, ATapHurriesTheEndAndCostsNoPoints) {
+    int points[2] = {}, steps[2] = {};
+    for (bool taps : {false, true}) {
+        LoadScene("Start");
+        Random::Seed(7);
+        Stage stage({.touchTotal = 30, .star2 = 2000, .releaseColor1 = 3});
+        SaveData::instance->data.stageStars.clear();
+        stage.Move();
+        WaitForTheEnd(stage.play);
+        if (taps) {
+            Tap(Vec2(240, 300));
+        }
+        for (; !stage.play.result->ended() && steps[taps] < 60 * 60; steps[taps]++) {
+            Steps();
+        }
+        points[taps] = stage.play.score->currentValue;
+        Steps(2);
+        EXPECT_EQ(Time::scale, 1);
+    }
+    EXPECT_LT(steps[true], 8 * 60);
+    EXPECT_LT(steps[true], steps[false] / 2);
+    EXPECT_EQ(points[true], points[false]);
 }
 
 TEST(Play, EveryEndLeadsToTheWaysOut) {

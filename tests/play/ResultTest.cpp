@@ -317,17 +317,20 @@ TEST_F(Result, OfAnEventIsItsScore) {
     for (const auto& one : cases) {
         SCOPED_TRACE(one.what);
         Restart();
-        Begin({3}, 2);
         StageModeManager::SetKind(one.kind);
+        Begin({3}, 0);
         StageEvent::EventCurrentScore(3999);
         const int coins = Player().coinNum;
-        Get<Score>("Score").currentValue = 4000;
+        Play().score->currentValue = 4000;
+        EXPECT_FALSE(Find("/Menu/Frame/Content/Again").active()) << "each play is paid for where it was chosen";
         if (one.stalemate) {
             Play().Stalemate();
-        } else if (one.offer) {
-            Lose("No");
         } else {
-            Play().restTouch(0);
+            WaitUntil([] { return !Play().resultFlag; }, "the end of a battle's countdown");
+            Get<TimeGauge>("TimeGauge").restTime = 0;
+        }
+        if (one.offer) {
+            Lose("No");
         }
         WaitForTheWayOut();
         EXPECT_FALSE(Play().lost->gameOver);
@@ -339,7 +342,7 @@ TEST_F(Result, OfAnEventIsItsScore) {
         EXPECT_EQ(logs.back()["user_state03"], "4000");
         EXPECT_EQ(Find("/News/Record/Frame").active(), one.kind != PlayKind::Battle) << "a new record";
         Exits().RetryCity();
-        WaitForScene("Cage");
-        StageModeManager::BackToMap();
+        WaitForScene("StageSelect000");
+        EXPECT_EQ(StageModeManager::kind(), PlayKind::Map);
     }
 }

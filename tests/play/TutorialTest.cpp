@@ -86,6 +86,18 @@ TEST(Tutorial, WhateverThePlayerDoesTheShownMoveEndsIt) {
     }
 }
 
+TEST(Tutorial, APageAboutANewBlockIsShownOnce) {
+    for (bool first : {true, false}) {
+        OpenLesson(21);
+        Steps(5);
+        const SceneObject& page = Find("Lesson/Front/Page");
+        EXPECT_EQ(page.activeInHierarchy(), first);
+        Steps(60);
+        Tap(Vec2(240, 400));
+        EXPECT_FALSE(page.activeInHierarchy());
+    }
+}
+
 TEST(Tutorial, ClearedStagesTeachNothing) {
     Tutorial& first = OpenLesson(3);
     EXPECT_TRUE(first.teaches());

@@ -6,6 +6,7 @@
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "net/DiamondShop.h"
+#include "play/StageLost.h"
 #include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
 #include "puzzle/BlockPlayer.h"
@@ -129,6 +130,34 @@ TEST(ReadyWindow, LeavesTheStageToItsGoals) {
         Steps(40);
         EXPECT_FALSE(Find("/Goals/Frame").active());
     }
+}
+
+TEST(ReadyWindow, ATapShutsTheGoalsAtOnce) {
+    Open(std::vector<int>(12, 3));
+    Tap("Content/Play");
+    WaitUntilShown("/Goals/Frame/Content/Text");
+    Steps(20);
+    const int moves = Get<StageModeManager>("/StageModeManager").restTouch();
+    Tap(Vec2(240, 420));
+    Steps(25);
+    EXPECT_FALSE(Find("/Goals/Frame").active());
+    EXPECT_EQ(Get<StageModeManager>("/StageModeManager").restTouch(), moves);
+}
+
+TEST(ReadyWindow, AfterThreeLossesTheHelperCatIntroducesHerself) {
+    for (int loss = 1; loss <= 4; loss++) {
+        Open(std::vector<int>(12, 3), 13);
+        EXPECT_EQ(Find("/Cat skills/Introduction/Frame").active(), loss == 4);
+        if (loss == 4) {
+            Tap("/Cat skills/Introduction/Frame/Content/Ok");
+            Steps(30);
+        }
+        Get<ReadyWindow>("ReadyWindow").Play();
+        Steps(60);
+        Get<StageLost>("/StageModeManager").OpenGameOverWindow();
+    }
+    Open(std::vector<int>(12, 3), 13);
+    EXPECT_FALSE(Find("/Cat skills/Introduction/Frame").active()) << "once is enough";
 }
 
 TEST(StageGoals, AreThoseThatTheBoardCounts) {

@@ -24,12 +24,22 @@ TEST(Stamina, LetsCatsPayAndCanBeRefilled) {
     Steps(30);
     EXPECT_EQ(Show("Stamina/Edge/Bar/Meter/Text", "text"), "0/" + std::to_string(most));
     save.data.diamondPoint = 100;
-    Tap("Stamina/Edge/Bar/Plus");
-    Steps(60);
-    Tap("BuyWindow/Frame/Content/Yes");
-    Steps(60);
+    const auto buy = [](const std::string& good) {
+        Tap("Stamina/Edge/Bar/Plus");
+        Steps(40);
+        Tap("Stamina/Refill/Frame/Content/" + good);
+        Steps(40);
+        Tap("BuyWindow/Frame/Content/Yes");
+        Steps(60);
+    };
+    buy("Free strokes");
+    EXPECT_NEAR(save.data.strokeFreeTimer, DiamondShop::FreeStrokeTime(), 2);
+    EXPECT_EQ(save.data.diamondPoint, 100 - DiamondShop::FreeStrokePrice());
+    save.data.strokeFreeTimer = 0;
+    Steps(30);
+    buy("Fill up");
     EXPECT_EQ(save.TrainingStamina(), most);
-    EXPECT_EQ(save.data.diamondPoint, 100 - DiamondShop::RecoveryStaminaPrice());
+    EXPECT_EQ(save.data.diamondPoint, 100 - DiamondShop::FreeStrokePrice() - DiamondShop::RecoveryStaminaPrice());
 }
 
 TEST(Stamina, ACatThatHasEatenGivesACoin) {
@@ -48,15 +58,15 @@ TEST(Stamina, ACatThatHasEatenGivesACoin) {
 TEST(Stamina, IsOfferedOnceWhenTheLastOfItHasGone) {
     Home home;
     SaveData& save = *SaveData::instance;
-    EXPECT_FALSE(Find("BuyWindow/Frame").active());              // nobody comes home to it
+    EXPECT_FALSE(Find("Stamina/Refill/Frame").active());         // nobody comes home to it
     save.data.trainingStaminaTimer = TrainingLevelManager::MaxStamina() * SaveData::StaminaTime();
     Steps(5);
     save.data.trainingStaminaTimer = 0;
     Steps(60);
-    EXPECT_TRUE(Find("BuyWindow/Frame").active());
-    Tap("BuyWindow/Frame/Close");
+    EXPECT_TRUE(Find("Stamina/Refill/Frame").active());
+    Tap("Stamina/Refill/Frame/Close");
     Steps(60);
-    EXPECT_FALSE(Find("BuyWindow/Frame").active());
+    EXPECT_FALSE(Find("Stamina/Refill/Frame").active());
 }
 
 TEST(Stamina, ALevelBeginsWithItsExperience) {

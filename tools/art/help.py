@@ -1,6 +1,6 @@
 """Help pages: three little stories each, told without words. 420 x 520; the game's paper lies behind them."""
 from . import facilities, furniture, gimmicks, goods, guests, icons, machines, plaza, season
-from .blocks import special, toy
+from .blocks import special, star, toy
 from .draw import CARD, INK, LINE, SPARK, Picture, line, place, rect, solid, text
 from .items import DISHES, FLOWERS
 from .screens import cat, parcel, post_box
@@ -275,8 +275,31 @@ def event_rules():
 
 
 def gimmicks_pages():
-    g, y, f_, l = gimmicks, *(toy(k) for k in ("yarn", "fish", "leaf"))
+    g, y, f_, l, c = gimmicks, *(toy(k) for k in ("yarn", "fish", "leaf", "cushion"))
     stone = g.stone()
+
+    def ride(*blocks):
+        joints = (place(g.arrow(), 26 * (2 * i - len(blocks)), 0, 0.75) for i in range(1, len(blocks)))
+        return wide(run(*(g.belt() + b for b in blocks)) + "".join(joints), len(blocks) * 52 + 18)
+
+    def column(*blocks):
+        standing = (f'<g transform="rotate(-90)">{b}</g>' for b in blocks)
+        return wide(f'<g transform="rotate(90)">{run(*standing)}</g>', 62)
+
+    def leaves(*colours):
+        return "".join(f'<g transform="rotate({90 * i})">{g.petal(k)}</g>' for i, k in enumerate(colours))
+
+    def rings(colour, count):
+        return g.alarm(colour) + text(0, 8.5, count, 18, INK, 800)
+
+    def moves(count):
+        disc = f'<circle r="24" fill="{INK}"/><circle r="21" fill="#ff8f7a"/>'
+        return wide(disc + text(0, 9, count, 26, "#fff", 800, edge="#b0463a", ew=4), 48)
+
+    upright = f'<g transform="rotate(90)">{g.bar()}</g>'
+    hole = guests.hole(place(f'<path d="{SPARK}" fill="#fff6c8"/>', 0, 0, 1.5), "#a58be0", "#5a3f92")
+    hit = f'<path d="{star(9, 24, 17)}" fill="#ffd75e" stroke="{INK}" stroke-width="2.6"/>'
+
     stories = {
         1: (
             [(run(g.carton(True), y, y), 0.7), (run(g.carton(), y, y, y), 0.62)],
@@ -326,6 +349,37 @@ def gimmicks_pages():
         9: (
             [(run(stone, y, y, y), 0.62), (run(special("yarn", "bomb"), stone), 0.9), (run(g.cracked_stone()), 1.1)],
             [(run(g.cracked_stone(), f_, f_, f_), 0.62), (STAR, 1.7)],
+        ),
+        10: (
+            [(run(f_ + g.ribbon(2), f_, f_), 0.8), (run(f_ + g.ribbon(1), f_, f_), 0.8)],
+            [(run(f_ + g.ribbon(1), f_, f_), 0.8), (STAR, 1.7)],
+        ),
+        11: (
+            [(ride(y, f_, l), 0.8), (ride(l, y, f_), 0.8)],
+            [(ride(l, l, l), 0.8), (STAR, 1.7)],
+        ),
+        12: (
+            [
+                (run(leaves("fish", "leaf", "bell", "cushion"), f_, f_, f_), 0.62),
+                (run(leaves(None, "leaf", "bell", "cushion"), l, l, l), 0.62),
+            ],
+            [(run(leaves(None, None, None, "cushion"), c, c, c), 0.62), (STAR, 1.7)],
+        ),
+        13: (
+            [(run(rings("yarn", 2), y, y), 0.8), (STAR, 1.7)],
+            [(run(rings("yarn", 2)), 1.1), (run(rings("yarn", 1)), 1.1), (moves("−1"), 1.3)],
+        ),
+        14: (
+            [(run(y + upright, f_), 0.9), (run(f_, y + upright), 0.9)],
+            [(column(y + g.bar(), f_), 0.9), (column(f_, y + g.bar()), 0.9)],
+        ),
+        15: (
+            [(run(guests.cracker(), y, y, y), 0.62), (run(guests.cracker()), 1.1), (run(hit, f_, hit), 0.7)],
+            [(run(special("yarn", "bomb"), guests.cracker()), 0.9), (run(hit, hit, hit), 0.8)],
+        ),
+        16: (
+            [(run(y), 1.1), (wide(hole, 52), 1.3), (run(l), 1.1)],
+            [(run(l, y, l), 0.8), (run(l, hole, l), 0.8), (run(l, l, l), 0.8)],
         ),
     }
     return {
