@@ -28,30 +28,50 @@ Season Latest(const Call& call) {
     return NewSeason(call, since >= 0 ? since / (7 * DaySeconds) : -1);
 }
 
+// That is played, or comes next.
+Season Shown(const Call& call) {
+    const Season now = Latest(call);
+    return call.now < now.end ? now : NewSeason(call, now.number + 1);
+}
+
 // One score event: where its score comes from and in which members of the replies it stands.
 struct ScoreEvent {
     const char* name;
     const char* uploaded;           // key of the form
     Keep keep;
-    std::int64_t top;               // about what the best have
+    std::int64_t top;               // what the best have: of the boards as ./tools/balance --board tells
     const char* information;
     const char* score;              // in the information
     const char* list;
     const char* self;
     const char* prizes;             // the reply file with what places bring; "": places bring nothing
 };
-constexpr ScoreEvent Weekly{"weekly", "user_value01", Keep::Best, 18400,
+constexpr ScoreEvent Weekly{"weekly", "user_value01", Keep::Best, 60000,
                             "eventInfoBean", "maxScore", "eventRankList", "selfRankDto", "/battle_w/loadEventRewards"};
-constexpr ScoreEvent Stage{"stage", "user_value01", Keep::Best, 66,             // stars of its map
+constexpr ScoreEvent Stage{"stage", "user_value01", Keep::Best, 0,              // stars of its map
                            "EventInfoBean", "eventUserValue01", "EventUserRankDtoList", "SelfUserRankDto", ""};
-constexpr ScoreEvent Battle{"battle", "user_value02", Keep::Best, 9800,
+constexpr ScoreEvent Battle{"battle", "user_value02", Keep::Best, 60000,
                             "eventInfoBean", "maxScore2", "eventRankList", "selfRankDto", "/battle_3/loadEventRewards"};
-constexpr ScoreEvent Guild{"guild", "point01", Keep::Best, 12000,
+constexpr ScoreEvent Guild{"guild", "point01", Keep::Best, 60000,
                            "eventInfoBean", "maxScore2", "eventRankList", "selfRankDto", "/guild_2/loadEventRewards"};
-constexpr ScoreEvent Race{"race", "user_value01", Keep::Sum, 420,
+constexpr ScoreEvent Race{"race", "user_value01", Keep::Sum, 900,               // three hard ones a day bring 945 points a week
                           "eventInfoBean", "maxScore", "eventRankList", "selfRankDto", "/battle_r/loadEventRewards"};
 
 std::string Board(const ScoreEvent& event, std::int64_t season) { return event.name + std::string(" ") + std::to_string(season); }
+
+// The maps of stages go round, one a week.
+struct StageMap {
+    std::int64_t number, stages;
+};
+StageMap MapOf(const Call& call, const Season& season) {
+    const Json maps = call.replies.Read("/battle/LoadCurrentEvent", call.now).value().at("maps");
+    const std::size_t number = std::size_t(season.number) % maps.size();
+    return {std::int64_t(number), maps[number]};
+}
+
+std::int64_t Top(const Call& call, const ScoreEvent& event, const Season& season) {
+    return &event == &Stage && season.number >= 0 ? MapOf(call, season).stages * 22 / 10 : event.top;
+}
 
 // The rivals of the battle and of the guilds stand in a row, each a little stronger; whoever is beaten makes room.
 Person Rival(Call& call, const std::string& board, std::int64_t& wins) {
@@ -64,19 +84,27 @@ Person Rival(Call& call, const std::string& board, std::int64_t& wins) {
 
 template <const ScoreEvent& Event>
 void Inform(Call& call) {
-    const Season now = Latest(call), shown = call.now < now.end ? now : NewSeason(call, now.number + 1);
+    const Season shown = Shown(call);
     Json& event = call.reply[Event.information];
     event["eventId"] = event.value("eventId", std::int64_t(0)) + shown.number;
     event["activeFlag"] = 1;
     for (const char* key : {"ttlStartDatetime", "ttlStartDatetimeEn"}) event[key] = DateText(shown.begin);
     for (const char* key : {"ttlEndDatetime", "ttlEndDatetimeEn"}) event[key] = DateText(shown.end);
     call.reply["isTtlStart"] = int(call.now >= shown.begin);
+    if (&Event == &Stage) event["eventState01"] = MapOf(call, shown).number;
+    call.reply.erase("maps");
     if (call.player) call.reply[Event.score] = OwnScore(call, Board(Event, shown.number));
     if (!call.reply.contains("rivalId")) return;
     std::int64_t wins = 0;
     const Person rival = Rival(call, Board(Event, shown.number), wins);
     call.reply.update({{"rivalId", rival.id}, {"rivalName", rival.name}, {"rivalCatId", rival.icon}, {"rivalBedId", 1 + rival.id % 5 * 6},
-                       {"rivalScore", std::min<std::int64_t>(1500 + 500 * wins, 20000)}});
+                       {"rivalScore", std::min<std::int64_t>(4000 + 2000 * wins, 60000)}});
+}
+
+void ListTreasures(Call& call) {
+    const std::int64_t last = MapOf(call, Shown(call)).stages;
+    Json& treasures = call.reply["EventRewardBeanList"];
+    treasures.erase(std::remove_if(treasures.begin(), treasures.end(), [last](const Json& one) { return one["ptNeededEnd"] > last; }), treasures.end());
 }
 
 // A game sends a score again when it has heard no answer. Where all of them are added up, each counts once all the same:
@@ -118,7 +146,7 @@ template <const ScoreEvent& Event>
 void Rank(Call& call) {
     const bool before = &Event != &Stage && call.Text("type_id") == "1";
     const Season season = before ? NewSeason(call, Latest(call).number - 1) : Latest(call);
-    const std::vector<Entry> entries = LoadBoard(call, Board(Event, season.number), Event.top, std::min(call.now, season.end));
+    const std::vector<Entry> entries = LoadBoard(call, Board(Event, season.number), Top(call, Event, season), std::min(call.now, season.end));
     const std::int64_t own = OwnPlace(call, entries);
     Json& list = call.reply[Event.list] = Json::array();
     for (const Entry& entry : entries)
@@ -242,6 +270,7 @@ Json Prizes(Call& call) {
 const std::map<std::string_view, Handler> calendarEndpoints = {
     {"/battle_w/loadEventInfo", Inform<Weekly>},
     {"/battle/LoadCurrentEvent", Inform<Stage>},
+    {"/battle/LoadEventRewards", ListTreasures},
     {"/battle_3/loadEventInfo", Inform<Battle>},
     {"/guild_2/evInfo", Inform<Guild>},
     {"/battle_r/loadEventInfo", Inform<Race>},

@@ -25,11 +25,16 @@ void CheckLoginBonus(Call& call) {
     call.player->state["bonusDay"] = std::max(today, last);
     call.reply["bonus_flg"] = int(today > last);
     call.reply["is_renzoku"] = int(today == last + 1);
-    // An event bonus goes on by a day with each bonus day, until its rewards are used up.
+    // An event bonus goes on by a day with each bonus day, until its rewards are used up; that of a town event begins with it.
+    const Replies::TownEvent running = call.replies.FindTownEvent(call.now);
     const Json all = call.reply.value("event_bonus", Json::array());
     call.reply["event_bonus"] = Json::array();
     for (Json bonus : all) {
-        const std::string id = std::to_string(bonus.value("id", 0));
+        std::string id = std::to_string(bonus.value("id", 0));
+        if (const std::int64_t on = bonus.value("on", 0); on != 0) {
+            if (on != running.place || call.now >= running.end) continue;
+            id += " of " + std::to_string(running.number);
+        }
         const std::size_t day = call.Kept("eventDays").value(id, std::size_t(0)) + (today > last);
         call.player->state["eventDays"][id] = day;
         bonus["count"] = day;

@@ -7,7 +7,7 @@
 namespace standin {
 namespace {
 
-constexpr std::int64_t MostStars = 3000;
+constexpr std::int64_t MostStars = 3000, MapStars = 300;
 
 void Show(Call& call, const std::vector<Entry>& entries) {
     for (const Entry& entry : entries)
@@ -31,7 +31,7 @@ void UpdateScore(Call& call) {
 }
 
 void RankStars(Call& call) {
-    constexpr std::int64_t Top[] = {0, 90, 150, 40};
+    constexpr std::int64_t Top[] = {0, 150, MapStars, 30};
     if (call.Number("category_id") == 3)
         AddScore(call, "stars3", ToNumber(call.Kept("status").value("user_state12", "")), Keep::Last);
     Show(call, LoadBoard(call, Board(call), Top[std::clamp<std::int64_t>(call.Number("category_id"), 1, 3)]));
@@ -39,7 +39,7 @@ void RankStars(Call& call) {
 
 // period: 0 all, 1 whose score is of today, 2 of yesterday.
 void RankWorld(Call& call) {
-    std::vector<Entry> entries = LoadBoard(call, "stars2", 150);
+    std::vector<Entry> entries = LoadBoard(call, "stars2", MapStars);
     const std::int64_t period = call.Number("period");
     if (period == 1 || period == 2)
         std::erase_if(entries, [&](const Entry& entry) { return Day(entry.time) != Day(call.now) - (period - 1); });

@@ -21,6 +21,7 @@ STEPS = [
     ("stages", "stages", ["content/stages"], []),
     ("master", "master", ["content/master", "content/texts", "content/stages"], []),
     ("packages", "packages", [], ["art", "sounds", "master"]),
+    ("locks", "locks", ["src", "content/templates", "content/master", "content/stages", "server/replies"], []),
     ("names", "references", ["src", "content/scenes", "content/templates"], ["texts", "sounds", "master", "art"]),
 ]
 

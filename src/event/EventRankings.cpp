@@ -1,6 +1,7 @@
 #include "event/EventRankings.h"
 
 #include "data/Global.h"
+#include "data/Need.h"
 #include "data/SaveData.h"
 #include "engine/Random.h"
 #include "event/RankingManager.h"
@@ -25,13 +26,13 @@ std::string Now() { return Clock::Now().Text("yyyy-MM-dd HH:mm:ss"); }
 using R = PlayerRecord;
 using Finger = FingerPrefs::FingerType;
 const EventRanking::Row kRows[] = {
-    {URL::WLoadEventInfo, URL::WLoadEventUserRank, URL::WLoadEventRewards, URL::WInsertUserScore, 9, &R::weeklyEventId,
+    {URL::WLoadEventInfo, URL::WLoadEventUserRank, URL::WLoadEventRewards, URL::WInsertUserScore, Need::StarLevel(9), &R::weeklyEventId,
      &R::weeklyEventScore, "54", "55", "", "WeeklyEventBaloonFlagKey", Finger::WeeklyEvent},
-    {URL::LoadCurrentEvent, URL::LoadEventUserRank, URL::LoadEventRewards, URL::InsertEventUserScore, 6, &R::eventId, &R::eventScore,
+    {URL::LoadCurrentEvent, URL::LoadEventUserRank, URL::LoadEventRewards, URL::InsertEventUserScore, Need::StarLevel(6), &R::eventId, &R::eventScore,
      "464", "", "", "EventBaloonFlagKey", Finger::NormalEvent},
-    {URL::BLoadEventInfo, URL::BLoadEventUserRank, URL::BLoadEventRewards, URL::BInsertUserScore, 15, nullptr, nullptr, "108", "109", "112",
+    {URL::BLoadEventInfo, URL::BLoadEventUserRank, URL::BLoadEventRewards, URL::BInsertUserScore, Need::StarLevel(15), nullptr, nullptr, "108", "109", "112",
      "BattleEventBaloonFlagKey", Finger::BattleEvent},
-    {URL::GuildEvInfo, URL::GuildLoadEventUserRank, URL::GuildLoadEventRewards, URL::GuildSendScore, 15, nullptr, nullptr, "108", "109", "112",
+    {URL::GuildEvInfo, URL::GuildLoadEventUserRank, URL::GuildLoadEventRewards, URL::GuildSendScore, Need::StarLevel(15), nullptr, nullptr, "108", "109", "112",
      "GuildEventBaloonFlagKey", Finger::GuildEvent},
     // A race's points are sent one by one, and the server adds them up: no total is kept here.
     {URL::LoadCurrentRace, URL::LoadRaceUserRank, URL::LoadRaceRewards, URL::InsertRaceUserScore, 0, nullptr, nullptr, "54", "55", "pt",

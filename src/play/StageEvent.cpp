@@ -24,6 +24,8 @@ void StageEvent::EventCurrentScore(int best) { Event().CurrentScore = best; }
 int StageEvent::SetRecord() {
     int record = play->score->currentValue + play->result->GetFurnitureBonusPoint() +
                  (play->skillCat ? play->skillCat->GetSkillBonusPoint() : 0);
+    int& best = SaveData::instance->data.endressScore;         // of all events' boards
+    best = std::max(best, record);
     const bool addsUp = Play::AccumulationEventFlag();
     if (addsUp) {
         record = SaveData::instance->data.*Event().row().savedTotal += record;

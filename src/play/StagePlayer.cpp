@@ -27,8 +27,8 @@ void Pass(double seconds) {
 }
 }
 
-StagePlayer::StagePlayer(int stageNo, bool careless)
-    : board(BlockPlayer::Open(stageNo)), stage(*board.stageModeManager), careless(careless) {
+StagePlayer::StagePlayer(int stageNo, int looksAt)
+    : board(BlockPlayer::Open(stageNo)), stage(*board.stageModeManager), looksAt(looksAt) {
     Time::scale = kHurry;
     Pass(kGreeting);
 }
@@ -41,23 +41,28 @@ bool StagePlayer::Move() {
     if (stage.resultFlag || board.stalemateFlag) {
         return false;
     }
-    Block *a = nullptr, *b = nullptr;
-    double best = -1e9;
+    std::vector<std::pair<Block*, Block*>> moves;
     board.EachPair([&](Block& one, Block& other) {
         if (board.SwapSuccess(one, other)) {
-            const double worth = (careless ? 0 : Worth(one, other)) + Random::Range(0.0f, 1.0f);
-            if (worth > best) {
-                best = worth;
-                a = &one;
-                b = &other;
-            }
+            moves.emplace_back(&one, &other);
         }
         return false;
     });
-    if (a) {
-        BlockPlayer::Drag(*a, *b);
+    std::pair<Block*, Block*> best;
+    double most = 0;
+    for (int looked = 0; looked < looksAt && !moves.empty(); looked++) {
+        std::swap(moves[std::size_t(Random::Range(0, int(moves.size())))], moves.back());
+        const auto move = moves.back();
+        moves.pop_back();
+        if (const double worth = Worth(*move.first, *move.second); !best.first || worth > most) {
+            best = move;
+            most = worth;
+        }
     }
-    return a;
+    if (best.first) {
+        BlockPlayer::Drag(*best.first, *best.second);
+    }
+    return best.first;
 }
 
 int StagePlayer::FinalScore() {

@@ -1,6 +1,5 @@
 // Plays stages of the main map by itself and without a picture: tells how hard they are (tools/balance) and that they can be
-// won (tests). The greedy player takes the move that does most for the goals at once and never looks ahead; the careless
-// one takes any move that it finds.
+// won (tests). Of the moves that it looks at, it takes the one that does most for the goals at once; it never thinks ahead.
 #pragma once
 
 #include "puzzle/BlockManager.h"
@@ -11,7 +10,8 @@ class StageModeManager;
 
 class StagePlayer {
 public:
-    explicit StagePlayer(int stageNo, bool careless = false);      // opens it
+    static constexpr int AllMoves = 1000;
+    explicit StagePlayer(int stageNo, int looksAt = AllMoves);     // opens it; 1: takes any move
 
     bool Move();                                       // false: the stage is decided, or the board has no move
     int FinalScore();                                  // of a stage that is won, with what the moves left over bring
@@ -27,5 +27,5 @@ private:
     void Release(Cells& released, const Block& block) const;
     double WorthOf(const Block& block) const;
 
-    bool careless;
+    int looksAt;
 };

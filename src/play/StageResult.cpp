@@ -138,9 +138,9 @@ void StageResult::KeepStars() {
     if (cleared < number || stored < starTotal) {
         SaveStarData(number, starTotal);
         RankingManager::SetScoreNewVersion();
-        if (main && levelUpManager) {
-            levelUpManager->LevelUp();
-        }
+    }
+    if (main && levelUpManager) {
+        levelUpManager->LevelUp();               // also to one that earlier stars have earned
     }
     starManager->InitStar(starTotal, prevStarTotal);
     player.data.starNum += std::max(starTotal - prevStarTotal, 0);
@@ -289,11 +289,12 @@ void StageResult::SaveStarData(int stageNumber, int stars) {
 // The last star has landed.
 void StageResult::StartLevelUpAnime() {
     const bool levelUp = levelUpManager && levelUpManager->levelUp;
+    const Call next = levelUp ? Call{levelUpManager->object(), "Open"} : Call{object(), "CloseLevelUpAnime"};
     if (!starManager->newStarFlag || !levelMeter || !Play::Counts()) {
-        CloseLevelUpAnime();                     // these don't count towards the level
+        next.Run();                              // these don't count towards the level
         return;
     }
-    levelMeter->callMethod = levelUp ? Call{levelUpManager->object(), "Open"} : Call{object(), "CloseLevelUpAnime"};
+    levelMeter->callMethod = next;
     starManager->StartNewStarTween();
 }
 

@@ -126,13 +126,14 @@ Routine Tutorial::OpenGimmickTutorial(std::string number) {
     gimmickTutorialResources->picture(picture);
     Write(gimmickName, LocalizationCustom::Get("gimmick " + number));
     gimmickTutorial->active(true);
-    veil->object().active(true);                       // behind it
-    veil->alpha = 1;
+    veil->object().active(true);
+    veil->alpha = 0;
     SetForgive(false);
+    Tween::FadeTo(veil->object(), 1, {.duration = kFade});
     co_await Seconds(kRead);
     co_await Until([] { return Input::pointerWentDown(); });
+    co_await Hide();
     gimmickTutorial->active(false);
-    veil->object().active(false);
     SetForgive(true);
     play->blockManager->swapStopFrame = 2;             // the touch that closes the page moves no block
 }

@@ -1,9 +1,12 @@
 // What is taught on which stage. The first boards of these stages have colours of their own (StageTutorials.cpp), so that
 // the moves shown here do what the texts say.
 #include "play/Tutorial.h"
+#include "data/Need.h"
 #include "puzzle/Block.h"
 
 namespace {
+using Need::Stage;
+
 bool OnPlate(const Block& block) { return block.plateLife > 0; }
 bool ComesDown(const Block& block) { return block.attribute().clearBlockFlag; }
 bool Crate(const Block& block) { return block.type == BlockType::Hinder; }
@@ -17,25 +20,26 @@ bool Special(const Block& block) {
 
 const std::vector<Tutorial::Lesson>& Tutorial::Lessons() {
     static const std::vector<Lesson> lessons = {
-        {1, {{.text = "422", .from = {5, 4}, .to = {5, 5}, .lit = {{3, 5}, {4, 5}}},
+        {Stage(1), {{.text = "422", .from = {5, 4}, .to = {5, 5}, .lit = {{3, 5}, {4, 5}}},
              {.text = "423", .lights = OnPlate, .shows = Shows::Goals}}},
-        {2, {{.text = "424", .lights = OnPlate}}},
-        {3, {{.text = "427", .from = {7, 5}, .to = {7, 6}, .lit = {{5, 6}, {6, 6}, {8, 6}}},
+        {Stage(2), {{.text = "424", .lights = OnPlate}}},
+        {Stage(3), {{.text = "427", .from = {7, 5}, .to = {7, 6}, .lit = {{5, 6}, {6, 6}, {8, 6}}},
              {.text = "428", .from = {7, 7}, .to = {8, 7}, .lit = {{8, 6}, {8, 8}}},
              {.text = "429", .from = {1, 6}, .to = {2, 6}, .lit = {{2, 5}, {2, 7}, {2, 8}}},
              {.text = "428", .from = {2, 8}, .to = {3, 8}, .lit = {{3, 6}, {3, 7}}}}},
-        {4, {{.text = "431", .from = {3, 5}, .to = {4, 5}, .lit = {{4, 3}, {4, 4}, {5, 5}, {6, 5}}},
+        {Stage(4), {{.text = "431", .from = {3, 5}, .to = {4, 5}, .lit = {{4, 3}, {4, 4}, {5, 5}, {6, 5}}},
              {.text = "428", .from = {4, 5}, .to = {4, 6}, .lit = {{4, 7}, {4, 8}}}}},
-        {5, {{.text = "430", .from = {4, 4}, .to = {4, 5}, .lit = {{2, 5}, {3, 5}, {5, 5}, {6, 5}}},
+        {Stage(5), {{.text = "430", .from = {4, 4}, .to = {4, 5}, .lit = {{2, 5}, {3, 5}, {5, 5}, {6, 5}}},
              {.text = "428", .from = {4, 4}, .to = {4, 5}}}},
-        {6, {{.text = "432", .from = {4, 5}, .to = {4, 6}}, {.text = "433", .lights = Special}}},
-        {7, {{.text = "425", .lights = ComesDown}}},
-        {8, {{.text = "434", .shows = Shows::Hammer}}},
-        {10, {{.text = "435", .from = {4, 4}, .to = {4, 5}, .lit = {{3, 5}, {5, 5}}, .lights = Crate}}},
-        {34, {{.text = "437", .from = {7, 1}, .to = {7, 2}, .lights = Locked}}},
-        {21, {}, "10"}, {36, {}, "11"}, {41, {}, "12"}, {44, {}, "13"}, {56, {}, "14"}, {72, {}, "15"}, {76, {}, "16"},
-        {314, {}, "9"},
-        {358, {}, "8"},
+        {Stage(6), {{.text = "432", .from = {4, 5}, .to = {4, 6}}, {.text = "433", .lights = Special}}},
+        {Stage(7), {{.text = "425", .lights = ComesDown}}},
+        {Stage(8), {{.text = "434", .shows = Shows::Hammer}}},
+        {Stage(10), {{.text = "435", .from = {4, 4}, .to = {4, 5}, .lit = {{3, 5}, {5, 5}}, .lights = Crate}}},
+        {Stage(34), {{.text = "437", .from = {7, 1}, .to = {7, 2}, .lights = Locked}}},
+        {Stage(21), {}, "10"}, {Stage(36), {}, "11"}, {Stage(41), {}, "12"}, {Stage(44), {}, "13"}, {Stage(56), {}, "14"}, {Stage(72), {}, "15"},
+        {Stage(76), {}, "16"},
+        {Stage(51), {}, "8"},
+        {Stage(61), {}, "9"},
         {0, {{.text = "484", .shows = Shows::Moves}}, "", WorldManager::Mode::Difficult},
     };
     return lessons;

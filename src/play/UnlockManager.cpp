@@ -4,6 +4,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/LocalizationCustom.h"
+#include "data/Need.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
@@ -26,9 +27,9 @@ const struct {
     int PlayerRecord::*stock;
     BlockType chosen;
     const char *picture, *name, *text;
-} kBoosters[] = {{7, &PlayerRecord::bombPoint, BlockType::Bomb, "block_16_1", "440", "441"},
-                 {12, &PlayerRecord::crossPoint, BlockType::CrossRelease, "block_14_1", "442", "443"},
-                 {17, &PlayerRecord::rainbowPoint, BlockType::SameColorRelease, "block_19_1", "438", "439"}};
+} kBoosters[] = {{Need::Stage(7), &PlayerRecord::bombPoint, BlockType::Bomb, "block_16_1", "440", "441"},
+                 {Need::Stage(12), &PlayerRecord::crossPoint, BlockType::CrossRelease, "block_14_1", "442", "443"},
+                 {Need::Stage(17), &PlayerRecord::rainbowPoint, BlockType::SameColorRelease, "block_19_1", "438", "439"}};
 }
 
 bool UnlockManager::CheckUnlockItem() {

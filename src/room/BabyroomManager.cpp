@@ -8,6 +8,7 @@
 #include "data/CatNames.h"
 #include "data/Global.h"
 #include "data/LocalizationCustom.h"
+#include "data/Need.h"
 #include "data/ORMAccessSrv.h"
 #include "data/SaveData.h"
 #include "engine/Button.h"
@@ -89,7 +90,7 @@ void BabyroomManager::LoadSrvBabyCare() {
 }
 
 bool BabyroomManager::CheckLevel() {
-    constexpr int needLevel = 2;
+    constexpr int needLevel = Need::HomeLevel(2);
     return SaveData::instance->GetCurrentLevelNum() >= needLevel;
 }
 bool BabyroomManager::Initial() { return Preferences::GetInt(kInitialKey) == 0; }

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/Need.h"
 #include "data/SaveData.h"
 #include "engine/Grid.h"
 #include "engine/Numbers.h"
@@ -19,7 +20,7 @@ COMPONENT(CatSkillSelectWindow)
 
 namespace {
 constexpr const char *kNo = "SaveSkillCatNoKey", *kIdentity = "SaveSkillCatIdentityKey", *kKnown = "SaveSkillCatTapKey";
-constexpr std::size_t kStages = 10;              // that must have been won
+constexpr std::size_t kStages = Need::Stage(10); // that must have been won
 bool Is(const CatRow& cat, int no, int identity) { return cat.id == no && cat.identityNo == identity; }
 }
 

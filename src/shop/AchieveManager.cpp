@@ -11,6 +11,7 @@
 #include "room/CatManager.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/PrizeRow.h"
+#include "stage/StageData.h"
 
 #include <algorithm>
 
@@ -42,6 +43,7 @@ struct Row {
     int Record::* taken;
     const char* text;
     int (*counter)();
+    int (*most)() = nullptr;                     // that it can count; none: there is no end
 };
 Record& Player() { return SaveData::instance->data; }
 const Row kRows[] = {                            // by their types
@@ -50,21 +52,28 @@ const Row kRows[] = {                            // by their types
     {kLove, &Record::loveAchieveId, "291", [] { return CatManager::LoveMaxNum; }},
     {kLoginDay, &Record::loginDayAchieveId, "292", [] { return Player().totalLoginDay; }},
     {kCatNum, &Record::catNumAchieveId, "293", [] { return int(SaveData::instance->tbl_user_catList.size()); }},
-    {kStageNum, &Record::stageNumAchieveId, "294", [] { return int(Player().stageStars.size()); }},
+    {kStageNum, &Record::stageNumAchieveId, "294", [] { return int(Player().stageStars.size()); }, StageData::stageTotal},
     {{}, &Record::stageClearAchieveId, "295", [] { return Player().stageClearTotal; }},
     {{}, &Record::stageGameOverAchieveId, "296", [] { return Player().stageGameOverTotal; }},
     {kItemUse, &Record::itemUseAchieveId, "297", [] { return Player().itemUseTotal; }},
     {kLevel, &Record::levelAchieveId, "298", [] {
          const Mst_User_Level* level = SaveData::instance->GetLevel().currentLevel;
          return level ? level->id : 1;
-     }},
+     }, [] { return int(SaveData::instance->userLevelList.size()); }},
     {kPlayTime, &Record::playTimeAchieveId, "299", [] { return int(Player().playTime) / 3600; }},
     {{}, &Record::badgeAchieveId, "300", [] { return Player().badgeNum; }},
 };
 const Row* Find(Type type) { return int(type) >= 0 && type < Type::Max ? &kRows[int(type)] : nullptr; }
 }
 
-std::span<const Achieve> AchieveManager::GetAchieveList(AchieveType type) { return Find(type) ? Find(type)->ladder : std::span<const Achieve>(); }
+// Up to the last rung that can be reached.
+std::span<const Achieve> AchieveManager::GetAchieveList(AchieveType type) {
+    const Row* row = Find(type);
+    if (!row || !row->most) {
+        return row ? row->ladder : std::span<const Achieve>();
+    }
+    return row->ladder.first(std::size_t(std::ranges::upper_bound(row->ladder, row->most(), {}, &Achieve::conditionNum) - row->ladder.begin()));
+}
 int AchieveManager::GetAchieveConditionNum(AchieveType type) { return Find(type) ? Find(type)->counter() : 0; }
 int AchieveManager::GetAchieveSaveId(AchieveType type) { return Find(type) ? Player().*Find(type)->taken : 0; }
 void AchieveManager::SetAchieveSaveId(AchieveType type, int id) {

@@ -9,6 +9,7 @@
 #include "engine/Numbers.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
+#include "stage/StageData.h"
 
 #include <algorithm>
 #include <array>
@@ -21,14 +22,27 @@ struct Kind {
     const char* text;                            // "trophy hours": what one is for; with a metal's number: a word about it
     std::array<int, kOnPlank * kPlanks> marks;
     int (*reached)();
+    int (*most)() = nullptr;                     // that can be reached; none: there is no end
 };
 int Hours() { return int(MainManager::instance->playTimeTotal / 3600); }
 const Kind kKinds[] = {
     {"trophy hours", {1, 3, 5, 7, 10, 15, 20, 30, 40, 50, 60, 75, 100, 150, 300}, Hours},
     {"trophy logins", {3, 5, 10, 20, 30, 50, 100, 150, 200, 300, 400, 500, 600, 750, 1000}, [] { return SaveData::instance->data.loginTotal; }},
-    {"trophy stages", {3, 5, 10, 15, 20, 30, 40, 50, 60, 70, 80, 100, 110, 120, 150}, [] { return int(SaveData::instance->data.stageStars.size()); }}};
+    {"trophy stages", {3, 5, 10, 15, 20, 30, 40, 50, 60, 70, 80, 100, 110, 120, 150}, [] { return int(SaveData::instance->data.stageStars.size()); },
+     StageData::stageTotal}};
 constexpr const char* kMetals[] = {"wood", "iron", "copper", "silver", "gold"};    // three of each
 constexpr int kOfAMetal = 3;
+
+// The first so many trophies of a plank, in its middle.
+void Arrange(const SceneObject& plank, int shown) {
+    const auto x = [&](int place) { return plank.Find(NumberText(place))->localPosition().x; };
+    const float middle = shown > 0 ? (x(1) + x(shown)) / 2 : 0;
+    for (int place = 1; place <= kOnPlank; place++) {
+        SceneObject& trophy = *plank.Find(NumberText(place));
+        trophy.active(place <= shown);
+        trophy.localPosition(trophy.localPosition() - Vec3(middle, 0, 0));
+    }
+}
 }
 
 std::string RecordManager::TimeText(double seconds) {
@@ -48,7 +62,12 @@ void RecordManager::ShowTrophies() {
         const int reached = kKinds[kind].reached();
         const auto& marks = kKinds[kind].marks;
         const auto latest = std::ranges::upper_bound(marks, reached) - marks.begin() - 1;
+        const bool ends = kKinds[kind].most != nullptr;                  // more than all stages can't be won
+        const int there = ends ? int(std::ranges::upper_bound(marks, kKinds[kind].most()) - marks.begin()) : int(marks.size());
         titles[kind]->Find("Number")->GetComponent<Label>()->text(NumberText(reached));
+        for (int plank = 0; plank < kPlanks; plank++) {
+            Arrange(*planks[kind * kPlanks + std::size_t(plank)], std::clamp(there - plank * kOnPlank, 0, kOnPlank));
+        }
         for (int i = 0; i < int(marks.size()); i++) {
             SceneObject& trophy = *planks[kind * kPlanks + std::size_t(i / kOnPlank)]->Find(NumberText(i % kOnPlank + 1));
             const int mark = marks[std::size_t(i)];

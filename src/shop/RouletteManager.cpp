@@ -6,6 +6,7 @@
 #include "app/SceneParts.h"
 #include "data/Amount.h"
 #include "data/Global.h"
+#include "data/Need.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
 #include "engine/Numbers.h"
@@ -38,7 +39,7 @@ void RouletteManager::LoadRoulettePurrloft() {
 }
 
 bool RouletteManager::RouletteVideoActive() {
-    constexpr int fromLevel = 3;
+    constexpr int fromLevel = Need::HomeLevel(3);
     const Mst_User_Level* level = SaveData::instance ? SaveData::instance->GetLevel().currentLevel : nullptr;
     return DiamondShop::PurrloftRouletteActive && !roulette_list.empty() && !CityTutorial::Tutorial && level && level->id >= fromLevel;
 }

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "app/ServerList.h"
+#include "data/Need.h"
 #include "net/JsonOperation.h"
 #include "social/FriendInfo.h"
 #include "social/FriendShop.h"
@@ -38,7 +39,7 @@ public:
     static std::string GetMoneyTypeSpriteName(int moneyType);
 
     // ---- the window and its pages
-    static constexpr int needLevel = 3;
+    static constexpr int needLevel = Need::HomeLevel(3);
     static bool CheckLevel(int required, const Link<MessageWindow>& tooEarly);       // else the window says so
     void OpenFriendWindow();
     void OpenMyList();

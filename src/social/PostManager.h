@@ -6,6 +6,7 @@
 #pragma once
 
 #include "app/ServerList.h"
+#include "data/Need.h"
 #include "social/PostData.h"
 
 #include <memory>
@@ -50,7 +51,7 @@ public:
     int debugVistUserId = 0;
 
     // ---- the post box
-    static constexpr int needLevel = 5;
+    static constexpr int needLevel = Need::HomeLevel(5);
     static constexpr float RequestTime = 21600;                // seconds until a sent wish can be sent again
     void Click();                                              // opens it, and takes out what was given
 

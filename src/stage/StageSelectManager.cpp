@@ -5,6 +5,7 @@
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/Need.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "net/DiamondShop.h"
@@ -28,7 +29,7 @@
 COMPONENT(StageSelectManager, wakeOrder = -1)
 
 namespace {
-constexpr int kStarWorldLevel = 11;
+constexpr int kStarWorldLevel = Need::StarLevel(11);
 }
 
 void StageSelectManager::OnWake() {

@@ -5,6 +5,7 @@
 #include "app/SoundManager.h"
 #include "data/Amount.h"
 #include "data/Global.h"
+#include "data/Need.h"
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/Numbers.h"
@@ -45,7 +46,7 @@ struct VisitorJson {
 };
 
 bool CanCome() {
-    constexpr int startLevel = 3;
+    constexpr int startLevel = Need::HomeLevel(3);
     return !PostManager::Visiting() && Player().emergencyOrderInTimer <= 0 && SaveData::instance->GetCurrentLevelNum() >= startLevel &&
            CityTutorial::GetPaperFlag(CityTutorial::PaperTutorialType::Friend) &&                // knows whose cats come
            std::ranges::any_of(CreateFurniture::makerList, [](const Link<FurnitureManager>& maker) {

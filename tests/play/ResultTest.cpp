@@ -90,7 +90,8 @@ TEST_F(Result, LeavesWhatThePlayHasBrought) {
         {"the newest stage", {}, 1, 22, 0, [&] { Win(kPoints, 3); }, {3}, 211 + 13 + 90, 0, 22, 0, 3, "4 3 3 0"},
         // The sixth star brings the second level: 300 coins and all hearts.
         {"one more star", {3, 2}, 2, 22, 0, [&] { Win(kPoints, 0); }, {3, 3}, 213 + 13 + 30 + 300, 1, 22, 0, 1, "4 3 0 0"},
-        {"fewer stars", {3, 2}, 1, 22, 0, [&] { Win(0, 0); }, {3, 2}, 211 + 13, -1, 22, 0, 0, "4 1 0 0"},
+        {"fewer stars", {3}, 1, 22, 0, [&] { Win(0, 0); }, {3}, 211 + 13, -1, 22, 0, 0, "4 1 0 0"},
+        {"fewer, but earlier ones have earned a level", {3, 2}, 1, 22, 0, [&] { Win(0, 0); }, {3, 2}, 211 + 13 + 300, 1, 22, 0, 0, "4 1 0 0"},
         {"given up", {3}, 2, 30, 0, [&] { Lose("No"); }, {3}, (213 + 13) / 10, -1, 30, 0, 0, "5 0 0 0"},
         {"a paid continue, then won", {3}, 2, 30, 0, [&] { Lose("Yes"); Win(kPoints, 2); }, {3, 3}, 213 + 13 + 90 + 300, 1, 5,
          0, 3, "4 3 2 1"},
@@ -263,6 +264,19 @@ TEST_F(Result, IsStoredFromItsFirstFrame) {
 }
 
 // Made by a player: its maker tries it, others play it. It pays, but counts for nothing.
+TEST_F(Result, OfTheStarWorldBringsItsCat) {
+    Restart();
+    const auto cat = SaveData::instance->oRMAccessMst->GetMstCatStageCondition(WorldManager::DifficultCats + 10);
+    ASSERT_TRUE(cat);
+    StageModeManager::SetKind(PlayKind::StarWorld);
+    SaveData::instance->stageStarsData.difficult.assign(9, 1);
+    Begin({3}, 10);
+    Win(0, 0);
+    WaitForTheWayOut();
+    EXPECT_TRUE(SaveData::instance->CheckHaveCat(cat->id));
+    EXPECT_EQ(Player().stageStars, std::vector<int>{3}) << "the main map stays as it is";
+}
+
 TEST_F(Result, OfAPlayersStage) {
     const struct {
         bool others, won;
@@ -340,6 +354,7 @@ TEST_F(Result, OfAnEventIsItsScore) {
         ASSERT_FALSE(logs.empty());
         EXPECT_EQ(logs.back()["action_category"], one.category);
         EXPECT_EQ(logs.back()["user_state03"], "4000");
+        EXPECT_EQ(Player().endressScore, 4000) << "among the records";
         EXPECT_EQ(Find("/News/Record/Frame").active(), one.kind != PlayKind::Battle) << "a new record";
         Exits().RetryCity();
         WaitForScene("StageSelect000");

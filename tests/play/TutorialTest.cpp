@@ -86,15 +86,23 @@ TEST(Tutorial, WhateverThePlayerDoesTheShownMoveEndsIt) {
     }
 }
 
-TEST(Tutorial, APageAboutANewBlockIsShownOnce) {
-    for (bool first : {true, false}) {
-        OpenLesson(21);
-        Steps(5);
-        const SceneObject& page = Find("Lesson/Front/Page");
-        EXPECT_EQ(page.activeInHierarchy(), first);
-        Steps(60);
-        Tap(Vec2(240, 400));
-        EXPECT_FALSE(page.activeInHierarchy());
+// Once; the touch that closes it presses nothing that lies behind.
+TEST(Tutorial, APageShowsWhatIsNewUntilItIsTouched) {
+    for (int stage : {21, 51, 61}) {
+        for (bool first : {true, false}) {
+            SCOPED_TRACE(stage);
+            Tutorial& tutorial = OpenLesson(stage);
+            SaveData::instance->data.hammerPoint = 1;
+            Steps(60);
+            EXPECT_EQ(Find("Lesson/Front/Page").activeInHierarchy(), first);
+            if (first) {
+                Tap(Picking::ToScreen(Find("Bar/Row/Hammer")));
+                Steps(60);
+                EXPECT_FALSE(Find("Lesson/Front/Page").activeInHierarchy());
+                EXPECT_EQ(tutorial.play->helpers->armed(), StageHelpers::Kind::None);
+                EXPECT_TRUE(BlockPlayer::Move(*tutorial.play->blockManager));
+            }
+        }
     }
 }
 

@@ -58,6 +58,20 @@ TEST(Server, CountsEachScoreOnce) {
     }
 }
 
+// Each week another one; what lies there can be reached.
+TEST(Server, LetsTheMapsOfStagesGoRound) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    for (int week = 0; week < 7; week++, now += 7 * 86400) {
+        const Json event = ask("/battle/LoadCurrentEvent");
+        EXPECT_EQ(event["EventInfoBean"]["eventState01"], week % 5);
+        EXPECT_FALSE(event.contains("maps"));
+        const Json treasures = ask("/battle/LoadEventRewards")["EventRewardBeanList"];
+        EXPECT_EQ(treasures.back()["ptNeededEnd"], week % 5 == 0 ? 30 : 50);
+    }
+}
+
 TEST(Server, BringsAStrongerRivalAfterEachWin) {
     Server server;
     const Caller ask(server, "Mimi");

@@ -210,6 +210,22 @@ TEST(Server, GivesOneLoginBonusADay) {
     }
 }
 
+// It comes back with its festival, and begins anew.
+TEST(Server, HasACalendarForEachTownEvent) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const std::string device = NewPlayer(server);
+    const struct { int days, id, count; } visits[] = {{0, 1, 1}, {1, 1, 2}, {6, 0, 0}, {8, 2, 1}, {25, 1, 1}, {26, 1, 2}};
+    for (const auto& visit : visits) {
+        now = 1.7e9 + visit.days * 86400;
+        const Json calendars = Reply(server, "/user/checkUtil", {{"device_id", device}})["event_bonus"];
+        ASSERT_EQ(calendars.size(), visit.id > 0) << visit.days;
+        if (visit.id == 0) continue;
+        EXPECT_EQ(calendars[0]["id"], visit.id) << visit.days;
+        EXPECT_EQ(calendars[0]["count"], visit.count) << visit.days;
+    }
+}
+
 TEST(Server, GivesEachGiftOnceAndOneMoreEachDay) {
     double now = 1.7e9;
     Server server({.clock = [&now] { return now; }});

@@ -116,6 +116,7 @@ TEST(LoginBonus, GivesEachDayItsGift) {
     Home home;
     PlayerRecord& player = Player();
     player.coinNum = player.totalLoginDay = player.continueLoginTotal = player.beginnerLoginBonus = 0;
+    DiamondShop::LoginBonusItemString("1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_300_ _ ");
     const struct {
         bool continues;
         int beginnerDays, coins;

@@ -5,7 +5,7 @@ sys.dont_write_bytecode = True
 TOP = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../..")
 HERE = tempfile.mkdtemp()
 OUT = os.path.join(HERE, "out")
-for folder in ("tools/content", "tools/art", "content/art", "content/texts", "content/master", "content/stages"):
+for folder in ("tools/content", "tools/art", "content/art", "content/texts", "content/master", "content/stages", "server/replies"):
     shutil.copytree(os.path.join(TOP, folder), os.path.join(HERE, folder))
 sys.path.insert(0, os.path.join(HERE, "tools"))
 from art.render import render
@@ -23,6 +23,15 @@ BROKEN = [  # file, what is replaced ("" = a new file), by what, what the builde
     ("content/master/mst_feather_toy.csv", " 1, feather", " 7, feather", "mst_feather_toy.csv:3: id 7 stands in place 1"),
     ("content/texts/sprites.csv", "Sprite44,set_heart", "Sprite44,set_hart", "no picture is called 'set_hart'"),
     ("content/master/mst_stage_item.csv", "    3,      1,         3", "  333,      1,         3", "mst_stage_item.csv:4: there is no stage 333"),
+    ("content/master/mst_level.csv", "27,  300,", "27,  301,", "mst_level.csv:29: nobody has 301 stars: the map gives 300"),
+    ("content/master/mst_cat.csv", "45, popcorn    ,        25,", "45, popcorn    ,       125,", "mst_cat.csv:52: the cats down to this one cost "),
+    ("content/master/mst_cat.csv", "45, popcorn    ,        25,", "45, popcorn    ,         0,", "mst_cat.csv:52: no way leads to this cat"),
+    ("content/templates/New.jsonc", "", '[{ "levelUnlockList": [ { "level": 3, "text": "3" },\n{ "level": 28, "text": "28" } ] }]',
+     "content/templates/New.jsonc:2: there is no star level 28: the last one is 27"),
+    ("content/templates/New.jsonc", "", '{ "floorManagers": [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11] }', "mst_user_level.csv:35: extended_lv 9 leaves some of the 11"),
+    ("server/replies/user/loadMstSale2.json", '"conditions_1": 5, "conditions_1_num": 10', '"conditions_1": 5, "conditions_1_num": 110', "there is no stage 110"),
+    ("server/replies/battle/LoadCurrentEvent.json", "[30, ", "[50, ", "LoadCurrentEvent.json:1: the maps of events have [30, 50, 50, 50, 50] stages"),
+    ("src/app/New.cpp", "", "\nconstexpr int kLevel = Need::HomeLevel(31), kStage = Need::Stage(1);", "src/app/New.cpp:2: there is no home level 31"),
     ("content/stages/StageDataExtra.txt", "g0110110g", "g011011g", "StageDataExtra.txt:21: row 4 of the board has 8 characters"),
     ("content/stages/StageDataExtra.txt", "stage 2: colors 4", "stage 2: colors 6", "colors must be 3 to 5"),
     ("src/app/New.cpp", "", '\nauto a = LocalizationCustom::Get("288", Normal), b = LocalizationCustom::Get("no such", Normal);\n',
@@ -49,6 +58,7 @@ def Run():
                 builder.Run("texts", "texts", ["content/texts", "content/master"], [])
                 builder.Run("stages", "stages", ["content/stages"], [])
                 builder.Run("master", "master", ["content/master", "content/texts", "content/stages"], [])
+                builder.Run("locks", "locks", ["src", "content/templates", "content/master", "content/stages", "server/replies"], [])
                 builder.Run("names", "references", ["src", "content/scenes", "content/templates"], ["texts"])
         except Mistake as mistake:
             return str(mistake)

@@ -22,7 +22,7 @@ TEST(Levels, ExperienceRaisesTheHome) {
     } cases[] = {{0, second - 1, second - 1, "", false},
                  {second - 1, 1, second, "2", false},
                  {0, third, third, "3", true},             // two levels at once, and room for more
-                 {last - 1, 50, last, "", false},
+                 {last - 1, 50, last, "", true},
                  {last, 50, last, "", false}};
     for (const auto& one : cases) {
         SCOPED_TRACE(one.before + one.exp);

@@ -40,6 +40,7 @@ BUILDINGS = {
     281: (4, None), 289: (4, None), 391: (4, None), 405: (4, None), 240: (3, None), 633: (3, None),  # beginner's days
 }
 ACCESSORY_LEVELS = 10
+STAR_WORLD = 2000  # the stages of the star world stand behind that number in mst_cat
 
 
 def Read():
@@ -96,10 +97,12 @@ def Hints(tables, texts):
     hints = {}
     for row in tables["mst_cat"]:
         stage, condition, value = row["stage_no"], row["condition_patterns1"], row["condition_patterns1_value"]
-        if stage > 0:
+        if stage > STAR_WORLD:
+            kind, stage = "star world", stage - STAR_WORLD
+        elif stage > 0:
             kind = "stage moves" if condition == 2 else "stage stars" if value > 1 else "stage"
         else:
-            kind = {0: "star", -3: "pair", -4: "helper", -5: "helper", -8: "shop", -10: "gacha", -11: "album"}.get(stage)
+            kind = {0: "star", -3: "pair", -4: "helper", -5: "helper", -10: "gacha", -11: "album"}.get(stage)
         template = texts.get(f"cathint {kind}")
         if not template:
             raise row.Wrong(f"no text 'cathint …' tells how to get a cat of stage_no {stage}")
@@ -149,11 +152,9 @@ def Check(tables, stages):
             if row[column] and row[column] not in skills:
                 yield row.Wrong(f"{column} {row[column]} is no row of mst_skill")
         if row["stage_no"] > 0:
-            if row["stage_no"] > len(stages) and row["stage_no"] < 2000:
-                yield row.Wrong(f"there is no stage {row['stage_no']}")
             if row["condition_patterns1"] not in (1, 2):
                 yield row.Wrong("condition_patterns1 must be 1 (stars) or 2 (moves left), or the cat is never won")
-            elif row["condition_patterns1"] == 2 and [s for s in stages[(row["stage_no"] - 1) % 2000:][:1] if s[1] == "0"]:
+            elif row["condition_patterns1"] == 2 and [s for s in stages[(row["stage_no"] - 1) % STAR_WORLD:][:1] if s[1] == "0"]:
                 yield row.Wrong("its stage counts no moves, so none can be left, and the cat is never won")
 
     flowers = [row for row in items if row["category"] == 1]
@@ -183,8 +184,6 @@ def Check(tables, stages):
         if (row["condition_id"] == 1) != (row["id"] in won):
             yield row.Wrong("condition_id 1 and a row of mst_stage_item belong together")
     for row in tables["mst_stage_item"]:
-        if not 1 <= row["stage"] <= len(stages):
-            yield row.Wrong(f"there is no stage {row['stage']}")
         if row["recipe"] == 1 and not 1 <= row["recipe_id"] <= len(recipes):
             yield row.Wrong(f"there is no recipe {row['recipe_id']}")
 

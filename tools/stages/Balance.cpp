@@ -1,4 +1,4 @@
-// How hard the stages of the main map are: two players without eyes play each of them many times (src/play/StagePlayer.h).
+// How hard the stages of the main map are: three players without eyes play each of them many times (src/play/StagePlayer.h).
 // With --set, the limits and the star marks follow from their plays. See docs/stages.md.
 #include "app/MainManager.h"
 #include "app/SceneManager2.h"
@@ -16,6 +16,7 @@
 #include "play/StagePlayer.h"
 #include "stage/Event1StageData.h"
 #include "stage/StageData.h"
+#include "StageCurves.h"
 
 #include <sys/mman.h>
 #include <sys/wait.h>
@@ -37,28 +38,24 @@
 namespace {
 constexpr int kHearts = 1000000;
 constexpr int kWithoutLimit = 60;                      // moves
-constexpr double kSecondStar = 0.3, kThirdStar = 0.75; // of the plays that win stay below
 constexpr int kRound = 500;                            // scores are multiples of it
 constexpr int kFarOff = 10;                            // from the aim, in percent
 constexpr int kFewest = 12, kMost = 35;                // moves: fewer are a matter of luck, more are dull
-constexpr int kForEverybody = 15;                      // so many stages are won by whoever makes moves
 
-// How often the greedy player shall win a stage: it falls from nearly always to every third time, in waves of ten stages,
-// so that an easier one follows upon a hard one.
-double Aim(int stage) {
-    constexpr double wave[10] = {-1, 1, 0.6, 0, -0.4, 0.2, 0.6, 0, -0.4, -0.7};        // by the last digit
-    return std::min(0.99 - 0.0055 * (stage - 1) + std::min(0.003 * stage, 0.12) * wave[stage % 10], 0.99);
-}
-// How often the careless one shall at least: who is still learning the game plays like that. 0 from stage 27 on.
-double AimOfCareless(int stage) {
-    return std::max(0.97 - 0.026 * (stage - 1) - 0.024 * std::max(stage - kForEverybody, 0), 0.0);
-}
+struct Player {
+    const char* name;
+    int looksAt;                                       // of the moves that work
+    double (*aim)(int stage);                          // how often a stage shall be won, of the others at least; 0: no matter
+};
+constexpr Player kPlayers[] = {{"greedy", StagePlayer::AllMoves, StageCurves::Greedy}, {"fair", 3, StageCurves::Fair},
+                               {"careless", 1, StageCurves::Careless}};
+constexpr int kGreedy = 0, kCareless = 2;
 
 struct Options {
     std::vector<int> stages;
     int plays = 200;
-    bool set = false, starWorld = false;
-    int event = -1;                                    // the stages of this event table
+    bool set = false;
+    PlayKind kind = PlayKind::Map;                     // where they are; Weekly: the board on which events are played
 };
 struct Result {
     bool won, stuck;                                   // stuck: no move was left on the board
@@ -66,6 +63,7 @@ struct Result {
     char goal[40];
 };
 using Results = std::vector<Result>;                   // stage after stage
+using AllResults = std::vector<Results>;               // player after player
 
 std::string Goal(const StagePlayer& play) {
     const BlockManager& board = play.board;
@@ -83,11 +81,12 @@ std::string Goal(const StagePlayer& play) {
     return text;
 }
 
-Result Play(int stageNo, bool careless, int play, bool toTheEnd) {
+Result Play(PlayKind kind, int stageNo, const Player& who, int play, bool toTheEnd) {
     Random::Seed(std::uint64_t(play) + 1);
-    SaveData::instance->data.stageStars.assign(std::size_t(stageNo - 1), 3);
+    StageModeManager::SetKind(kind);
+    WorldManager::GetStageStars()->assign(std::size_t(stageNo - 1), 3);
     SaveData::instance->data.chancePoint = kHearts;
-    StagePlayer player(stageNo, careless);
+    StagePlayer player(stageNo, who.looksAt);
     Result result{};
     std::strncpy(result.goal, Goal(player).c_str(), sizeof result.goal - 1);
     while (player.Move()) {
@@ -101,8 +100,8 @@ Result Play(int stageNo, bool careless, int play, bool toTheEnd) {
 }
 
 // Plays on all cores.
-Results PlayAll(const std::vector<int>& stages, bool careless, int plays, bool toTheEnd) {
-    const int all = int(stages.size()) * plays;
+Results PlayAll(const Options& options, const std::vector<int>& stages, const Player& who, bool toTheEnd) {
+    const int plays = options.plays, all = int(stages.size()) * plays;
     const std::size_t bytes = sizeof(std::atomic<int>) + std::size_t(all) * sizeof(Result);
     void* shared = mmap(nullptr, bytes, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     auto& next = *new (shared) std::atomic<int>(0);
@@ -120,7 +119,7 @@ Results PlayAll(const std::vector<int>& stages, bool careless, int plays, bool t
             Game::Step();
             SceneManager2::instance->enabled(false);   // the ways out of a result lead nowhere
             for (int i; (i = next++) < all;) {
-                results[i] = Play(stages[std::size_t(i / plays)], careless, i % plays, toTheEnd);
+                results[i] = Play(options.kind, stages[std::size_t(i / plays)], who, i % plays, toTheEnd);
             }
             World::Clear();
             std::filesystem::remove_all(folder);
@@ -158,47 +157,51 @@ int Percent(const Results& results, std::size_t stage, int plays, auto&& counts)
 }
 bool Won(const Result& result) { return result.won; }
 
-// What is played: the game's own list holds the same records.
+// What is played: of the main map the game's own list holds the same records.
 std::vector<std::shared_ptr<StageFormat>> records;
 StageFormat& Record(int stage) { return *records.at(std::size_t(stage - 1)); }
 
-// A stage against the clock gets the score that is to reach, any other one its moves: so that both players win it as often
-// as they shall.
+// A stage against the clock gets the score that is to reach, any other one its moves: so that all players win it as often as they
+// shall.
 void SetLimits(const Options& options) {
     for (int stage : options.stages) {
         StageFormat& record = Record(stage);
         (record.timeTotal > 0 ? record.scoreTotal : record.touchTotal) = record.timeTotal > 0 ? 0 : kWithoutLimit;
     }
-    const Results greedy = PlayAll(options.stages, false, options.plays, false);
-    std::vector<int> first;                            // where the careless player counts
-    std::ranges::copy_if(options.stages, std::back_inserter(first), [](int stage) { return AimOfCareless(stage) > 0; });
-    const Results careless = PlayAll(first, true, options.plays, false);
-    for (std::size_t i = 0, ofFirst = 0; i < options.stages.size(); i++) {
+    std::vector<int> limits(options.stages.size());
+    for (const Player& who : kPlayers) {
+        std::vector<int> stages;                       // where this player counts
+        std::ranges::copy_if(options.stages, std::back_inserter(stages), [&](int stage) { return who.aim(stage) > 0; });
+        const Results results = PlayAll(options, stages, who, false);
+        for (std::size_t i = 0, played = 0; i < options.stages.size(); i++) {
+            const double aim = who.aim(options.stages[i]);
+            if (aim <= 0) {
+                continue;
+            }
+            const bool timed = Record(options.stages[i]).timeTotal > 0;
+            const int wants = timed ? At(results, played, options.plays, &Result::score, 1 - aim, false)
+                                    : At(results, played, options.plays, &Result::used, aim, false);
+            limits[i] = limits[i] == 0 ? wants : timed ? std::min(limits[i], wants) : std::max(limits[i], wants);
+            played++;
+        }
+    }
+    for (std::size_t i = 0; i < limits.size(); i++) {
         StageFormat& record = Record(options.stages[i]);
-        const double aim = Aim(options.stages[i]), ofCareless = AimOfCareless(options.stages[i]);
-        const std::size_t place = ofCareless > 0 ? ofFirst++ : 0;
-        auto both = [&](int Result::* value, bool least) {
-            const int one = At(greedy, i, options.plays, value, least ? 1 - aim : aim, false);
-            const int other = ofCareless > 0
-                                  ? At(careless, place, options.plays, value, least ? 1 - ofCareless : ofCareless, false)
-                                  : one;
-            return least ? std::min(one, other) : std::max(one, other);
-        };
         if (record.timeTotal > 0) {
-            record.scoreTotal = both(&Result::score, true) / kRound * kRound;
+            record.scoreTotal = limits[i] / kRound * kRound;
         } else {
-            record.touchTotal = std::min(both(&Result::used, false), kWithoutLimit);
+            record.touchTotal = std::min(limits[i], kWithoutLimit);
         }
     }
 }
 
-void SetStars(const Options& options, const Results& greedy, const Results& careless) {
+void SetStars(const Options& options, const AllResults& all) {
     for (std::size_t i = 0; i < options.stages.size(); i++) {
-        const Results& results = options.stages[i] <= kForEverybody ? careless : greedy;
+        const Results& results = all[options.stages[i] <= StageCurves::forEverybody ? kCareless : kGreedy];
         StageFormat& record = Record(options.stages[i]);
-        auto mark = [&](double share) { return At(results, i, options.plays, &Result::score, share) / kRound * kRound; };
-        record.star1 = std::max(mark(kSecondStar), record.scoreTotal + kRound);
-        record.star2 = std::max(mark(kThirdStar), record.star1 + kRound);
+        auto mark = [&](double reach) { return At(results, i, options.plays, &Result::score, 1 - reach) / kRound * kRound; };
+        record.star1 = std::max(mark(StageCurves::secondStar), record.scoreTotal + kRound);
+        record.star2 = std::max(mark(StageCurves::thirdStar), record.star1 + kRound);
     }
 }
 
@@ -223,39 +226,61 @@ void Write(const Options& options) {
     std::ofstream(path) << changed;
 }
 
-void Print(const Options& options, const Results& greedy, const Results& careless) {
-    std::printf("stage  limit   greedy: aim  won   careless: aim  won   moves left   points 25 %%    50 %%    75 %%"
-                "       2 stars        3 stars   goal\n");
+void Print(const Options& options, const AllResults& all) {
+    std::printf("stage  limit");
+    for (const Player& who : kPlayers) {
+        std::printf("%11s: aim  won", who.name);
+    }
+    std::printf("   moves left   points 25 %%    50 %%    75 %%       2 stars        3 stars   goal\n");
     const int plays = options.plays;
+    const Results& greedy = all[kGreedy];
     for (std::size_t i = 0; i < options.stages.size(); i++) {
         const int stage = options.stages[i];
         const StageFormat& record = Record(stage);
-        const int won = Percent(greedy, i, plays, Won), aim = int(std::lround(100 * Aim(stage)));
+        const bool timed = record.timeTotal > 0;
+        std::printf("%5d  %3d %s", stage, timed ? record.timeTotal : record.touchTotal, timed ? "s" : " ");
+        bool hard = false, easy = true;
+        for (std::size_t who = 0; who < std::size(kPlayers); who++) {
+            const int aim = int(std::lround(100 * kPlayers[who].aim(stage))), won = Percent(all[who], i, plays, Won);
+            std::printf("%14d %%  %3d %%", aim, won);
+            hard |= won < aim - kFarOff;
+            easy &= aim == 0 || won > aim + kFarOff;
+        }
+        const int won = Percent(greedy, i, plays, Won);
         auto points = [&](double share) { return At(greedy, i, plays, &Result::score, share); };
         auto reach = [&](int mark) {                   // of those that win
-            const int all = Percent(greedy, i, plays, [mark](const Result& one) { return one.won && one.score >= mark; });
-            return won == 0 ? 0 : 100 * all / won;
+            const int reached = Percent(greedy, i, plays, [mark](const Result& one) { return one.won && one.score >= mark; });
+            return won == 0 ? 0 : 100 * reached / won;
         };
-        const bool timed = record.timeTotal > 0;
-        const int ofCareless = Percent(careless, i, plays, Won), aimOfCareless = int(std::lround(100 * AimOfCareless(stage)));
-        std::printf("%5d  %3d %s   %7d %%  %3d %%   %9d %%  %3d %%   %10d   %11d %7d %7d", stage,
-                    timed ? record.timeTotal : record.touchTotal, timed ? "s" : " ", aim, won, aimOfCareless, ofCareless,
-                    At(greedy, i, plays, &Result::left, 0.5), points(0.25), points(0.5), points(0.75));
         const int stuck = Percent(greedy, i, plays, [](const Result& one) { return one.stuck; });
         const char* notes[] = {
-            won == 0 ? "can't be won" : "",
-            won < aim - kFarOff || ofCareless < aimOfCareless - kFarOff ? "too hard" : "",
-            won > aim + kFarOff && (aimOfCareless == 0 || ofCareless > aimOfCareless + kFarOff) ? "too easy" : "",
+            won == 0 ? "can't be won" : "", hard ? "too hard" : "", easy ? "too easy" : "",
             !timed && record.touchTotal > kMost ? "many moves" : !timed && record.touchTotal < kFewest ? "few moves" : "",
             stuck > 0 ? "gets stuck" : ""};
-        std::printf("%8d %3d %% %8d %3d %%   %s", record.star1, reach(record.star1), record.star2, reach(record.star2),
-                    greedy[i * std::size_t(plays)].goal);
+        std::printf("%13d   %11d %7d %7d%8d %3d %% %8d %3d %%   %s", At(greedy, i, plays, &Result::left, 0.5), points(0.25), points(0.5),
+                    points(0.75), record.star1, reach(record.star1), record.star2, reach(record.star2), greedy[i * std::size_t(plays)].goal);
         for (const char* note : notes) {
             std::printf(*note ? "   ! %s" : "%s", note);
         }
         std::printf("\n");
     }
 }
+}
+
+// What the minute of the events' board brings.
+void PrintBoard(const Options& options, const AllResults& all) {
+    constexpr double shares[] = {0.25, 0.5, 0.75, 0.95, 1};
+    std::printf("points below which these plays stay");
+    for (double share : shares) {
+        std::printf("%7d %%", int(100 * share));
+    }
+    for (std::size_t who = 0; who < std::size(kPlayers); who++) {
+        std::printf("\n%35s", kPlayers[who].name);
+        for (double share : shares) {
+            std::printf("%9d", At(all[who], 0, options.plays, &Result::score, share, false));
+        }
+    }
+    std::printf("\n");
 }
 
 int main(int argc, char** argv) {
@@ -265,43 +290,51 @@ int main(int argc, char** argv) {
         if (word == "--set") {
             options.set = true;
         } else if (word == "--star-world") {
-            options.starWorld = true;
+            options.kind = PlayKind::StarWorld;
+        } else if (word == "--board") {
+            options.kind = PlayKind::Weekly;
         } else if (word == "--event" && i + 1 < argc) {
-            options.event = std::atoi(argv[++i]);
+            options.kind = PlayKind::EventMap;
+            Event1StageData::EventDataNo = std::atoi(argv[++i]);
         } else if (word == "--plays" && i + 1 < argc) {
             options.plays = std::max(std::atoi(argv[++i]), 1);
         } else if (std::atoi(word.c_str()) > 0) {
             options.stages.push_back(std::atoi(word.c_str()));
         } else {
-            std::printf("./tools/balance [stages] [--plays 200] [--set] [--star-world] [--event 0]\n"
+            std::printf("./tools/balance [stages] [--plays 200] [--set]\n"
                         "plays stages and prints how hard they are; --set writes the limits and marks that fit\n"
+                        "--star-world, --event 0: those of another map; --board: the minute of an event, and its points\n"
                         "JOBS=3 ./tools/balance leaves the other cores alone\n");
             return word == "--help" ? 0 : 2;
         }
     }
     StageData::Load();
-    if (options.event >= 0) {
-        Event1StageData::EventDataNo = options.event;
-        StageData::StageFormatData = Event1StageData::Stages();
+    StageData::SetEventStageData(5, 60, 9, 9);
+    StageModeManager::SetKind(options.kind);
+    const bool board = options.kind == PlayKind::Weekly;
+    const int total = board ? 1 : WorldManager::GetStageTotal();
+    for (int i = 0; i < total; i++) {
+        records.push_back(std::make_shared<StageFormat>(*WorldManager::GetStageData(i)));
+        if (options.kind == PlayKind::Map) {
+            StageData::StageFormatData[std::size_t(i)] = records.back();
+        }
     }
-    for (auto& stage : StageData::StageFormatData) {
-        stage = records.emplace_back(std::make_shared<StageFormat>(options.starWorld ? stage->Harder() : *stage));
-    }
-    const int total = StageData::stageTotal();
     if (options.stages.empty()) {
         options.stages.resize(std::size_t(total));
         std::iota(options.stages.begin(), options.stages.end(), 1);
     }
     std::erase_if(options.stages, [total](int stage) { return stage > total; });
-    options.set &= !options.starWorld && options.event < 0;       // their limits follow from those of the main world
+    options.set &= options.kind == PlayKind::Map;      // the limits of other maps follow from these
     if (options.set) {
         SetLimits(options);
     }
-    const Results greedy = PlayAll(options.stages, false, options.plays, true);
-    const Results careless = PlayAll(options.stages, true, options.plays, true);
+    AllResults all;
+    for (const Player& who : kPlayers) {
+        all.push_back(PlayAll(options, options.stages, who, true));
+    }
     if (options.set) {
-        SetStars(options, greedy, careless);
+        SetStars(options, all);
         Write(options);
     }
-    Print(options, greedy, careless);
+    board ? PrintBoard(options, all) : Print(options, all);
 }

@@ -1,6 +1,6 @@
-// Plays the home as somebody does who looks in three times a day, for ten minutes each time, and prints what comes of it: when each
-// level is reached, and what is new on each of the first days. Wishes, prices, times, experience and pay are the game's own; what
-// the player makes of them is written below. Nothing is bought with diamonds.
+// Plays half a year as somebody does who looks in three times a day, for ten minutes each time, and prints what comes of it: when
+// each level of the home is reached, what is new on each of the first days, and what is still to be had at the end. Wishes, prices,
+// times, experience and pay are the game's own; what the player makes of them is written below. Nothing is bought with diamonds.
 #include "app/MainManager.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
@@ -16,6 +16,7 @@
 #include "stage/WorldManager.h"
 #include "town/ExtensionManager.h"
 #include "town/Orders.h"
+#include "../stages/StageCurves.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -27,7 +28,9 @@
 namespace {
 constexpr int kVisits[] = {8, 13, 20};           // o'clock
 constexpr int kMinutes = 10;                     // of each
-constexpr int kStages = 2, kStars = 2;           // won in a visit, and stars of each
+constexpr int kPlays = 3;                        // of stages in a visit
+constexpr int kAllStars = 3;                     // of a stage
+constexpr int kGardens = 10;
 constexpr int kPaidStrokes = 3;                  // of each cat in a visit: then it rests
 constexpr int kKitchen = 1, kPlanter = 2;        // types of makers
 constexpr double kMinute = 60, kHour = 3600;
@@ -49,6 +52,7 @@ public:
     int wishes = 0, earned = 0;
     enum Source { Wish, Meal, Stroke };
     int exp[3] = {};                             // that each has brought
+    int starWorld = 0;                           // stages won there
     std::set<std::string> news;                  // of this day
 
     Player() {
@@ -64,8 +68,8 @@ public:
         now = at;
         TakeInCats();
         for (int minute = 0; minute < kMinutes; minute++, now += kMinute) {
-            if (minute < kStages) {
-                WinStage();
+            if (minute < kPlays) {
+                PlayStage();
             }
             GrantWishes();
             Shop();
@@ -113,35 +117,75 @@ private:
         earned += coins;
     }
 
-    // ---- stages, and the cats that their stars bring
-    void WinStage() {
+    // ---- stages, and the cats that they and their stars bring
+    // The newest one, until it is won; then those that lack a star, in turn with the star world.
+    void PlayStage() {
         auto& stars = save.data.stageStars;
-        const int stage = int(stars.size()) + 1;
-        const bool fresh = stage <= WorldManager::GetStageTotal();
-        for (int row = 0; row < 3; row++) {
-            Gain(StageRewards::GetCityCoin(row, fresh ? stage : stage - 1, fresh ? kStars : 0));
-        }
-        if (!fresh) {
+        const int total = StageData::stageTotal(), next = int(stars.size()) + 1;
+        const bool fresh = next <= total;
+        const auto weakest = std::ranges::min_element(stars);
+        if (!fresh && starWorld < total && (*weakest == kAllStars || Random::Range(0, 2) == 0)) {
+            PlayStarWorld();
             return;
         }
-        stars.push_back(kStars);
-        save.data.starNum += kStars;
-        for (const Mst_Stage_Item& item : save.mstStageItemList) {
-            if (item.stage == stage) {
-                item.recipe == 1 ? save.AddItemCityNew(SaveData::ItemCategory::recipe, item.recipe_id) : void(save.data.catCapacityCurrent++);
-                news.insert(item.recipe == 1 ? "a recipe" : "room for a cat");
-            }
+        const int stage = fresh ? next : int(weakest - stars.begin()) + 1;
+        if (Random::Range(0.0f, 1.0f) >= StageCurves::Greedy(stage)) {
+            return;
         }
-        Orders::Advance({.kind = Kind::Puzzle});
+        const float luck = Random::Range(0.0f, 1.0f);
+        const int now = 1 + (luck < StageCurves::secondStar) + (luck < StageCurves::thirdStar);
+        if (fresh) {
+            stars.push_back(0);
+        }
+        int& stored = stars[std::size_t(stage - 1)];
+        const int more = std::max(now - stored, 0);
+        stored += more;
+        save.data.starNum += more;
+        for (int row = 0; row < 3; row++) {
+            Gain(StageRewards::GetCityCoin(row, stage, more));
+        }
+        if (!save.levelMax && WorldManager::getStageStarsNumAll() >= save.nextLevel->star) {
+            Gain(save.nextLevel->item_type == int(ORMAccessMst::ItemType::Coin) ? save.nextLevel->item_num : 0);
+            save.data.level++;
+            save.LoadLevel();
+        }
+        WinCat(stage, now);
+        if (fresh) {
+            for (const Mst_Stage_Item& item : save.mstStageItemList) {
+                if (item.stage == stage) {
+                    item.recipe == 1 ? save.AddItemCityNew(SaveData::ItemCategory::recipe, item.recipe_id) : void(save.data.catCapacityCurrent++);
+                    news.insert(item.recipe == 1 ? "a recipe" : "room for a cat");
+                }
+            }
+            Orders::Advance({.kind = Kind::Puzzle});
+        }
+    }
+    void PlayStarWorld() {
+        if (Random::Range(0.0f, 1.0f) < StageCurves::InStarWorld(starWorld + 1)) {
+            WinCat(++starWorld + WorldManager::DifficultCats, kAllStars);
+        }
+    }
+    // Of the moves that some want to be left over nothing is known here.
+    void WinCat(int stage, int stars) {
+        const auto cat = save.oRMAccessMst->GetMstCatStageCondition(stage);
+        if (cat && (cat->condition_patterns1 != 1 || stars >= cat->condition_patterns1_value)) {
+            TakeIn(*cat);
+        }
+    }
+    // Who finds no place at home waits in the list.
+    void TakeIn(const Mst_Cat& cat) {
+        if (!save.oRMAccess->Find<CatRow>(cat.id)) {
+            const bool room = int(Orders::Cats().size()) < save.GetCatCapacity();
+            save.oRMAccess->Insert(CatRow{.id = cat.id, .room = int(room ? UserItemUse::Cage1 : UserItemUse::Get)});
+            save.LoadUserCat();
+            news.insert("a cat");
+        }
     }
     void TakeInCats() {
         for (const Mst_Cat& cat : save.mst_catList) {
-            const bool known = save.oRMAccess->Find<CatRow>(cat.id).has_value();
-            if (!known && cat.need_star > 0 && cat.need_star <= save.data.starNum && int(Orders::Cats().size()) < save.GetCatCapacity()) {
+            if (cat.need_star > 0 && cat.need_star <= save.data.starNum && !save.oRMAccess->Find<CatRow>(cat.id)) {
                 save.data.starNum -= cat.need_star;
-                save.oRMAccess->Insert(CatRow{.id = cat.id, .room = int(UserItemUse::Cage1)});
-                save.LoadUserCat();
-                news.insert("a cat");
+                TakeIn(cat);
             }
         }
     }
@@ -419,7 +463,7 @@ private:
 }
 
 int main(int argc, char** argv) {
-    const int last = argc > 1 ? std::atoi(argv[1]) : 20;
+    const int days = argc > 1 ? std::atoi(argv[1]) : 180;
     const auto folder = std::filesystem::temp_directory_path() / ("days-" + std::to_string(std::random_device()()));
     Files::playerFolder(folder.string());
     Device::Use(std::make_unique<TestDevice>());
@@ -431,33 +475,37 @@ int main(int argc, char** argv) {
     StageData::Load();
 
     Player player;
-    const SaveData& save = *SaveData::instance;
-    std::printf("level  day  after  cats  wishes  coins earned  left  planters  kitchens  ground  new in the shop  not bought  exp of wishes, meals, strokes\n");
+    SaveData& save = *SaveData::instance;
+    const auto kinds = [&save] { return std::ranges::count_if(save.mst_catList, [&save](const Mst_Cat& cat) { return save.CheckHaveCat(cat.id); }); };
+    std::printf("level  day  stages  stars  cats  wishes  coins earned    left  planters  kitchens  ground  new in the shop  not bought  exp of wishes, meals, strokes\n");
+    const auto print = [&](int level, int day) {
+        const auto goods = std::ranges::count_if(save.buildingList, [&](const Mst_Building& building) {
+            return building.release_lv == level && building.money > 0;
+        });
+        std::printf("%5d %4d %7d %6d %5d %7d %13d %7d %9d %9d %7d %16d %11d %13d %6d %8d\n", level, day, int(save.data.stageStars.size()),
+                    WorldManager::getStageStarsNumAll(), int(kinds()), player.wishes, player.earned, save.data.coinNum,
+                    player.Count(Category::maker, kPlanter), player.Count(Category::maker, kKitchen), save.GetExtensionFloorCount(false), int(goods),
+                    player.ToBuy(), player.exp[Player::Wish], player.exp[Player::Meal], player.exp[Player::Stroke]);
+    };
     std::string diary;
-    int shown = 1;
-    double before = 0;
-    for (int day = 1; player.Level() < last && day <= 365; day++) {
+    for (int day = 1, level = 1; day <= days; day++) {
         player.news.clear();
         for (const int hour : kVisits) {
             player.Visit((day - 1) * 24 * kHour + hour * kHour);
             Game::Step();                        // stores the visit
-            while (shown < player.Level()) {
-                shown++;
-                const double today = day - 1 + hour / 24.0;
-                const auto goods = std::ranges::count_if(save.buildingList, [&](const Mst_Building& building) {
-                    return building.release_lv == shown && building.money > 0;
-                });
-                std::printf("%5d %4d %6.1f %5d %7d %13d %5d %9d %9d %7d %16d %11d %13d %6d %8d\n", shown, day, today - std::exchange(before, today),
-                            int(Orders::Cats().size()), player.wishes, player.earned, save.data.coinNum, player.Count(Category::maker, kPlanter),
-                            player.Count(Category::maker, kKitchen), save.GetExtensionFloorCount(false), int(goods), player.ToBuy(),
-                            player.exp[Player::Wish], player.exp[Player::Meal], player.exp[Player::Stroke]);
+            while (level < player.Level()) {
+                print(++level, day);
             }
         }
         if (day <= 7) {
             diary += "day " + std::to_string(day) + ": " + (player.news.empty() ? "NOTHING NEW" : Join({player.news.begin(), player.news.end()}, ", ")) + "\n";
         }
     }
-    std::printf("\n%s", diary.c_str());
+    print(player.Level(), days);
+    const int floors = save.GetExtensionFloorCount(false);
+    std::printf("\n%s\nstill to be had after %d days: %d stars, %d stages of the star world, %d cats, %d gardens (the next one for %d), %d things in the shop\n",
+                diary.c_str(), days, kAllStars * StageData::stageTotal() - WorldManager::getStageStarsNumAll(), StageData::stageTotal() - player.starWorld,
+                int(save.mst_catList.size() - std::size_t(kinds())), kGardens - floors, ExtensionManager::GetPrice(floors), player.ToBuy());
     World::Clear();
     std::filesystem::remove_all(folder);
 }
