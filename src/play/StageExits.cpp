@@ -5,6 +5,7 @@
 #include "net/DiamondShop.h"
 #include "play/StageLost.h"
 #include "stage/ReadyWindow.h"
+#include "stage/StageGate.h"
 #include "stage/StageMapManager.h"
 #include "stage/StageSelectManager.h"
 #include "stage/WorldManager.h"
@@ -59,7 +60,8 @@ void StageExits::RetryCity() {
     if (std::exchange(Play::firstClearFlag, false) && Play::kind() == PlayKind::Map) {
         StageMapManager::SetNextStageMotion();
     }
-    Leave(Play::Counts() && DiamondShop::StageClearAfterCage() ? "Cage" : Play::Rules().next);
+    const std::string next = Play::Counts() && DiamondShop::StageClearAfterCage() ? "Cage" : Play::Rules().next;
+    Leave(next == "Stage" ? StageGate::WayToNewestStage() : next);
 }
 
 void StageExits::RetrySameStage() {

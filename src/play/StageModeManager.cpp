@@ -23,10 +23,12 @@
 #include "play/StageResult.h"
 #include "play/StageRewards.h"
 #include "play/StageSkillCat.h"
+#include "play/TalkEvent.h"
 #include "play/TimeGauge.h"
 #include "play/Tutorial.h"
 #include "puzzle/BlockManager.h"
 #include "stage/StageData.h"
+#include "stage/StageSelectManager.h"
 #include "stage/WorldManager.h"
 
 COMPONENT(StageModeManager)
@@ -75,6 +77,7 @@ void StageModeManager::Create() {
         return;
     }
     firstClearFlag = false;                            // of a result that was left by another way
+    StageSelectManager::ReadyWindowStartOpen = false;  // for the play before
     Init();
     InitRestTouch();
     InitBackButton();
@@ -86,8 +89,16 @@ void StageModeManager::Create() {
         part->Begin();
     }
     Show(talkEvent, false);
-    if (missionWindow) {
-        missionWindow->Open();
+    const auto goals = [window = missionWindow] {
+        if (window) {
+            window->Open();
+        }
+    };
+    if (TalkEvent* story = kind() == PlayKind::Map && TalkEvent::IsNew() ? TalkEvent::Of(talkEvent) : nullptr) {
+        story->finishCallMethods.push_back(goals);
+        story->Open(false);
+    } else {
+        goals();
     }
     if (DiamondShop::AdUserCheck()) {
         AdMobManager::ShowAdMobInterstatial({});
@@ -146,7 +157,8 @@ void StageModeManager::SetBannerActive() { BannerAdBalance::SetBanner(!StageAdFo
 // ----------------------------------------------------------------------------------------------------------- the frame
 
 void StageModeManager::OnStep() {
-    if (Input::WentDown(Key::Back) && (MessageWindow::GoBack() || (create && helpers->PutBack()))) {
+    TalkEvent* story = TalkEvent::Of(talkEvent);
+    if (Input::WentDown(Key::Back) && ((story && story->Skip()) || MessageWindow::GoBack() || (create && helpers->PutBack()))) {
         Input::Use(Key::Back);                         // else it opens the menu
     }
     if (!create) {

@@ -32,7 +32,9 @@
 #include "play/StageShareButton.h"
 #include "play/StageSkillCat.h"
 #include "play/StarManager.h"
+#include "play/TalkEvent.h"
 #include "puzzle/BlockManager.h"
+#include "room/CityTutorial.h"
 #include "stage/StageData.h"
 #include "stage/StageFormat.h"
 #include "stage/StageMapManager.h"
@@ -71,6 +73,7 @@ void StageResult::OpenClear() {
     player.data.stageClearTotal += !StageData::NotUpdateFlag();
     scoreOrigin = play->score->currentValue;
     int record = scoreOrigin;
+    TalkEvent* story = nullptr;                  // the loser's last word comes before the result
     if (Play::CheckEvent()) {
         record = play->event->SetRecord();
         starManager->object().active(false);
@@ -98,6 +101,11 @@ void StageResult::OpenClear() {
         }
         play->rewards->GrantCat();
         clearCallMethodList.Run();
+        const bool first = Play::kind() == PlayKind::Map && prevStarTotal == 0;
+        story = first && CityTutorial::Guides && TalkEvent::Find(true) ? TalkEvent::Of(play->talkEvent) : nullptr;
+        if (story) {
+            story->Open(true);
+        }
         if (Play::Counts()) {
             MoveOn();
         }
@@ -110,11 +118,13 @@ void StageResult::OpenClear() {
     }
     // Everything that the stage has brought is the player's from this frame on; AllEnd only shows it.
     player.Save();
-
-    play->resultWindow->Open();
-    SetResultEndButton(false);
-    Show(play->clear->catIcon, false);
-    play->lost->SetResultGameOver();
+    const auto show = [self = Link<StageResult>(this)] {
+        self->play->resultWindow->Open();
+        self->SetResultEndButton(false);
+        Show(self->play->clear->catIcon, false);
+        self->play->lost->SetResultGameOver();
+    };
+    story ? story->finishCallMethods.push_back(show) : show();
 }
 
 void StageResult::LeadBackToItsMaker() {

@@ -3,9 +3,11 @@
 #include "data/LocalizationCustom.h"
 #include "engine/Button.h"
 #include "engine/Label.h"
+#include "engine/Preferences.h"
 #include "engine/Sprite.h"
 #include "engine/Tween.h"
 #include "puzzle/BlockManager.h"
+#include "room/CityTutorial.h"
 #include "stage/WorldManager.h"
 
 COMPONENT(TalkEvent)
@@ -14,6 +16,8 @@ COMPONENT(TalkEventIndex)
 namespace {
 constexpr const char* faceSpriteNames[] = {"chara_user", "chara_normal_1", "chara_normal2_1", "chara_1",
                                            "chara_2",    "chara_3",        "chara_4",         "chara_5"};
+constexpr const char* kTold = "TalkEvent.Told";        // the newest stage whose beginning was told
+constexpr float kHop = 22;
 constexpr float kAside = 24, kOutside = 480;           // the player's lines stand to the left; where they come from
 constexpr std::size_t kSeen = 4;                       // lines, before the column moves up
 constexpr float kFollow = 0.3f;                        // of the way, in a step
@@ -53,25 +57,36 @@ const std::vector<TalkEvent::EventData>& TalkEvent::eventDatas() {
     return list;
 }
 
+const TalkEvent::EventData* TalkEvent::Find(bool clearEventFlag) {
+    const bool main = WorldManager::worldMode() == WorldManager::Mode::Normal;
+    const auto found = std::ranges::find_if(eventDatas(), [&](const EventData& data) {
+        return main && data.stageNumber == WorldManager::GetStageNumber() && data.clearEventFlag == clearEventFlag;
+    });
+    return found == eventDatas().end() ? nullptr : &*found;
+}
+
+bool TalkEvent::IsNew() {
+    const int stage = WorldManager::GetStageNumber();
+    if (!CityTutorial::Guides || !Find(false) || stage <= std::max(WorldManager::GetStageStarsCount(), Preferences::GetInt(kTold))) {
+        return false;
+    }
+    Preferences::SetInt(kTold, stage);
+    Preferences::Save();
+    return true;
+}
+
 void TalkEvent::Open(bool clearEventFlag) {
     indexOriginal->object().active(false);
-    blockManager->enabled(false);
-    eventData = nullptr;
-    for (const EventData& data : eventDatas()) {
-        if (WorldManager::worldMode() == WorldManager::Mode::Normal && data.stageNumber == WorldManager::GetStageNumber() &&
-            data.clearEventFlag == clearEventFlag) {
-            eventData = &data;
-            break;
-        }
-    }
+    eventData = Find(clearEventFlag);
     if (!eventData) {
         Finish();
         return;
     }
+    blockManager->enabled(false);
     object().active(true);
     const auto other = std::ranges::find_if(eventData->faces, [](int face) { return face != 0; });
     guest->object().active(other != eventData->faces.end());
-    if (other != eventData->faces.end()) {
+    if (guest->object().active()) {
         guest->spriteName(faceSpriteNames[*other]);
     }
     CreateIndex(0);
@@ -88,14 +103,26 @@ void TalkEvent::CreateIndex(int indexNumber) {
     const float side = face == 0 ? -1 : 1;
     const Vec3 place = original.localPosition() + Vec3(kAside * side, -indexSpanY * float(indexNumber), 0);
     line.object().localPosition(place);
-    for (SceneObject* part : {&line.faceSprite->object(), &line.talkLabel->object()}) {      // mirrored
+    for (SceneObject* part : {&line.card->object(), &line.talkLabel->object()}) {            // mirrored
         part->localPosition(part->localPosition() * Vec3(-side, 1, 1));
     }
+    line.card->spriteName(face == 0 ? "card_sky" : "card_coral");
     line.faceSprite->spriteName(faceSpriteNames[face]);
     line.talkLabel->text(LocalizationCustom::Get(eventData->talks[std::size_t(indexNumber)]));
     line.object().active(true);
     indexList.emplace_back(&line);
     Tween::MoveFrom(line.object(), place + Vec3(kOutside, 0, 0), {.duration = 0.35f, .curve = Curve::OutBack});
+    Hop(face);
+}
+
+// Who speaks hops; another guest takes the place of the one before.
+void TalkEvent::Hop(int face) {
+    if (face != 0) {
+        guest->spriteName(faceSpriteNames[face]);
+    }
+    SceneObject& speaker = face == 0 ? *captain : guest->object();
+    speaker.localPosition({0, kHop, 0});
+    Tween::MoveTo(speaker, Axes::Y(0), {.duration = 0.45f, .curve = Curve::OutBounce});
 }
 
 void TalkEvent::Next() {
@@ -104,12 +131,20 @@ void TalkEvent::Next() {
     }
     if (currentIndex + 1 < int(eventData->faces.size())) {
         CreateIndex(currentIndex + 1);
-        return;
+    } else {
+        Skip();
+    }
+}
+
+bool TalkEvent::Skip() {
+    if (!eventData) {
+        return false;
     }
     for (const auto& line : std::exchange(indexList, {})) {
         line->object().Destroy();
     }
     Finish();
+    return true;
 }
 
 void TalkEvent::Finish() {

@@ -47,6 +47,7 @@ void Tutorial::Init() {
 }
 
 Routine Tutorial::Teach() {
+    co_await Until([this] { return !play->talkEvent || !play->talkEvent->active(); });
     if (*lesson->picture) {
         co_await OpenGimmickTutorial(lesson->picture);
     }

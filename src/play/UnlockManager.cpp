@@ -11,6 +11,7 @@
 #include "room/AnimalSelectWindow.h"
 #include "room/CatManager.h"
 #include "shop/BuyDiamondWindow.h"
+#include "stage/ReadyWindow.h"
 #include "stage/StageBoosters.h"
 #include "stage/WorldManager.h"
 
@@ -24,12 +25,13 @@ constexpr float kBesideStroke = -106;                      // where the other bu
 // Boosters that can be taken along from a stage on: the first one is a present.
 const struct {
     int stage;
+    int given;                                             // its bit in PlayerRecord::paper, behind those of the pages of help
     int PlayerRecord::*stock;
     BlockType chosen;
     const char *picture, *name, *text;
-} kBoosters[] = {{Need::Stage(7), &PlayerRecord::bombPoint, BlockType::Bomb, "block_16_1", "440", "441"},
-                 {Need::Stage(12), &PlayerRecord::crossPoint, BlockType::CrossRelease, "block_14_1", "442", "443"},
-                 {Need::Stage(17), &PlayerRecord::rainbowPoint, BlockType::SameColorRelease, "block_19_1", "438", "439"}};
+} kBoosters[] = {{Need::Stage(7), 1 << 20, &PlayerRecord::bombPoint, BlockType::Bomb, "block_16_1", "440", "441"},
+                 {Need::Stage(12), 1 << 21, &PlayerRecord::crossPoint, BlockType::CrossRelease, "block_14_1", "442", "443"},
+                 {Need::Stage(17), 1 << 22, &PlayerRecord::rainbowPoint, BlockType::SameColorRelease, "block_19_1", "438", "439"}};
 }
 
 bool UnlockManager::CheckUnlockItem() {
@@ -37,14 +39,16 @@ bool UnlockManager::CheckUnlockItem() {
     const int stage = WorldManager::worldMode() == WorldManager::Mode::Normal ? WorldManager::GetStageNumber() : -1;
     const int lines = LocalizationCustom::Japanese() ? 1 : 2;
     if (stage == 2 && MainManager::instance && MainManager::instance->catFlag && !save.data.cageStartFlag) {
+        save.data.cageStartFlag = true;
         OpenUnlockWindow("cat_face", LocalizationCustom::Get("448"), LocalizationCustom::Get("449"), 1);
         save.Save();
         return true;
     }
     const auto booster = std::ranges::find(kBoosters, stage, [](const auto& row) { return row.stage; });
-    if (booster == std::end(kBoosters)) {
+    if (booster == std::end(kBoosters) || stage != ReadyWindow::GetNewStage() || (save.data.paper & booster->given)) {
         return false;
     }
+    save.data.paper |= booster->given;
     save.data.*booster->stock += 1;
     StageBoosters::ItemDefaultUseNo = booster->chosen;
     save.Save();

@@ -16,6 +16,7 @@
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
+#include "room/CityFooter.h"
 #include "room/CityTutorial.h"
 #include "room/CouplingCheckWindow.h"
 #include "room/NewCats.h"
@@ -279,7 +280,7 @@ void AnimalSelectWindow::ReleaseAnimal() {
     animalReleaseWindow->Open();
     card.Init(kind, save.oRMAccess->Find<CatRow>(kind.id));
 }
-void AnimalSelectWindow::GoStage() { SceneManager2::To("Stage"); }
+void AnimalSelectWindow::GoStage() { CityFooter::StageStartStatic(); }
 
 void AnimalSelectWindow::OpenUpAnimalNumWindow() {
     constexpr int prices[] = {30, 60, 120};

@@ -8,6 +8,7 @@
 #include "room/CityTutorial.h"
 #include "shop/ShopWindow.h"
 #include "stage/StageData.h"
+#include "stage/StageGate.h"
 #include "stage/WorldManager.h"
 
 COMPONENT(CityFooter)
@@ -15,7 +16,7 @@ COMPONENT(CityFooter)
 void CityFooter::StageStartStatic() {
     CityTutorial::SetData(CityTutorial::Place::PuzzleHelp, false);
     StageModeManager::SetKind(PlayKind::Map);                  // whatever the map showed
-    SceneManager2::To("Stage");
+    SceneManager2::To(StageGate::WayToNewestStage());
 }
 
 void CityFooter::OnStart() {

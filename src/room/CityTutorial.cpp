@@ -44,7 +44,7 @@ void CityTutorial::OnWake() {
     Instance = *this;
     SaveData::Data& player = SaveData::instance->data;
     if (!Guides) {
-        player.paper = 2 * int(PaperTutorialType::FeatherToy) - 1;               // all of them
+        player.paper |= 2 * int(PaperTutorialType::FeatherToy) - 1;              // all pages
     }
     if (!Guides || player.trainingExp > 0 || !player.stageStars.empty()) {       // who has played before knows the home
         player.tutorial = int(Place::Finish);

@@ -23,7 +23,7 @@
 #include "stage/GoalRow.h"
 #include "stage/StageBoosters.h"
 #include "stage/StageData.h"
-#include "stage/StageMapManager.h"
+#include "stage/StageGate.h"
 #include "stage/StageUnlockItem.h"
 #include "stage/WorldManager.h"
 #include "util/Extension.h"
@@ -37,6 +37,15 @@ constexpr int kAllStars = 3;
 PlayerRecord& Player() { return SaveData::instance->data; }
 
 bool MainWorld() { return WorldManager::worldMode() == WorldManager::Mode::Normal; }
+
+// The newest stage lies behind the gate: the way there leads over the map.
+bool GateHolds() {
+    const bool holds = StageGate::IsLocked(ReadyWindow::GetNewStage());
+    if (holds) {
+        SceneManager2::To(StageGate::WayToNewestStage());
+    }
+    return holds;
+}
 
 int StarsOf(int stage) {
     const std::vector<int>* stars = WorldManager::GetStageStars();
@@ -75,8 +84,9 @@ void ReadyWindow::OnStart() {
     }
     const bool older = stage != GetNewStage(), challenge = older && stage == Player().challengeStageId;
     Show(stage, older && !challenge, challenge);
-    if (!older && !now && StageMapManager::autoNextStageOpen && unlockManager->CheckUnlockItem()) {
-        StageMapManager::autoNextStageOpen = false;
+    constexpr int catRoom = 2;                         // comes with it, and whoever is here has seen it
+    if (!now && stage > catRoom) {                     // else the map has told it
+        unlockManager->CheckUnlockItem();
     }
     boosters->Show();
     if (now) {
@@ -208,14 +218,14 @@ void ReadyWindow::ShowRewards() {
 void ReadyWindow::SetOldStage() {
     if (newest() && oldStageNo > 0) {
         Show(oldStageNo, true, false);
-    } else {
+    } else if (!GateHolds()) {
         Show(GetNewStage(), false, false);
     }
 }
 void ReadyWindow::SetChallengeStage() {
     if (newest() && challengeStageNo > 0) {
         Show(challengeStageNo, false, true);
-    } else {
+    } else if (!GateHolds()) {
         Show(GetNewStage(), false, false);
     }
 }

@@ -9,6 +9,9 @@
 #include "net/DiamondShop.h"
 #include "room/CatManager.h"
 #include "shop/BuyCheckWindow.h"
+#include "stage/ReadyWindow.h"
+#include "stage/StageMapManager.h"
+#include "stage/StageSelectManager.h"
 #include "stage/WorldManager.h"
 
 COMPONENT(StageGate)
@@ -19,7 +22,17 @@ constexpr Color kInk{0.29f, 0.2f, 0.15f, 1}, kPale{0.62f, 0.57f, 0.52f, 1};
 }
 
 bool StageGate::IsLocked(int stage) {
-    return WorldManager::worldMode() == WorldManager::Mode::Normal && stage >= Player().playLockStage;
+    return WorldManager::worldMode() == WorldManager::Mode::Normal && stage >= Player().playLockStage &&
+           stage > WorldManager::GetStageStarsCount();
+}
+std::string StageGate::WayToNewestStage() {
+    const int newest = ReadyWindow::GetNewStage();
+    if (!IsLocked(newest)) {
+        return "Stage";
+    }
+    WorldManager::SetStageNumber(newest);
+    StageSelectManager::ReadyWindowStartOpen = !StageMapManager::autoNextStageOpen;          // else the map shows the way there first
+    return "StageSelect000";
 }
 
 int StageGate::StrokeTarget(int lifted) {

@@ -12,7 +12,10 @@ class Sprite;
 
 class StageGate : public Component {
 public:
-    static bool IsLocked(int stage);                       // the gate stands before it, in the world that is shown
+    // It stands before that stage, in the world that is shown. What has been cleared stays free.
+    static bool IsLocked(int stage);
+    // Where the way to the newest stage leads: to its scene, or to the map, which then opens the gate's window.
+    static std::string WayToNewestStage();
     static int StrokeTarget(int lifted);                   // strokes needed after so many gates opened by strokes
 
     void Open();                                           // the window. The guard falls asleep at the first time

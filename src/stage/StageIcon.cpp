@@ -10,6 +10,7 @@
 #include "event/EventRecords.h"
 #include "shop/BuyDiamondWindow.h"
 #include "stage/Event1StageData.h"
+#include "stage/StageGate.h"
 #include "stage/StageMapManager.h"
 #include "stage/StageSelectManager.h"
 #include "stage/WorldManager.h"
@@ -89,7 +90,7 @@ void StageIcon::InitTreasure() {
 void StageIcon::InitGate() {
     const SaveData& save = *SaveData::instance;
     const bool stands = WorldManager::worldMode() == WorldManager::Mode::Normal && HasGate(stageIndex);
-    gateFlag = stands && stageIndex >= save.data.playLockStage;
+    gateFlag = stands && StageGate::IsLocked(stageIndex);
     gate->object().active(stands);
     gate->spriteName(gateFlag ? "gate_shut" : "gate_open");
     gateNote->active(gateFlag && stageIndex == save.data.playLockStage);

@@ -91,10 +91,16 @@ void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
         gate->Open();
         return;
     }
+    const bool present = unlockManager && unlockManager->CheckUnlockItem();
     stageNumLabel->text("STAGE:" + NumberText(stage));
     ShowStage(icon->starTotal);
     ShowCat(*icon);
     ShowTreasure(*icon);
+    present ? void(StartRoutine(OpenNextStage())) : void(readyWindow->Open());
+}
+// A present comes with some stages.
+Routine StageSelectManager::OpenNextStage() {
+    co_await unlockManager->unlockWindow->Closed();
     readyWindow->Open();
 }
 
@@ -141,12 +147,6 @@ void StageSelectManager::ShowTreasure(const StageIcon& icon) {
 
 void StageSelectManager::SetNextStageReadyWindow() {
     Show(animeFilter, false);
-    StartRoutine(OpenNextStage());
-}
-Routine StageSelectManager::OpenNextStage() {
-    if (unlockManager && unlockManager->CheckUnlockItem()) {       // a present comes with some stages
-        co_await unlockManager->unlockWindow->Closed();
-    }
     auto map = World::FindComponent<StageMapManager>();
     if (StageIcon* next = map->Icon(WorldManager::GetStageNumber()); next && next->unlockFlag) {
         OpenReadyWindow(next);

@@ -17,6 +17,8 @@
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
 #include "stage/StageItem.h"
+#include "stage/StageMapManager.h"
+#include "stage/StageSelectManager.h"
 
 namespace {
 constexpr int kHalfAMinute = 30 * 60;
@@ -229,15 +231,41 @@ TEST_F(Result, APresentComesWithTheNextStageOnce) {
     Win(kPoints, 0);
     WaitForTheWayOut();
     const int bombs = Player().bombPoint;
-    Exits().RetryCity();
-    WaitForScene("Stage");
-    Steps(60);
+    const auto goOn = [] {
+        CityFooter::StageStartStatic();
+        WaitForScene("Stage");
+        Steps(60);
+    };
+    Restart();                                             // the player goes on next day
+    goOn();
     EXPECT_EQ(Player().bombPoint, bombs + 1);
     EXPECT_TRUE(Get<StageItem>("ReadyWindow/Frame/Content/Boosters/Bomb").chosen());
     SceneManager2::To("StageSelect000");
     WaitForScene("StageSelect000");
     Steps(60 * 6);
+    Restart();
+    StageMapManager::SetNextStageMotion();                 // as after a first clear on another map
+    goOn();
     EXPECT_EQ(Player().bombPoint, bombs + 1);
+}
+
+// After a lost try a win still shows the way on: the stage's own window doesn't lie over it.
+TEST_F(Result, ALostTryIsForgottenByTheNextOne) {
+    Restart();
+    Begin({1, 1}, 3);
+    Lose("No");
+    WaitForTheWayOut();
+    EXPECT_TRUE(StageSelectManager::ReadyWindowStartOpen);
+    Exits().RetryCity();
+    WaitForScene("Stage");
+    Steps(60);
+    Invoke("ReadyWindow", "Play");
+    Steps(180);
+    Win(kPoints, 0);
+    WaitForTheWayOut();
+    Exits().StageBack();
+    EXPECT_TRUE(StageMapManager::autoNextStageOpen);
+    EXPECT_FALSE(StageSelectManager::ReadyWindowStartOpen);
 }
 
 // The game is ended while the stars still land, and the stage is played again.

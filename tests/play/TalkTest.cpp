@@ -2,10 +2,14 @@
 #include "Stage.h"
 
 #include "data/LocalizationCustom.h"
+#include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "play/Score.h"
 #include "play/TalkEvent.h"
 #include "puzzle/BlockManager.h"
+#include "room/CityTutorial.h"
+#include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
 TEST(Talk, GoesOnLineByLineAndEndsOnce) {
@@ -38,6 +42,46 @@ TEST(Talk, GoesOnLineByLineAndEndsOnce) {
     EXPECT_NEAR(talk.column->localPosition().y, 16 * 120, 1) << "the last four lines are seen";
     Invoke("Talk", "Next");
     EXPECT_EQ(ends, 3);
+}
+
+// The hunt goes on before the goals are told and before the result is shown; each is told once.
+TEST(Talk, IsPartOfTheWay) {
+    LoadScene("Start");
+    StageData::Load();
+    CityTutorial::Guides = true;
+    SaveData::instance->data.stageStars.assign(19, 1);
+    const auto play = [] {
+        LoadScene("Stage");
+        Steps(60);
+        Invoke("ReadyWindow", "Play");
+        Steps(30);
+        return Find("/Talk").active();
+    };
+    ASSERT_TRUE(play());
+    EXPECT_FALSE(Find("/Goals/Frame").active());
+    for (int line = 0; line < 3; line++) {
+        EXPECT_TRUE(Find("/Talk").active()) << line;
+        Tap({240, 300});                                    // anywhere
+        Steps(40);
+    }
+    EXPECT_FALSE(Find("/Talk").active());
+    EXPECT_TRUE(Find("/Goals/Frame").active());
+
+    EXPECT_FALSE(play()) << "the stage is tried again";
+    auto& stage = Get<StageModeManager>("/StageModeManager");
+    Steps(180);
+    Get<Score>("Score").currentValue = 200000;
+    stage.restTouch(0);
+    stage.forcing = true;
+    WaitUntil([&] { return stage.resultFlag || stage.CheckClear(); }, "the clear");
+    WaitUntilShown("/Talk");
+    EXPECT_EQ(SaveData::instance->data.stageStars.size(), 20u) << "it is won already";
+    EXPECT_FALSE(Find("/Result/Card").active());
+    Steps(30);
+    Press(Key::Back);                                      // enough of it
+    Steps(30);
+    EXPECT_FALSE(Find("/Talk").active());
+    EXPECT_TRUE(Find("/Result/Card").active());
 }
 
 TEST(Talk, HasWordsForEachLine) {

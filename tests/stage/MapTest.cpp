@@ -3,6 +3,7 @@
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Label.h"
+#include "engine/Panel.h"
 #include "engine/Sprite.h"
 #include "engine/WorldSprite.h"
 #include "event/EventRankings.h"
@@ -113,6 +114,8 @@ TEST(WorldMap, LeadsIntoTheStageThatWasTapped) {
     EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:9");
     Tap("Ready window/Frame/Content/Boosters/Bomb");
     Tap("Ready window/Frame/Content/Play");
+    Steps(10);
+    EXPECT_GT(Get<Panel>("heart_1_copy").queue(), Get<Panel>("Ready window").queue()) << "nobody sees it fly to the button";
     WaitForScene("Stage");
     Steps(60);
     EXPECT_EQ(Get<ReadyWindow>("ReadyWindow").stageNo, 9);
@@ -137,6 +140,32 @@ TEST(WorldMap, OpensTheNextStageAfterAClear) {
     EXPECT_NE(map.catIcon->object().localPosition().y, from.y);
     EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:6");
     EXPECT_FALSE(StageMapManager::autoNextStageOpen);
+}
+
+TEST(StageGate, HoldsWhoeverComesAnotherWay) {
+    const struct {
+        const char* from;
+        void (*go)();
+    } ways[] = {{"home", [] { CityFooter::StageStartStatic(); }},
+                {"an older stage", [] {
+                     ReadyWindow::SameStage = 12;
+                     LoadScene("Stage");
+                     Steps(60);
+                     Get<ReadyWindow>("ReadyWindow").SetOldStage();
+                 }}};
+    for (const auto& way : ways) {
+        SCOPED_TRACE(way.from);
+        Map(34);
+        LoadScene("Cage");
+        way.go();
+        WaitForScene("StageSelect000");
+        Steps(90);
+        EXPECT_TRUE(Find("Gate/Frame").active()) << "its window opens by itself";
+        EXPECT_FALSE(Find("Ready window/Frame").active());
+    }
+    Player().stageStars.assign(40, 1);                                 // somebody has once got past it
+    EXPECT_FALSE(StageGate::IsLocked(38));
+    EXPECT_TRUE(StageGate::IsLocked(41));
 }
 
 TEST(StageGate, OpensOnceForWhatIsAsked) {

@@ -69,7 +69,7 @@ TEST(ReadyWindow, ShowsTheStageAndTheWaysToOthers) {
 }
 
 TEST(ReadyWindow, LeadsToOlderStagesAndBack) {
-    ReadyWindow& window = Open({1, 3, 2, 1, 3, 2}, 0, 5);
+    ReadyWindow& window = Open({1, 3, 2, 1, 3, 2, 3}, 0, 5);
     window.EndPaper();
     std::vector<int> offered;
     for (int i = 0; i < 4; i++, window.OldMoveRight()) {
@@ -81,7 +81,7 @@ TEST(ReadyWindow, LeadsToOlderStagesAndBack) {
     Tap("Older/Number");
     EXPECT_EQ(window.stageNo, 6);
     Tap("Challenge/Number");                           // any of the two leads back
-    EXPECT_EQ(window.stageNo, 7);
+    EXPECT_EQ(window.stageNo, 8);
     EXPECT_EQ(window.oldStageNo, 6);
     Tap("Challenge/Number");
     EXPECT_EQ(window.stageNo, 5);
