@@ -269,17 +269,6 @@ std::string EventTutorialManager::Message(const Row& row) const {
         }
         return notes;
     };
-    // At home the player may still lack what a flower grows in.
-    const auto beds = [&] {
-        std::string notes;
-        for (const Mst_Item* flower : task.materials) {
-            const Mst_Building* bed = SaveData::instance->GetMstBuilding(int(BuildingCategory::maker), kPlanter, flower->type);
-            if (bed && SaveData::instance->oRMAccess->GetDataItemList(ORMAccess::CategoryType::Maker, bed->id).empty()) {
-                notes += Text::Format("et23", channel, {flower->GetName(channel), bed->GetName(channel), NumberText(bed->release_lv)});
-            }
-        }
-        return notes;
-    };
     std::vector<std::string> words;
     for (Row::Word word : row.words) {
         switch (word) {

@@ -243,7 +243,7 @@ Routine LoginBonus::Stamp() {
 // What the first calendar is about makes way for whatever the player turns to.
 void LoginBonus::OnStep() {
     if (beginnerImageWindow && beginnerImageWindow->openFlag()) {
-        if (const auto* home = World::FindComponent<CageManager>(); home && home->CheckWindowOpen()) {
+        if (const auto home = World::FindComponent<CageManager>(); home && home->CheckWindowOpen()) {
             beginnerImageWindow->CloseWhenOpened();
         }
     }

@@ -14,9 +14,6 @@ struct Neighbourhood : Home {
         WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
         Trials::HomeLevel(level);
         Settle();
-        if (Find("Stamina/Level/Frame").active()) {            // the new level is celebrated
-            Press("Stamina/Level/Frame/Content/Ok");
-        }
     }
     static void Settle() { Steps(60); }                        // answers come, windows stand
     static void Press(const std::string& path) {

@@ -157,8 +157,6 @@ TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {
 TEST_F(Ground, AnswersNothingWhileSomethingIsPlacedOrChosen) {
     Trials::HomeLevel(PostManager::needLevel);
     Steps(60);
-    Tap("Stamina/Level/Frame/Content/Ok");       // it tells of the new level
-    Steps(60);
     const InteriorRow fish = Own(242);
     floors.SetInterior(fish);
     floors.SelectWallPainting(*floors.wallPaintingManagers[1]);
