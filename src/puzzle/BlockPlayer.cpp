@@ -1,5 +1,6 @@
 #include "puzzle/BlockPlayer.h"
 
+#include "app/MessageWindow.h"
 #include "engine/Collider.h"
 #include "engine/Game.h"
 #include "engine/Input.h"
@@ -10,6 +11,7 @@
 #include "play/StageModeManager.h"
 #include "play/StageRewards.h"
 #include "play/Tutorial.h"
+#include "play/UnlockManager.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
 
@@ -26,6 +28,11 @@ BlockManager& OpenScene() {
         Game::Step();
     }
     if (auto ready = World::FindComponent<ReadyWindow>()) {
+        if (const auto present = ready->unlockManager ? ready->unlockManager->unlockWindow : nullptr) {
+            for (present->CloseWhenOpened(); present->openFlag() || present->isAnimated();) {
+                Game::Step();                          // it came with the stage
+            }
+        }
         ready->Play();
     }
     auto board = World::FindComponent<BlockManager>();
