@@ -29,8 +29,10 @@ std::string Next() {
         }
     }
     if (!name.empty()) {
-        Press(Key::Back);
-        WaitUntil([&] { return !shown->openFlag(); }, "the end of " + name);
+        WaitUntil([&] {
+            Press(Key::Back);                        // a question to the server that is under way holds it up
+            return !shown->openFlag() || shown->isAnimated();
+        }, "the end of " + name);
     }
     return name;
 }
@@ -53,6 +55,7 @@ TEST(WindowQueue, ShowsTheNewsOfADayOneAfterTheOther) {
     ComeHome();                                  // the server gives a gift: the news wait for the next start …
     EXPECT_EQ(Next(), "Wish");
     EXPECT_EQ(Next(), "Calendar");
+    EXPECT_EQ(Next(), "Calendar");               // the festival's
     Steps(400);                                  // it tells what it is about
     EXPECT_EQ(Next(), "");
     for (const bool putOff : {false, true}) {    // … but not twice

@@ -18,7 +18,8 @@ TEST(PostBox, AWishComesTrueWhileThePlayerIsAway) {
     PostManager& post = Get<PostManager>("PostManager");
     save.AddItemCityFromItemId(1, 1, true);
     const int before = save.GetItemCityNumFromItemId(1);
-    Neighbourhood::Press("Meadow/Letter box");                 // in the garden
+    post.Click();
+    Neighbourhood::Settle();
     Neighbourhood::Press("Wishes/Flowers/Row");
     Neighbourhood::Press("Wishes/Ok");
     EXPECT_EQ(home.server.requests("/Post/InsertRequest").at(0)["slotId"], "1");

@@ -171,7 +171,7 @@ TEST_F(Ground, AnswersNothingWhileSomethingIsPlacedOrChosen) {
         {"a cat for the bed", [] { CareSelectWindow::Instance->Open(1); }},
     };
     const std::tuple<const char*, Vec3, const char*> taps[] = {
-        {"Floors/Floor 5/Meadow/Letter box", {0, 0, 0}, "Life/PostManager/Window/Frame/Close"},
+        {"Floors/Letter box", {0, 0, 0}, "Life/PostManager/Window/Frame/Close"},
         {"Floors/Floor 3", {-200, 0, 0}, "Ground/Question/Edge/Frame/Top/Close"},
         {"Floors/Walls/Painting 2", {0, 0, 0}, "Things/Frame/Close"},
     };
