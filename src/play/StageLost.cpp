@@ -231,7 +231,6 @@ void StageLost::OpenGameOverWindow() {
     HideTimeUp();
     ShowPicture(play->resultLogo, "efect_5");
     play->resultWindow->rankingSendFlag = false;
-    play->resultWindow->object().active(true);
     result.starManager->InitStar(0, 0);
     if (Play::MadeByPlayer()) {
         result.LeadBackToItsMaker();

@@ -81,7 +81,6 @@ void StageResult::OpenClear() {
         record += play->skillCat ? play->skillCat->GetSkillBonusPoint() : 0;
         starTotal = !play->stage || record >= play->stage->star2 ? 3 : record >= play->stage->star1 ? 2 : 1;
     }
-    play->resultWindow->object().active(true);
     if (Play::MadeByPlayer()) {
         ShowPicture(play->resultWindow->retryLogo, "logo_20_jp");
         starManager->InitStar(starTotal, prevStarTotal);

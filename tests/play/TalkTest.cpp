@@ -6,6 +6,7 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "play/Score.h"
+#include "play/StageResult.h"
 #include "play/TalkEvent.h"
 #include "puzzle/BlockManager.h"
 #include "room/CityTutorial.h"
@@ -76,12 +77,13 @@ TEST(Talk, IsPartOfTheWay) {
     WaitUntil([&] { return stage.resultFlag || stage.CheckClear(); }, "the clear");
     WaitUntilShown("/Talk");
     EXPECT_EQ(SaveData::instance->data.stageStars.size(), 20u) << "it is won already";
-    EXPECT_FALSE(Find("/Result/Card").active());
-    Steps(30);
+    Steps(600);
+    EXPECT_FALSE(Find("/Result/Card").activeInHierarchy()) << "its stars wait until the story is read";
+    EXPECT_FALSE(stage.result->ended());
     Press(Key::Back);                                      // enough of it
     Steps(30);
     EXPECT_FALSE(Find("/Talk").active());
-    EXPECT_TRUE(Find("/Result/Card").active());
+    EXPECT_TRUE(Find("/Result/Card").activeInHierarchy());
 }
 
 TEST(Talk, HasWordsForEachLine) {
