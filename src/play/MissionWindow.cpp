@@ -30,6 +30,7 @@ void MissionWindow::Open() {
 }
 
 Routine MissionWindow::Tell() {
+    co_await Until([this] { return !stageModeManager->tutorial || !stageModeManager->tutorial->goesOn(); });     // what is new comes first
     co_await Seconds(0.3f);                      // the ready window closes
     window->Open();
     co_await Until([end = Time::seconds + closeTime] { return Time::seconds >= end || Input::pointerWentDown(); });

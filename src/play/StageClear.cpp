@@ -1,6 +1,7 @@
 #include "play/StageClear.h"
 
 #include "app/MainManager.h"
+#include "app/OpenWindows.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "engine/Input.h"
@@ -58,7 +59,8 @@ void StageClear::Begin() {
 void StageClear::Frame() {
     hurried = play->cleared && (hurried || Input::pointerWentUp());
     if (hurried) {
-        Time::scale = play->lost->offers() || play->result->ended() ? 1 : kHurry;
+        const bool told = play->talkEvent && play->talkEvent->active();
+        Time::scale = told || play->result->ended() || OpenWindows::Any() ? 1 : kHurry;
     }
 }
 

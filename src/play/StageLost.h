@@ -19,7 +19,6 @@ public:
     Wait SetTimeUp();                                  // the turn's end drops onto the darkened board
     void HideTimeUp();
     Routine ContinueAnimation();                       // from there to the offer, and on if it is declined
-    bool offers() const { return offered; }            // the window waits for an answer
     void Continue();                                   // its buttons
     void OpenGameOver();
     Routine GameOverAnimation();

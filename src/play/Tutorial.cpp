@@ -5,6 +5,7 @@
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/Input.h"
+#include "engine/Numbers.h"
 #include "engine/Panel.h"
 #include "engine/Picture.h"
 #include "engine/Preferences.h"
@@ -12,6 +13,8 @@
 #include "play/StageHelper.h"
 #include "play/StageHelpers.h"
 #include "puzzle/BlockManager.h"
+#include "room/HelpManager.h"
+#include "stage/HelpPages.h"
 
 #include <cmath>
 
@@ -26,31 +29,32 @@ const Vec3 kPaw{22, -30, 0};                           // from the tip of the pa
 
 void Tutorial::Init() {
     veil->object().active(false);
+    help->helpStatusList.front().papers = HelpPages::Met();
     const int stage = play->kind() == PlayKind::StarWorld ? 1 : WorldManager::GetStageNumber();
     if (!play->Rules().lessons || WorldManager::GetStageStarsCount() >= stage) {
         return;
     }
     for (const Lesson& one : Lessons()) {
         if (one.world == WorldManager::worldMode() && (one.stage == stage || one.stage == 0)) {
-            if (*one.picture) {                        // read once; the pause still has it
-                const std::string page = std::string("Tutorial.Page") + one.picture;
-                if (Preferences::GetInt(page) != 0) {
-                    return;
-                }
-                Preferences::SetInt(page, 1);
-            }
             lesson = &one;
             teaching = StartRoutine(Teach());
             return;
         }
     }
+    const int page = play->kind() == PlayKind::Map ? HelpPages::New() : 0;
+    const std::string read = "Tutorial.Page" + NumberText(page);
+    if (page > 0 && Preferences::GetInt(read) == 0) {  // the pause still has it
+        Preferences::SetInt(read, 1);
+        teaching = StartRoutine(OpenGimmickTutorial(page));
+    }
+}
+
+Wait Tutorial::TheStoryIsTold() const {
+    return Until([this] { return !play->talkEvent || !play->talkEvent->active(); });
 }
 
 Routine Tutorial::Teach() {
-    co_await Until([this] { return !play->talkEvent || !play->talkEvent->active(); });
-    if (*lesson->picture) {
-        co_await OpenGimmickTutorial(lesson->picture);
-    }
+    co_await TheStoryIsTold();
     if (!lesson->steps.empty() && lesson->steps.front().from.x >= 0) {
         SetForgive(false);                             // until the hand has shown what to do
     }
@@ -119,13 +123,14 @@ Routine Tutorial::LetStrike(const Step* step) {
     co_await Hide();
 }
 
-Routine Tutorial::OpenGimmickTutorial(std::string number) {
-    PictureRef picture = FindPicture("Sprite/Help/" + LocalizationCustom::Get("Sprite70") + number);
+Routine Tutorial::OpenGimmickTutorial(int page) {
+    PictureRef picture = FindPicture("Sprite/Help/" + LocalizationCustom::Get("Sprite70") + NumberText(page));
     if (!gimmickTutorial || !picture) {
         co_return;
     }
+    co_await TheStoryIsTold();
     gimmickTutorialResources->picture(picture);
-    Write(gimmickName, LocalizationCustom::Get("gimmick " + number));
+    Write(gimmickName, LocalizationCustom::Get("gimmick " + NumberText(page)));
     gimmickTutorial->active(true);
     veil->object().active(true);
     veil->alpha = 0;

@@ -1,6 +1,7 @@
 // Teaches the puzzle on the first plays of a few stages. All darkens but the cells that count, a cat says what they are for,
 // and a hand shows the move. Only that one can be made until then; whatever else happens, the lesson ends and frees the board.
 // What is taught where stands in TutorialScripts.cpp. Nothing is stored: a stage teaches until it has been cleared once.
+// Other blocks that are new get a page of the help, once.
 #pragma once
 
 #include "play/Foreground.h"
@@ -8,6 +9,7 @@
 #include "stage/WorldManager.h"
 
 class Block;
+class HelpManager;
 class MessageWindow;
 class Panel;
 
@@ -27,7 +29,6 @@ public:
     struct Lesson {
         int stage;                                     // 0: any
         std::vector<Step> steps;
-        const char* picture = "";                      // a page of help instead of steps
         WorldManager::Mode world = WorldManager::Mode::Normal;
     };
 
@@ -45,20 +46,22 @@ public:
     Link<SceneObject> gimmickTutorial;                 // the page of help
     Link<Sprite> gimmickTutorialResources;
     Link<Label> gimmickName;
+    Link<HelpManager> help;                            // the pages that were shown
 
     FIELDS(Tutorial, messageWindow, messageWindowAbove, veil, fingers, frame, glow, arrow, goals, gimmickTutorial,
-           gimmickTutorialResources, gimmickName)
+           gimmickTutorialResources, gimmickName, help)
     CALLS(Tutorial, SwapSuccessTutorial)
 
     void Begin() override { Init(); }
 
 private:
     static const std::vector<Lesson>& Lessons();
+    Wait TheStoryIsTold() const;
     Routine Teach();
     Routine Guide(const Step* step);
     Routine Tell(const Step* step);
     Routine LetStrike(const Step* step);
-    Routine OpenGimmickTutorial(std::string number);
+    Routine OpenGimmickTutorial(int page);
     Routine SetFinger(Vec3 startPos, Vec3 goalPos, float rot);
     void Light(const Step& step);
     Routine Hide();

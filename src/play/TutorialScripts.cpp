@@ -36,11 +36,7 @@ const std::vector<Tutorial::Lesson>& Tutorial::Lessons() {
         {Stage(8), {{.text = "434", .shows = Shows::Hammer}}},
         {Stage(10), {{.text = "435", .from = {4, 4}, .to = {4, 5}, .lit = {{3, 5}, {5, 5}}, .lights = Crate}}},
         {Stage(34), {{.text = "437", .from = {7, 1}, .to = {7, 2}, .lights = Locked}}},
-        {Stage(21), {}, "10"}, {Stage(36), {}, "11"}, {Stage(41), {}, "12"}, {Stage(44), {}, "13"}, {Stage(56), {}, "14"}, {Stage(72), {}, "15"},
-        {Stage(76), {}, "16"},
-        {Stage(51), {}, "8"},
-        {Stage(61), {}, "9"},
-        {0, {{.text = "484", .shows = Shows::Moves}}, "", WorldManager::Mode::Difficult},
+        {0, {{.text = "484", .shows = Shows::Moves}}, WorldManager::Mode::Difficult},
     };
     return lessons;
 }

@@ -7,6 +7,8 @@
 #include "engine/World.h"
 #include "net/ResourcesBytesLoader.h"
 
+#include <numeric>
+
 COMPONENT(HelpManager)
 COMPONENT(PageSwipe)
 
@@ -38,17 +40,26 @@ void HelpManager::ChangeHelp(std::string stringIndex) {
     }
 }
 
+std::vector<int> HelpManager::Papers() {
+    const HelpStatus& now = HelpStatusNow();
+    std::vector<int> all(std::size_t(now.paperMax - now.paperMin + 1));
+    std::iota(all.begin(), all.end(), now.paperMin);
+    return now.papers.empty() ? all : now.papers;
+}
+
 void HelpManager::Turn(int pages) {
     HelpStatus& now = HelpStatusNow();
     const int before = now.paperNo;
-    now.paperNo = std::clamp(now.paperNo + pages, now.paperMin, now.paperMax);
+    const std::vector<int> papers = Papers();
+    const auto place = std::ranges::find(papers, before) - papers.begin() + pages;
+    now.paperNo = papers[std::size_t(std::clamp<std::ptrdiff_t>(place, 0, std::ssize(papers) - 1))];
     if (now.paperNo == before) {
         return;
     }
     constexpr float width = 430;
     const TweenWay slide{.duration = 0.25f, .curve = Curve::OutQuad};
     const auto picture = [&](int no) { return "Sprite/Help/" + LocalizationCustom::Get(now.spriteName) + NumberText(no); };
-    const float way = width * float(now.paperNo - before);
+    const float way = width * float(pages);
     leaving->Set(picture(before));
     leaving->object().localPosition({0, 0, 0});
     Tween::MoveTo(leaving->object(), Axes::X(-way), slide);
@@ -59,17 +70,21 @@ void HelpManager::Turn(int pages) {
 
 void HelpManager::ShowPage() {
     HelpStatus& now = HelpStatusNow();
-    now.paperNo = std::max(now.paperNo, now.paperMin);
+    const std::vector<int> papers = Papers();
+    const auto place = std::ranges::find(papers, now.paperNo);
+    const int index = place == papers.end() ? 0 : int(place - papers.begin());
+    now.paperNo = papers[std::size_t(index)];
     const std::string prefix = LocalizationCustom::Get(now.spriteName);
     page->Set("Sprite/Help/" + prefix + NumberText(now.paperNo));
-    Write(pageIndexLabel, NumberText(now.paperNo - now.paperMin + 1) + "/" + NumberText(now.paperMax - now.paperMin + 1));
+    Write(pageIndexLabel, NumberText(index + 1) + "/" + NumberText(int(papers.size())));
     // "help_3" is about what the text "help 3" says.
     const std::string about = prefix.substr(0, prefix.size() - 1) + " " + NumberText(now.paperNo);
     Write(subject, LocalizationCustom::Exists(about) ? LocalizationCustom::Get(about) : "");
-    Show(prevPaperButton, now.paperNo > now.paperMin);
-    Show(nextPaperButton, now.paperNo < now.paperMax);
-    Show(endObject, now.paperNo == now.paperMax);
-    Show(paperFooter, now.paperMin < now.paperMax);
+    const bool last = index + 1 == int(papers.size());
+    Show(prevPaperButton, index > 0);
+    Show(nextPaperButton, !last);
+    Show(endObject, last);
+    Show(paperFooter, papers.size() > 1);
     for (int i = 0; i < int(helpStatusList.size()); i++) {
         Show(helpStatusList[std::size_t(i)].tabOn, i == statusIndex);
         Show(helpStatusList[std::size_t(i)].tabOff, i != statusIndex);

@@ -14,6 +14,7 @@ public:
     struct HelpStatus {
         std::string spriteName = "Sprite69";     // the text key of what stands before the number of its pictures
         int paperMin = 1, paperMax = 8, paperNo = -1;
+        std::vector<int> papers;                 // if only some of them, in this order
         Link<SceneObject> tabOn, tabOff;         // how its tab looks while it is shown, and while another one is
         FIELDS(HelpStatus, spriteName, paperMin, paperMax, paperNo, tabOn, tabOff)
     };
@@ -46,6 +47,7 @@ public:
 
 private:
     HelpStatus& HelpStatusNow() { return helpStatusList.at(std::size_t(statusIndex)); }
+    std::vector<int> Papers();
     void Turn(int pages);
     void ShowPage();
 };

@@ -88,7 +88,7 @@ TEST(Tutorial, WhateverThePlayerDoesTheShownMoveEndsIt) {
 
 // Once; the touch that closes it presses nothing that lies behind.
 TEST(Tutorial, APageShowsWhatIsNewUntilItIsTouched) {
-    for (int stage : {21, 51, 61}) {
+    for (int stage : {21, 26, 45, 76}) {
         for (bool first : {true, false}) {
             SCOPED_TRACE(stage);
             Tutorial& tutorial = OpenLesson(stage);
@@ -99,6 +99,7 @@ TEST(Tutorial, APageShowsWhatIsNewUntilItIsTouched) {
                 Tap(Picking::ToScreen(Find("Bar/Row/Hammer")));
                 Steps(60);
                 EXPECT_FALSE(Find("Lesson/Front/Page").activeInHierarchy());
+                EXPECT_TRUE(Find("/Goals/Frame").active()) << "now the goals are told";
                 EXPECT_EQ(tutorial.play->helpers->armed(), StageHelpers::Kind::None);
                 EXPECT_TRUE(BlockPlayer::Move(*tutorial.play->blockManager));
             }

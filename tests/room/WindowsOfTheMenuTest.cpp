@@ -4,9 +4,13 @@
 #include "app/MessageWindow.h"
 #include "app/Setting.h"
 #include "data/SaveData.h"
+#include "engine/Label.h"
 #include "engine/Preferences.h"
 #include "engine/TextInput.h"
+#include "net/ResourcesBytesLoader.h"
+#include "room/HelpManager.h"
 #include "room/NameInputWindow.h"
+#include "stage/ReadyWindow.h"
 
 namespace {
 void OpenFromMenu(const std::string& sign) {
@@ -108,8 +112,27 @@ TEST(Help, TurnsItsPagesAndKnowsTheLastOne) {
     EXPECT_EQ(Preferences::GetInt("HelpFlagKey"), 1);
 }
 
+TEST(Help, OfAStageHasAPictureAndAWordForEachBlock) {
+    LoadScene("Start");
+    SaveData::instance->data.stageStars.assign(99, 1);
+    LoadScene("Stage");
+    Steps(60);
+    Get<ReadyWindow>("ReadyWindow").Play();
+    HelpManager& help = Get<HelpManager>("/Help");
+    help.OpenHelp();
+    const auto number = [&help] { return help.pageIndexLabel->text(); };
+    EXPECT_EQ(number(), "1/16");
+    for (std::string before; before != number(); help.NextPaper()) {
+        before = number();
+        EXPECT_TRUE(help.page->object().active()) << before;
+        EXPECT_NE(help.subject->text(), "") << before;
+    }
+    EXPECT_EQ(number(), "16/16");
+}
+
 TEST(Help, OfAStageIsMarkedUntilItWasReadAndClosesWithTheBackKey) {
     LoadScene("Start");
+    SaveData::instance->data.stageStars.assign(21, 1);
     LoadScene("Stage");
     Steps(60);
     Tap("Play");
@@ -119,7 +142,7 @@ TEST(Help, OfAStageIsMarkedUntilItWasReadAndClosesWithTheBackKey) {
     EXPECT_TRUE(Find("Menu/Frame/Content/Help/New").active());
     Tap("Menu/Frame/Content/Help");
     Steps(40);
-    EXPECT_EQ(Show("Help/Frame/Content/Pager/Number", "text"), "1/9");
+    EXPECT_EQ(Show("Help/Frame/Content/Pager/Number", "text"), "1/4") << "of blocks that the player has met";
     EXPECT_FALSE(Find("Menu/Frame/Content/Help/New").active());
     Press(Key::Back);
     Steps(40);
