@@ -5,9 +5,11 @@
 #include "engine/Driver.h"
 #include "engine/Input.h"
 #include "engine/Log.h"
+#include "engine/Request.h"
 #include "engine/Script.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "net/URL.h"
 #include "puzzle/BlockPlayer.h"
 #include "room/CityTutorial.h"
 #include "shop/BuyDiamondWindow.h"
@@ -40,6 +42,8 @@ private:
 COMPONENT(WindowWatch)
 
 namespace {
+using Velmora::Scenic::WWW::Json::URL;
+
 SaveData& Player() {
     return SaveData::instance ? *SaveData::instance : throw DriverError("no player's state is loaded yet");
 }
@@ -88,6 +92,15 @@ void Trials::Move(int count) {
     BlockPlayer::Rest(*board);
 }
 
+void Trials::Later(int hours) {
+    Driver::Forward(TimeSpan::Seconds(hours * 3600.0));
+    const auto heard = Request::Send(URL::AWSMain() + "/standin/ahead", {{"by", std::to_string(hours) + "h"}});
+    Driver::WaitUntil([&] { return heard->done(); }, "the server's clock");
+    if (!heard->error().empty()) {
+        throw DriverError("this server's clock can't be moved: " + heard->error());
+    }
+}
+
 void Trials::WatchWindows() {
     SceneObject& watch = SceneObject::Create("Window watch");
     watch.KeepAcrossScenes();
@@ -108,6 +121,8 @@ void Trials::AddCommands() {
     Script::Add("stars 20 3", "wins the first so many stages with so many stars each",
                 [](const Words& words) { Stars(Number(words, 0), Number(words, 1, 3)); });
     Script::Add("homelevel 5", "brings the home to this level", [](const Words& words) { HomeLevel(Number(words, 0)); });
+    Script::Add("later 18", "so many hours pass, here and at the stand-in server",
+                [](const Words& words) { Later(Number(words, 0)); });
     Script::Add("watch windows", "from now on it is an error when a window opens by itself over another one", [](const Words&) { WatchWindows(); });
     Script::Add("move 3", "makes so many of the moves that the puzzle hints at, while it goes on",
                 [](const Words& words) { Move(Number(words, 0, 1)); });
