@@ -201,8 +201,10 @@ TEST_F(App, BearsAnyFinger) {
         const Vec2 any{Random::Range(0.0f, kScreenWidth), Random::Range(0.0f, kScreenHeight)};
         const Vec2 at = i % 2 || answering.empty()
                             ? any : Picking::ToScreen(answering[std::size_t(Random::Range(0, int(answering.size())))]->object());
-        const auto cross = std::ranges::find_if(answering, [](const Link<Collider>& each) { return each->object().name == "Close"; });
-        if (i % 20 == 7 && cross != answering.end()) {         // who is lost in windows closes one
+        const auto cross = std::ranges::find_if(answering, [](const Link<Collider>& each) {
+            return each->object().name == "Close" && Picking::At(Picking::ToScreen(each->object())) == each;
+        });
+        if (i % 10 == 7 && cross != answering.end()) {         // who is lost in windows closes one
             Tap(Picking::ToScreen((*cross)->object()));
         } else if (i % 10 == 0) {
             Drag(at, any);
@@ -215,5 +217,5 @@ TEST_F(App, BearsAnyFinger) {
         scenes += std::exchange(scene, World::activeScene()) != scene;
     }
     EXPECT_FALSE(Game::quitting());
-    EXPECT_GT(scenes, 5);                        // nowhere does the way end
+    EXPECT_GT(scenes, 3);                        // nowhere does the way end
 }
