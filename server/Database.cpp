@@ -37,6 +37,10 @@ constexpr const char* Tables[] = {
     "CREATE TABLE IF NOT EXISTS attempt (name TEXT PRIMARY KEY, wrong INTEGER NOT NULL, until INTEGER NOT NULL)",
     "CREATE TABLE IF NOT EXISTS room (id INTEGER PRIMARY KEY, player INTEGER NOT NULL, time INTEGER NOT NULL,"
     " form TEXT NOT NULL)",
+    // What questions with a number were answered, in case that it got lost.
+    "CREATE TABLE IF NOT EXISTS answer (id INTEGER PRIMARY KEY, player INTEGER NOT NULL, path TEXT NOT NULL, question TEXT NOT NULL,"
+    " reply TEXT NOT NULL)",
+    "CREATE INDEX IF NOT EXISTS answer_question ON answer (player, question)",
     "CREATE INDEX IF NOT EXISTS deed_received ON deed (receiver, kind, time)",
 };
 

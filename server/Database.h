@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <exception>
 #include <string>
 
 struct sqlite3;
@@ -60,21 +61,28 @@ template <class... Values> int Database::Run(const char* sql, const Values&... v
     return Changes();
 }
 
-// All or nothing: what ran since is undone unless Commit was reached.
+// All or nothing: what ran since is undone unless Commit was reached. One may stand inside another.
 class Transaction {
 public:
-    explicit Transaction(Database& database) : database(database) { database.Run("BEGIN IMMEDIATE"); }
+    explicit Transaction(Database& database) : database(database) { database.Run("SAVEPOINT change"); }
     ~Transaction() {
-        if (!done) database.Run("ROLLBACK");
+        if (!done) Undo();
     }
     Transaction(const Transaction&) = delete;
     Transaction& operator=(const Transaction&) = delete;
     void Commit() {
-        database.Run("COMMIT");
+        database.Run("RELEASE change");
         done = true;
     }
 
 private:
+    void Undo() {
+        try {
+            database.Run("ROLLBACK TO change");
+            database.Run("RELEASE change");
+        } catch (const std::exception&) {}         // a full disk has undone it already
+    }
+
     Database& database;
     bool done = false;
 };

@@ -55,6 +55,8 @@ struct Server::Inside {
     Reply FindPromotion(const std::string& path);
     Reply FindAdvert(const std::string& name);
     Reply FindReply(const Request& request);
+    std::optional<std::string> FirstAnswer(std::int64_t player, const Request& request);
+    void KeepAnswer(std::int64_t player, const Request& request, const std::string& reply);
     std::string address() const { return fmt::format("http://127.0.0.1:{}", port); }
     std::time_t FirstDay();
     std::time_t Now() const { return (options.clock ? std::time_t(options.clock()) : std::time(nullptr)) + ahead; }
@@ -126,6 +128,9 @@ Reply Server::Inside::FindReply(const Request& request) {
     Call call{request.form, database, players, replies, plaza, now, start, file.value_or(Json::object())};
     std::lock_guard lock(playersMutex);
     if (const std::string device = call.device(); !device.empty()) call.player = players.Find(device);
+    const std::int64_t asker = call.player && !request["question"].empty() ? call.player->number : 0;
+    if (const auto first = asker ? FirstAnswer(asker, request) : std::nullopt) return {200, *first};
+    Transaction whole(database);
     if (const Handler handler = FindHandler(request.path, call.player.has_value())) {
         const Json before = call.player ? call.player->state : Json();
         handler(call);
@@ -137,7 +142,24 @@ Reply Server::Inside::FindReply(const Request& request) {
     for (const auto& [key, value] : common.items())
         if (!call.reply.contains(key)) call.reply[key] = value;
     Speak(call.reply, request.language);
-    return {call.status, call.reply.dump(-1, ' ', false, Json::error_handler_t::replace)};
+    if (asker) call.reply["question"] = request["question"];        // so the game knows that it may ask again
+    const std::string text = call.reply.dump(-1, ' ', false, Json::error_handler_t::replace);
+    if (asker && call.status == 200) KeepAnswer(asker, request, text);
+    whole.Commit();
+    return {call.status, text};
+}
+
+// A question with a number is done once. Who heard no answer asks it again, and hears the first one.
+std::optional<std::string> Server::Inside::FirstAnswer(std::int64_t player, const Request& request) {
+    Query known(database, "SELECT reply FROM answer WHERE player = ? AND question = ? AND path = ?", player, request["question"], request.path);
+    return known.Next() ? std::optional(known.Text(0)) : std::nullopt;
+}
+
+void Server::Inside::KeepAnswer(std::int64_t player, const Request& request, const std::string& reply) {
+    constexpr int Remembered = 200;         // of each player
+    database.Run("INSERT INTO answer (player, path, question, reply) VALUES (?, ?, ?, ?)", player, request.path, request["question"], reply);
+    database.Run("DELETE FROM answer WHERE player = ? AND id <= (SELECT id FROM answer WHERE player = ? ORDER BY id DESC LIMIT 1 OFFSET ?)",
+                 player, player, Remembered);
 }
 
 Reply Server::Inside::Find(const Request& request, const std::string& version) {

@@ -3,9 +3,11 @@
 #include "data/Global.h"
 #include "data/Need.h"
 #include "data/SaveData.h"
+#include "engine/Preferences.h"
 #include "engine/Random.h"
+#include "engine/Text.h"
 #include "event/RankingManager.h"
-#include "event/UnsentScores.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 #include "play/StageModeManager.h"
 #include "room/CatManager.h"
@@ -37,6 +39,33 @@ const EventRanking::Row kRows[] = {
     // A race's points are sent one by one, and the server adds them up: no total is kept here.
     {URL::LoadCurrentRace, URL::LoadRaceUserRank, URL::LoadRaceRewards, URL::InsertRaceUserScore, 0, nullptr, nullptr, "54", "55", "pt",
      "RaceBaloonFlagKey", {}}};
+
+// By the moment at which it was played, the server knows a score that it has already, too.
+using Score = Deal<Nothing, Nothing>;
+Score ScoreOf(EventKind kind, const char* name) {
+    return {name, kRows[std::size_t(kind)].scoreUrl, [](const Nothing&, Nothing&) {}, DealBase::Twice::Harmless};
+}
+const Score kScores[] = {ScoreOf(EventKind::Weekly, "weekly score"), ScoreOf(EventKind::Stage, "stage score"),
+                         ScoreOf(EventKind::Battle, "battle score"), ScoreOf(EventKind::Guild, "guild score"),
+                         ScoreOf(EventKind::Race, "race score")};
+
+// Those that a version before this one has kept: for each a line with its address, then keys and values.
+void SendOlderScores() {
+    constexpr const char* key = "Unsent scores";
+    for (const std::string& line : Split(Preferences::GetText(key), "\n")) {
+        const std::vector<std::string> parts = Split(line, "\t");
+        FormFields form;
+        for (std::size_t i = 1; i + 1 < parts.size(); i += 2) {
+            form.emplace_back(parts[i], parts[i + 1]);
+        }
+        for (std::size_t kind = 0; kind < std::size(kRows); kind++) {
+            if (parts[0].ends_with(kRows[kind].scoreUrl().substr(URL::AWSMain().size()))) {
+                kScores[kind].Ask(form, {});
+            }
+        }
+    }
+    Preferences::Delete(key);
+}
 }
 
 EventRanking& EventRanking::Of(EventKind kind) {
@@ -105,7 +134,8 @@ bool EventRanking::Take(const EventInformation& reply) {
             SaveData::instance->Save();
         }
     }
-    UnsentScores::SendAgain();
+    SendOlderScores();
+    DealBase::AskAgain();
     return true;
 }
 
@@ -159,15 +189,14 @@ void EventRanking::Send(int score, bool win) {
         }
         form.emplace_back("login_datetime", Now());
     }
-    UnsentScores::Send(row().scoreUrl(), form);
+    kScores[std::size_t(kind)].Ask(form, {});
     DropLists();
 }
 
 void EventRankingManager::SaveUserOldEventStarsNum() {
     using Mode = WorldManager::Mode;
-    UnsentScores::Send(URL::InsertEventUserScore(),
-                       {{"device_id", Global::deviceId},
-                        {"user_value01", std::max(WorldManager::getStageStarsNum(Mode::Event1), 0)},
-                        {"user_value02", std::max(WorldManager::GetStageStarsCount(Mode::Event1), 0)},
-                        {"user_value03", 0}, {"user_value04", 0}, {"user_value05", 0}, {"login_datetime", Now()}});
+    kScores[std::size_t(EventKind::Stage)].Ask(
+        {{"device_id", Global::deviceId}, {"user_value01", std::max(WorldManager::getStageStarsNum(Mode::Event1), 0)},
+         {"user_value02", std::max(WorldManager::GetStageStarsCount(Mode::Event1), 0)}, {"user_value03", 0}, {"user_value04", 0},
+         {"user_value05", 0}, {"login_datetime", Now()}}, {});
 }

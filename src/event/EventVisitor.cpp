@@ -11,6 +11,7 @@
 #include "event/EventManager.h"
 #include "event/EventTopWindow.h"
 #include "net/AtlasList.h"
+#include "net/Deal.h"
 #include "net/Post.h"
 #include "net/URL.h"
 #include "room/CatManager.h"
@@ -29,6 +30,20 @@ using Text = LocalizationCustom;
 namespace {
 SaveData::Data& Player() { return SaveData::instance->data; }
 int Owned() { return EmergencyOrderManager::Have(EventManager::mstEvent->target_item); }
+
+struct Served {                                        // the guest may have left before the answer
+    int id = 0, cat = 0, dish = 0, number = 0;
+    FIELDS(Served, id, cat, dish, number)
+};
+// The server has given the points, so the dishes have gone.
+const Deal<Served, EventVisitorJson> kServed("event guest", URL::FinishEventVisitor, [](const Served& served, EventVisitorJson& reply) {
+    if (reply.GetValue(1) == 1) {
+        SaveData::instance->AddItemCityFromItemId(served.dish, -served.number, false);
+        if (Player().eventVisitorTblId == served.id) {
+            SaveData::instance->InitializeEventVisitor();
+        }
+    }
+});
 }
 
 bool EventVisitor::Present() { return EventManager::IsActive() && Player().eventVisitorTblId != 0; }
@@ -89,20 +104,9 @@ void EventVisitor::ClickRespond() {
         failureWindow->Open();
         return;
     }
-    if (std::exchange(isConnect, true)) {
-        return;
-    }
-    // The answer counts wherever the player is by then: the server has given the points.
-    const auto answer = [self = Link<EventVisitor>(this), served](EventVisitorJson& reply) {
-        const bool taken = reply.GetValue(1) == 1;
-        if (taken) {
-            Serve(served);
-        }
-        if (!self) {
-            return;
-        }
-        self->isConnect = false;
-        if (taken) {
+    kServed.Ask({{"deviceId", Global::deviceId}, {"id", served.id}, {"appVer", Post::AppVerCode}}, served,
+                [self = Link<EventVisitor>(this), served](const EventVisitorJson& reply) {
+        if (self && reply.GetValue(1) == 1) {
             CatManager::SetImageQuil(*self->successVisitorSprite, served.cat);
             self->getPointLabel->text(NumberText(reply.GetValue(4)) + "pt");
             self->topWindow->ShowPoints(reply.GetValue(3));
@@ -110,21 +114,7 @@ void EventVisitor::ClickRespond() {
             SoundManager::PlaySE("OrderRewardReceive");
             self->successWindow->Open();
         }
-    };
-    Vm::Json::JsonController<EventVisitorJson>(URL::FinishEventVisitor(), answer, [self = Link<EventVisitor>(this)] {
-        if (self) {
-            self->isConnect = false;
-        }
-    }, {{"deviceId", Global::deviceId}, {"id", served.id}, {"appVer", Post::AppVerCode}});
-}
-
-void EventVisitor::Serve(const Served& served) {
-    SaveData& save = *SaveData::instance;
-    save.AddItemCityFromItemId(served.dish, -served.number, true);
-    if (save.data.eventVisitorTblId == served.id) {
-        save.InitializeEventVisitor();
-    }
-    save.Save();
+    });
 }
 
 // ------------------------------------------------------------------------------------------------------------ what is seen

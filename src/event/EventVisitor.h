@@ -47,11 +47,7 @@ public:
     void OnStep() override;
 
 private:
-    struct Served {                                    // remembered with the question: the guest may have left before the answer
-        int id, cat, dish, number;
-    };
     static void Arrive(const EventVisitorJson& reply);
-    static void Serve(const Served& served);
     void ShowInRoom() const;
     void ShowWish() const;
 

@@ -100,6 +100,8 @@ const std::string& JsonOperation::text() const {
     static const std::string none;
     return request ? request->text() : none;
 }
+bool JsonOperation::sent() const { return request && request->sent(); }
+bool JsonOperation::refused() const { return request && request->status() / 100 == 4; }
 bool JsonOperation::IsJson() const { return text().starts_with('{') && text().ends_with('}') && text().size() > 1; }
 
 bool JsonOperation::Read(const TypeInfo& type, void* record) const {

@@ -73,6 +73,8 @@ public:
     }
     bool IsJson() const;                         // begins with "{" and ends with "}", exactly
     const std::string& text() const;             // the answer as it came
+    bool sent() const;                           // some of the question has left the phone
+    bool refused() const;                        // the server has heard it and certainly done nothing
 
     std::string url;
     FormFields post;

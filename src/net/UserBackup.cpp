@@ -3,6 +3,7 @@
 #include "app/MainManager.h"
 #include "data/SaveData.h"
 #include "engine/Text.h"
+#include "net/Deal.h"
 #include "stage/WorldManager.h"
 #include "util/Debug.h"
 
@@ -308,6 +309,7 @@ void UserBackup::ForgetWhatReturns() {
 }
 
 void UserBackup::ForgetPlayer(const std::string& newName) {
+    DealBase::Forget();
     Rows().DeleteStage();
     if (!KeepsInventory()) {
         return;

@@ -2,6 +2,7 @@
 
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
+#include "net/Deal.h"
 #include "stage/WorldManager.h"
 
 #include <algorithm>
@@ -11,6 +12,8 @@ using Mode = WorldManager::Mode;
 
 namespace {
 constexpr const char* kFields[] = {"loginTotal", "collectionNum", "headDress", "clothesDress", "faceDress", "acceptedNotices"};
+
+constexpr const char* kDeals = "openDeals";      // what was paid for and hasn't arrived comes along
 
 constexpr Category kCategories[] = {
     Category::Shop, Category::Order, Category::RequestItem, Category::Slide, Category::Swing, Category::Head,
@@ -33,6 +36,7 @@ UserExtras UserExtras::OfPlayer() {
         const RecordField* field = Field(name);
         extras.record[name] = field->isText() ? field->StoredText(save.data) : NumberText(field->Number(save.data));
     }
+    extras.record[kDeals] = DealBase::Open();
     for (const Category category : kCategories) {
         std::ranges::copy(save.oRMAccess->GetDataItemList(category), std::back_inserter(extras.items));
     }
@@ -52,6 +56,9 @@ UserExtras UserExtras::Read(const std::string& text) {
 
 void UserExtras::Write() const {
     SaveData& save = *SaveData::instance;
+    if (const auto deals = record.find(kDeals); deals != record.end()) {
+        DealBase::Join(deals->second);
+    }
     for (const auto& [name, text] : record) {
         const RecordField* field = Field(name);
         if (field && field->isText()) {

@@ -6,6 +6,7 @@
 #include "data/SaveData.h"
 #include "data/Tbl_Event.h"
 #include "engine/Device.h"
+#include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "net/AssetBundleLoadManager.h"
 #include "net/InstallReferrer.h"
@@ -14,6 +15,7 @@
 #include "net/URL.h"
 #include "net/UserBackup.h"
 #include "room/CatManager.h"
+#include "room/NewCats.h"
 #include "stage/WorldManager.h"
 #include "town/CityMissionManager.h"
 #include "town/TrainingLevelManager.h"
@@ -32,6 +34,8 @@ constexpr const char* kMode = "UserStatus.RestoreKey";               // which on
 constexpr const char* kName = "UserStatus.RestoreNameKey";           // of the player who comes
 constexpr const char* kTellServer = "UserStatus.InitDeleteFlgKey";   // the server still asks for what is done
 constexpr const char* kTakeAccount = "UserStatus.TakeAccountKey";    // the next answer says whose account this is
+
+std::shared_ptr<JsonOperation> inventory;        // the second form of the latest upload
 
 bool IsSet(const char* key) { return Preferences::GetInt(key) == 1; }
 
@@ -100,6 +104,7 @@ bool UserStatus::SaveUserStatus(Callback success, Callback failure) {
 void UserStatus::Send(Callback success, Callback failure) {
     SaveData& save = *SaveData::instance;
     const PlayerRecord& data = save.data;
+    inventory = nullptr;
     Service::UpdateUserStatus({std::move(success), std::move(failure)}, {
         .appVer = NumberText(Post::AppVerCode), .deviceId = Global::deviceId, .country = Global::country,
         .userName = data.userName, .stage = int(data.stageStars.size()), .playTime = data.playTime,
@@ -124,7 +129,21 @@ void UserStatus::UpdateCatStatus() {
     if (!form.empty()) {
         form.insert(form.begin(), {"device_id", Global::deviceId});
         form.push_back({"user_achieve", SaveData::instance->JoinNormalStageStars()});
-        JsonManager::Create(URL::UpdateJoinStatus(), form)->Start();
+        inventory = JsonManager::Create(URL::UpdateJoinStatus(), nullptr, [](JsonOperation& reply) {
+            Log::Warning("the server has not taken the cats and furniture: " + ToText(reply.status));
+        }, nullptr, form);
+        inventory->Start();
+    }
+}
+
+void UserStatus::WhenWhole(std::function<void(bool)> then) {
+    const auto tell = [then](const JsonOperation& sent) { then(sent.mode == JsonOperation::Mode::Success); };
+    if (!inventory) {
+        then(true);
+    } else if (inventory->isComplete) {
+        tell(*inventory);
+    } else {
+        inventory->AddFinally(tell);
     }
 }
 
@@ -196,6 +215,9 @@ void UserStatus::LoadUserStatusSuccess(JsonOperation& reply) {
     });
     if (backup->exists && !changed) {
         return;
+    }
+    if (how == Restore::OtherPlayer) {
+        NewCats::Forget();
     }
     Preferences::SetInt(kRestored, 1);
     Preferences::SetInt(kMode, int(Restore::Merge));

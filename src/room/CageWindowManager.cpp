@@ -4,6 +4,7 @@
 #include "app/ReviewWindow.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
+#include "net/Deal.h"
 #include "room/AnimalSelectWindow.h"
 #include "room/CareSelectWindow.h"
 #include "room/CatInfoWindow.h"
@@ -24,6 +25,7 @@ COMPONENT(CageWindowManager)
 void CageWindowManager::OnStart() {
     SoundManager::PlayBGM("BgmCage");
     SaveData::instance->CheckStageItemRecipe();
+    DealBase::AskAgain();
     for (const Link<SceneObject>& part : visitHideList) {
         if (part && PostManager::Visiting()) {
             part->active(false);

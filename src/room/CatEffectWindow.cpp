@@ -13,7 +13,7 @@
 #include "engine/Numbers.h"
 #include "engine/ScrollView.h"
 #include "net/AtlasList.h"
-#include "net/JsonOperation.h"
+#include "net/Deal.h"
 #include "net/Post.h"
 #include "net/URL.h"
 #include "room/CageManager.h"
@@ -38,6 +38,17 @@ using Velmora::Scenic::WWW::Json::URL;
 namespace {
 std::vector<CatEffectRow> Effects() { return SaveData::instance->oRMAccess->List<CatEffectRow>(); }
 bool Fits(const CatEffectDto& offer) { return offer.needVer <= Post::AppVerCode; }
+
+// Paid for and given wherever the player is by then.
+void Bought(const CatEffectDto& offer, FriendInfoJson& answer) {
+    StampShopWindow::StampShopData = nullptr;                  // it tells of friend points, too
+    if (answer.receiveReward != 2) {
+        const auto [before, after] = SocialPrice{offer.moneyType, offer.money}.Pay();
+        BuyDiamondWindow::GetItem(RewardCategory::CatEffect, offer.mstId, 1);
+        BuyDiamondWindow::SendUserItemsData(int(RewardCategory::CatEffect), offer.id, offer.moneyType, 0, 0, 0, offer.money, before, after);
+    }
+}
+const Deal<CatEffectDto, FriendInfoJson> kPurchase("sparkles", URL::BuyCatEffect, Bought);
 }
 
 void CatEffectWindow::ShowEffect(const Link<Sprite>& sprite, int effectId) {
@@ -338,34 +349,17 @@ void CatEffectWindow::CheckPurchase(int effectId) {
 }
 
 void CatEffectWindow::ClickPurchase() {
-    if (isConnecting || !currentCatEffect) {
-        return;
+    if (currentCatEffect && SocialPrice{currentCatEffect->moneyType, currentCatEffect->money}.Affordable(*buyDiamondWindow)) {
+        kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentCatEffect->id}}, *currentCatEffect,
+                      [self = Link<CatEffectWindow>(*this)](FriendInfoJson& answer) {
+            if (self) {
+                self->ShowPurchase(answer);
+            }
+        });
     }
-    const CatEffectDto offer = *currentCatEffect;
-    const SocialPrice price{offer.moneyType, offer.money};
-    if (!price.Affordable(*buyDiamondWindow)) {
-        return;
-    }
-    isConnecting = true;
-    const Link<CatEffectWindow> self = *this;                  // the effect is paid for wherever the player is by then
-    const auto answered = [self, offer, price](const FriendInfoJson& answer) {
-        StampShopWindow::StampShopData = nullptr;              // it tells of friend points, too
-        if (answer.receiveReward != 2) {
-            GetEffect(offer, price);
-        }
-        if (self) {
-            self->ShowPurchase(answer);
-        }
-    };
-    Ask<FriendInfoJson>(URL::BuyCatEffect(), {{"deviceId", Global::deviceId}, {"mstShopId", offer.id}}, answered, [self] {
-        if (self) {
-            self->isConnecting = false;
-        }
-    });
 }
 
 void CatEffectWindow::ShowPurchase(const FriendInfoJson& answer) {
-    isConnecting = false;
     if (catEffectJson) {
         catEffectJson->friendPoint = answer.friendPoint;
     }
@@ -374,10 +368,4 @@ void CatEffectWindow::ShowPurchase(const FriendInfoJson& answer) {
         buyFailureWindow->Open();
     }
     Initialize();
-}
-
-void CatEffectWindow::GetEffect(const CatEffectDto& offer, const SocialPrice& price) {
-    const auto [before, after] = price.Pay();
-    BuyDiamondWindow::GetItem(RewardCategory::CatEffect, offer.mstId, 1);
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::CatEffect), offer.id, offer.moneyType, 0, 0, 0, offer.money, before, after);
 }

@@ -19,7 +19,6 @@ class ParadiseManager;
 class Sprite;
 class Tabs;
 struct FriendInfoJson;
-struct SocialPrice;
 
 // What is on sale, as the server tells.
 struct CatEffectDto {
@@ -91,7 +90,6 @@ private:
     void CheckEquip(int effectId);
     void CheckPurchase(int effectId);
     void ShowPurchase(const FriendInfoJson& answer);
-    static void GetEffect(const CatEffectDto& offer, const SocialPrice& price);
     void OpenError(const std::string& key);
 
     std::map<int, PossessionEffect> possessionEffectList;
@@ -102,5 +100,5 @@ private:
     std::optional<CatRow> currentTblCat;
     int tried = 0;                               // the effect that is only looked at
     int seen = 0;                                // offers above it are new to the player
-    bool isShop = true, isLoading = false, isConnecting = false;
+    bool isShop = true, isLoading = false;
 };

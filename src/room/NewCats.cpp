@@ -29,6 +29,8 @@ bool Unseen(const std::vector<std::string>& kinds, int kind) {
 }
 }
 
+void NewCats::Forget() { Preferences::Delete(kKey); }
+
 bool NewCats::IsNew(int kind) {
     return kind > 0 && SaveData::instance->CheckHaveCat(kind) && Unseen(Load(), kind);
 }

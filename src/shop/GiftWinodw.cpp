@@ -4,11 +4,12 @@
 #include "app/SoundManager.h"
 #include "app/Tabs.h"
 #include "app/UINotice.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Json.h"
 #include "engine/World.h"
-#include "net/JsonOperation.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "shop/BuyDiamondWindow.h"
@@ -21,30 +22,22 @@ COMPONENT(GiftWinodw)
 using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
-// Where those that were asked for stand among the player's stored texts, far from the keys of the record.
-constexpr int kAsked = 1000;
-using Presents = std::vector<GiftWinodw::Present>;
+const Deal<GiftWinodw::Present, GiftWinodw::Data> kPresent("present", URL::RequestPresentItem, GiftWinodw::Answered, DealBase::Twice::Harmless);
 
-void Note(const Presents& asked) { SaveData::instance->oRMAccess->StoreStr(kAsked, asked.empty() ? "" : WriteValue(asked).Write(), true); }
 bool Holds(const std::vector<int>& list, int id) { return std::ranges::count(list, id) > 0; }
-}
-
-// They are stored with the player's state, so that a present leaves this list in the very change that brings it: whenever the game
-// ends, it was given or is asked for again. The server says yes as often as it is asked.
-Presents GiftWinodw::Asked() {
-    Presents asked;
-    if (const std::string text = SaveData::instance->oRMAccess->GetDataStr(kAsked).Data; !text.empty()) {
-        FromJson(Json::Parse(text), asked);
-    }
-    return asked;
 }
 
 void GiftWinodw::OnStart() {
     if (Global::deviceId.empty()) {              // the server doesn't know this player yet
         return;
     }
-    for (const Present& lost : Asked()) {
-        Take(lost);
+    constexpr int older = 1000;                  // where versions before this one noted what they had asked for
+    ORMAccess& rows = *SaveData::instance->oRMAccess;
+    if (const std::string text = rows.GetDataStr(older).Data; !text.empty()) {
+        std::vector<Present> asked;
+        FromJson(Json::Parse(text), asked);
+        rows.StoreStr(older, "", true);
+        std::ranges::for_each(asked, Take);
     }
     GetList();
 }
@@ -73,6 +66,7 @@ void GiftWinodw::Ask(bool history) {
             return data ? void() : list->Fail(what);           // another tab was asked for since
         }
         presents = data->present_list;
+        std::erase_if(presents, [](const Present& present) { return !IsAmount(present.elementVolume); });
         ShowRows(history);
         if (!history) {
             UINotice::SetNotice(UINoticeType::Present, int(presents.size()));
@@ -98,36 +92,23 @@ void GiftWinodw::Refresh() {
 }
 
 void GiftWinodw::Take(const Present& present) {
-    static std::vector<int> underWay;
-    if (Holds(underWay, present.id) || Holds(taken, present.id)) {
-        return;
+    if (!Holds(taken, present.id)) {
+        kPresent.Ask({{"device_id", Global::deviceId}, {"present_id", present.id}}, present);
     }
-    underWay.push_back(present.id);
-    Presents asked = Asked();
-    if (std::ranges::none_of(asked, [&](const Present& one) { return one.id == present.id; })) {
-        asked.push_back(present);
-        Note(asked);
-        SaveData::instance->oRMAccess->Commit();           // before the server hears of it
-    }
-    JsonManager::Create(URL::RequestPresentItem(), [present](JsonOperation& reply) {
-        const auto data = reply.GetJson<Data>();
-        Answered(present, data && data->error.empty());
-    }, nullptr, [present](JsonOperation&) { std::erase(underWay, present.id); },
-    {{"device_id", Global::deviceId}, {"present_id", present.id}})->Start();
 }
 
-// The server has decided.
-void GiftWinodw::Answered(const Present& present, bool given) {
-    Presents asked = Asked();
-    std::erase_if(asked, [&](const Present& one) { return one.id == present.id; });
-    Note(asked);
-    taken.push_back(present.id);
-    if (given) {
-        SoundManager::PlaySE("GetDiamond");
-        BuyDiamondWindow::GetItem(RewardCategory(present.presentType), present.elementId, present.elementVolume);
+// The server has decided. What it doesn't give any more is not in its list either.
+void GiftWinodw::Answered(const Present& present, Data& answer) {
+    auto window = World::FindComponent<GiftWinodw>(true);
+    if (!answer.error.empty()) {
+        window ? window->Ask(window->historyShown) : void();
+        return;
     }
+    taken.push_back(present.id);
+    SoundManager::PlaySE("GetDiamond");
+    BuyDiamondWindow::GetItem(RewardCategory(present.presentType), present.elementId, present.elementVolume);
     UINotice::SetNotice(UINoticeType::Present, std::max(UINotice::GetNotice(UINoticeType::Present) - 1, 0));
-    if (auto window = World::FindComponent<GiftWinodw>(true)) {
+    if (window) {
         window->Refresh();
     }
 }

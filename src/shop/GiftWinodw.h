@@ -21,7 +21,7 @@ public:
         FIELDS(Data, present_list, error)
     };
 
-    static std::vector<Present> Asked();         // and not given yet
+    static void Answered(const Present& present, Data& answer);
 
     void ClickOpenButton();
     void GetList();
@@ -42,7 +42,6 @@ private:
     void ShowRows(bool history);
     void Refresh();
     static void Take(const Present& present);
-    static void Answered(const Present& present, bool given);
     inline static std::vector<int> taken;        // in this run; they stay in the list, grey
     std::vector<Present> presents;
     bool historyShown = false;

@@ -4,14 +4,16 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/Tween.h"
 #include "engine/World.h"
 #include "net/DiamondShop.h"
-#include "net/JsonOperation.h"
+#include "net/Deal.h"
 #include "net/Post.h"
 #include "net/URL.h"
 #include "room/CageManager.h"
@@ -34,6 +36,12 @@ constexpr int kMostDays = 8;
 const std::vector<ObtainedItem> kBeginner = {
     {RewardCategory::Goods, 289, 1},    {RewardCategory::Goods, 391, 1},    {RewardCategory::Goods, 405, 1}, {RewardCategory::Interior, 240, 1},
     {RewardCategory::Interior, 633, 1}, {RewardCategory::Goods, 300, 1},    {RewardCategory::Goods, 281, 1}};
+const Deal<DateTime, LoginBonus::LoginBonusFlag> kBonus("login bonus", URL::UtilFlags, [](const DateTime& asked, LoginBonus::LoginBonusFlag& bonus) {
+    LoginBonus::Grant(bonus);
+    if (asked.date() != Clock::Now().date()) {   // its answer had got lost, and today's is still to be asked for
+        LoginBonus::AskForToday();
+    }
+}, DealBase::Twice::Harmless);
 std::string Day(int day) { return LocalizationCustom::Format("day number", LocalizationCustom::LocalizeType::Normal, {NumberText(day)}); }
 }
 
@@ -43,7 +51,7 @@ std::vector<ObtainedItem> LoginBonus::EventBonus::RewardList() const {
         const auto parts = Split(entry, "_");
         const auto category = parts.size() >= 3 ? ReadInt(parts[0]) : std::nullopt;
         const auto id = parts.size() >= 3 ? ReadInt(parts[1]) : std::nullopt, volume = parts.size() >= 3 ? ReadInt(parts[2]) : std::nullopt;
-        if (category && id && volume) {
+        if (category && id && volume && IsAmount(*volume)) {
             gifts.push_back({RewardCategory(*category), *id, *volume});
         }
     }
@@ -64,14 +72,16 @@ void LoginBonus::OnStart() {
     if (!waiting.empty()) {
         ShowNext();
     }
-    JsonManager::Create(URL::UtilFlags(), [](JsonOperation& reply) {
-        if (const auto today = reply.GetJson<LoginBonusFlag>()) {
-            Grant(*today);
-        }
+    AskForToday();
+}
+
+void LoginBonus::AskForToday() {
+    kBonus.Ask({{"device_id", Global::deviceId}, {"app_ver", Post::AppVerCode}, {"country_code", Lowercase(Global::country)}}, Clock::Now(),
+               [](const LoginBonusFlag&) {
         if (auto calendar = World::FindComponent<LoginBonus>(true); calendar && !PostManager::Visiting()) {
             calendar->ShowNext();
         }
-    }, nullptr, nullptr, {{"device_id", Global::deviceId}, {"app_ver", Post::AppVerCode}, {"country_code", Lowercase(Global::country)}})->Start();
+    });
 }
 
 // ----------------------------------------------------------------------------------------------------------- what is given

@@ -26,6 +26,7 @@ public:
         std::vector<EventBonus> event_bonus;
         FIELDS(LoginBonusFlag, bonus_flg, is_renzoku, event_bonus)
     };
+    static void AskForToday();
     static void Grant(const LoginBonusFlag& today);            // everything of this day
     static void GrantCat();                      // in the kittens' room; once, if this run has seen the day's gift at home
 

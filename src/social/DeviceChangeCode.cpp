@@ -52,11 +52,13 @@ void DeviceChangeCode::DeviceLoadChangeCode() {
     // The answer may come to another scene.
     const auto sent = [self = Link<DeviceChangeCode>(*this)](Velm::JsonOperation& reply) {
         UserStatus::SaveUserStatusFinish(reply);
-        if (self && !UserStatus::LoadUserStatusFirst()) {
-            self->AskForCode();
-        } else if (self) {
-            self->Fail("457");
-        }
+        UserStatus::WhenWhole([self](bool whole) {
+            if (self && whole && !UserStatus::LoadUserStatusFirst()) {
+                self->AskForCode();
+            } else if (self) {
+                self->Fail("457");
+            }
+        });
     };
     const auto failed = [self = Link<DeviceChangeCode>(*this)](Velm::JsonOperation&) {
         if (self) {

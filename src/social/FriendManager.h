@@ -122,7 +122,6 @@ private:
     void SetFriendPoint(int point);
     void ShowOffers(const FriendShopJson& answer);
     void ShowPurchase(const FriendShopJson& answer);
-    static void BuySuccess(const FriendShopDto& offer, int friendPoint);
     void ShowVotes(const VoteFloorJson& votes);
     bool activePopularityFlag() const;
 
@@ -133,6 +132,5 @@ private:
     std::optional<Person> currentDeleteFriend;
     int maxNum = 0;                              // so many friends can one have
     bool visited = false;                        // letters wait
-    bool openFriendWindow = false, deleteFriend = false, addFriend = false, buyConnect = false,
-         votesBusy = false;
+    bool openFriendWindow = false, deleteFriend = false, addFriend = false, votesBusy = false;
 };

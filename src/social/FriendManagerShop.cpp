@@ -11,7 +11,7 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/World.h"
-#include "net/JsonOperation.h"
+#include "net/Deal.h"
 #include "net/Post.h"
 #include "net/URL.h"
 #include "shop/BuyDiamondWindow.h"
@@ -24,6 +24,24 @@ using Velmora::Scenic::WWW::Json::URL;
 
 namespace {
 bool IsFurniture(RewardCategory category) { return category >= RewardCategory::Building && category <= RewardCategory::Goods; }
+
+// The server has taken the points, so what they paid for is granted wherever the player is by then.
+void Bought(const FriendShopDto& offer, FriendShopJson& answer) {
+    if (answer.int2 != 1) {
+        return;
+    }
+    StampShopWindow::StampShopData = nullptr;          // it tells of friend points, too
+    const auto category = RewardCategory(offer.category);
+    const bool pieces = category == RewardCategory::Food || category == RewardCategory::FeatherToy;
+    if (IsFurniture(category)) {
+        OrderManager::OrderAddProgress(OrderManager::OrderType::Funiture, 0, 1);
+    }
+    // Of mere counts an offer without an amount says it in place of the item.
+    BuyDiamondWindow::GetItem(category, offer.itemId, offer.volume > 0 ? offer.volume : pieces ? 1 : offer.itemId);
+    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::FriendShop), 0, 0, offer.category, offer.itemId, offer.volume,
+                                        offer.buyPrice, answer.int1 + offer.buyPrice, answer.int1);
+}
+const Deal<FriendShopDto, FriendShopJson> kPurchase("friend shop", URL::BuyFriendShop, Bought);
 }
 
 void FriendManager::OpenFriendShop() {
@@ -69,29 +87,17 @@ void FriendManager::OpenConfirmation(const FriendShopDto& offer) {
     confirmationWindow->Open();
 }
 
-// The server takes the points at once, so what they paid for is granted wherever the player is when the answer comes.
 void FriendManager::BuyFriendItem() {
-    if (!wanted || std::exchange(buyConnect, true)) {
-        return;
+    if (wanted) {
+        kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", wanted->id}}, *wanted, [self = Link<FriendManager>(*this)](FriendShopJson& answer) {
+            if (self) {
+                self->ShowPurchase(answer);
+            }
+        });
     }
-    const auto answered = [self = Link<FriendManager>(*this), offer = *wanted](const FriendShopJson& answer) {
-        if (answer.int2 == 1) {
-            BuySuccess(offer, answer.int1);
-            StampShopWindow::StampShopData = nullptr;          // it tells of friend points, too
-        }
-        if (self) {
-            self->ShowPurchase(answer);
-        }
-    };
-    Ask<FriendShopJson>(URL::BuyFriendShop(), {{"deviceId", Global::deviceId}, {"mstShopId", wanted->id}}, answered, [self = Link<FriendManager>(*this)] {
-        if (self) {
-            self->buyConnect = false;
-        }
-    });
 }
 
 void FriendManager::ShowPurchase(const FriendShopJson& answer) {
-    buyConnect = false;
     if (answer.int2 == 1) {
         SoundManager::PlaySE("BuyShop");
         confirmationWindow->CloseWhenOpened();
@@ -103,16 +109,4 @@ void FriendManager::ShowPurchase(const FriendShopJson& answer) {
         buyFailureWindow->text(LocalizationCustom::Get(answer.int2 == 2 ? "801" : "804"));
         buyFailureWindow->Open();
     }
-}
-
-void FriendManager::BuySuccess(const FriendShopDto& offer, int friendPoint) {
-    const auto category = RewardCategory(offer.category);
-    const bool pieces = category == RewardCategory::Food || category == RewardCategory::FeatherToy;
-    if (IsFurniture(category)) {
-        OrderManager::OrderAddProgress(OrderManager::OrderType::Funiture, 0, 1);
-    }
-    // Of mere counts an offer without an amount says it in place of the item.
-    BuyDiamondWindow::GetItem(category, offer.itemId, offer.volume > 0 ? offer.volume : pieces ? 1 : offer.itemId);
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::FriendShop), 0, 0, offer.category, offer.itemId, offer.volume,
-                                        offer.buyPrice, friendPoint + offer.buyPrice, friendPoint);
 }

@@ -10,6 +10,7 @@
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/Tween.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
@@ -23,6 +24,48 @@ COMPONENT(PostManager)
 
 using Velmora::Scenic::WWW::Json::URL;
 using ItemCategory = SaveData::ItemCategory;
+
+// The server gives each thing out once, and what is given away has gone: all of it counts wherever the player is by then.
+namespace {
+void TakeGifts(const Nothing&, CheckList& answer) {
+    SaveData& save = *SaveData::instance;
+    for (const ReceiveData& gift : answer.request) {
+        save.AddItemCityFromItemId(gift.mstId, 1, false);
+        save.SetRequestItemData(gift.slotId - 1, 0);
+        save.SetRequestItemData(gift.slotId - 1, 0.0f);
+    }
+}
+
+struct Thanks {
+    int coins = 0, diamonds = 0;
+};
+Thanks Sum(const std::vector<ReceiveData>& letters) {
+    Thanks thanks;
+    for (const ReceiveData& each : letters) {
+        thanks.coins += IsAmount(each.coin) ? each.coin : 0;
+        thanks.diamonds += IsAmount(each.diamond) ? each.diamond : 0;
+    }
+    return thanks;
+}
+void TakeThanks(const Nothing&, CheckList& answer) {
+    const Thanks thanks = Sum(answer.letter);
+    Grants::Raise(Grants::Balance(CurrencyType::Coin), thanks.coins);
+    Grants::Raise(Grants::Balance(CurrencyType::Diamond), thanks.diamonds);
+}
+
+void GiveAway(const ReceiveData& wish, CheckList& answer) {
+    if (answer.result == 1) {
+        SaveData& save = *SaveData::instance;
+        save.data.supportNum++;
+        save.data.dailySupportNum++;
+        save.AddItemCityFromItemId(wish.mstId, -1, true);
+    }
+}
+
+const Deal<Nothing, CheckList> kGifts("post gifts", URL::CheckRequest, TakeGifts, DealBase::Twice::Harmless);
+const Deal<Nothing, CheckList> kLetters("post letters", URL::CheckLetter, TakeThanks, DealBase::Twice::Harmless);
+const Deal<ReceiveData, CheckList> kHelp("post help", URL::ExecuteRequest, GiveAway);
+}
 
 void PostManager::OnStart() {
     if (VisitMode || CityTutorial::Tutorial || !postmanWindow) {
@@ -76,42 +119,13 @@ void PostManager::Turn(int page) {
     }
 }
 
-// The server gives them out once: they are the player's with the answer, wherever the player is by then.
 void PostManager::FetchGifts() {
-    if (std::exchange(checking, true)) {
-        return;
-    }
-    const Link<PostManager> self = *this;
-    const auto answered = [self](const CheckList& answer) {
-        Take(answer.request);
+    kGifts.Ask({{"deviceId", Global::deviceId}}, {}, [self = Link<PostManager>(*this)](CheckList& answer) {
         if (self) {
-            self->checking = false;
+            self->ShowGifts(std::exchange(answer.request, {}));
             self->checkList = answer;
-            self->checkList.request.clear();
-            self->ShowGifts(answer.request);
-        }
-    };
-    Ask<CheckList>(URL::CheckRequest(), {{"deviceId", Global::deviceId}}, answered, [self] {
-        if (self) {
-            self->checking = false;
         }
     });
-}
-
-void PostManager::Take(const std::vector<ReceiveData>& given) {
-    SaveData& save = *SaveData::instance;
-    for (const ReceiveData& gift : given) {
-        save.AddItemCityFromItemId(gift.mstId, 1, false);
-        save.SetRequestItemData(gift.slotId - 1, 0);
-        save.SetRequestItemData(gift.slotId - 1, 0.0f);
-    }
-    if (!given.empty()) {
-        for (const ItemCategory category : {ItemCategory::plant, ItemCategory::food}) {
-            save.SaveItemCityList(category);
-        }
-        save.SaveRequestItemData();
-        save.Save();
-    }
 }
 
 void PostManager::ShowGifts(std::vector<ReceiveData> given) {
@@ -253,33 +267,19 @@ void PostManager::CheckReceiveRequest(const ReceiveData& wish) {
 }
 
 void PostManager::ReceiveOK() {
-    if (!currentReceiveItem || std::exchange(recieveOk, true)) {
+    if (!currentReceiveItem) {
         return;
     }
     const ReceiveData wish = *std::exchange(currentReceiveItem, std::nullopt);
-    const Link<PostManager> self = *this;
-    const auto answered = [self, wish](const CheckList& answer) {
-        if (answer.result == 1) {                              // it has gone, wherever the player is by then
-            SaveData& save = *SaveData::instance;
-            save.data.supportNum++;
-            save.data.dailySupportNum++;
-            save.AddItemCityFromItemId(wish.mstId, -1, true);
-            save.Save();
-        }
+    kHelp.Ask({{"deviceId", Global::deviceId}, {"requestId", wish.requestId}, {"slotCount", RequestItem::GetSlotCount()}}, wish,
+              [self = Link<PostManager>(*this), wish](const CheckList& answer) {
         if (self) {
             self->ShowHelp(wish, answer);
-        }
-    };
-    Ask<CheckList>(URL::ExecuteRequest(), {{"deviceId", Global::deviceId}, {"requestId", wish.requestId},
-                                            {"slotCount", RequestItem::GetSlotCount()}}, answered, [self] {
-        if (self) {
-            self->recieveOk = false;
         }
     });
 }
 
 void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer) {
-    recieveOk = false;
     static const char* const texts[] = {"793", "given", "803"};
     if (answer.result < 0 || answer.result >= int(std::size(texts))) {
         return;
@@ -294,42 +294,20 @@ void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer) {
 // ---------------------------------------------------------------------------------------------------------------- letters
 
 void PostManager::OpenThankYouWindow() {
-    if (std::exchange(checkLetter, true)) {
-        return;
-    }
     const Link<PostManager> self = *this;
-    const auto answered = [self](const CheckList& answer) {
-        const Thanks thanks = Earn(answer.letter);
+    kLetters.Ask({{"deviceId", Global::deviceId}}, {}, [self](const CheckList& answer) {
         if (self) {
-            self->checkLetter = false;
             self->checkList.letter.clear();
-            self->ShowLetters(answer.letter, thanks);
+            self->ShowLetters(answer.letter);
         }
-    };
-    Ask<CheckList>(URL::CheckLetter(), {{"deviceId", Global::deviceId}}, answered, [self] {
+    }, [self] {
         if (self) {
-            self->checkLetter = false;
             self->Tell("350");
         }
     });
 }
 
-// Each letter pays once, wherever the player is by then.
-PostManager::Thanks PostManager::Earn(const std::vector<ReceiveData>& written) {
-    Thanks thanks;
-    for (const ReceiveData& each : written) {
-        thanks.coins += IsAmount(each.coin) ? each.coin : 0;
-        thanks.diamonds += IsAmount(each.diamond) ? each.diamond : 0;
-    }
-    if (!written.empty()) {
-        Grants::Raise(Grants::Balance(CurrencyType::Coin), thanks.coins);
-        Grants::Raise(Grants::Balance(CurrencyType::Diamond), thanks.diamonds);
-        SaveData::instance->Save();
-    }
-    return thanks;
-}
-
-void PostManager::ShowLetters(const std::vector<ReceiveData>& written, const Thanks& thanks) {
+void PostManager::ShowLetters(const std::vector<ReceiveData>& written) {
     Turn(2);                                                   // all have been read then
     if (written.empty()) {
         Tell("no letters");
@@ -341,6 +319,7 @@ void PostManager::ShowLetters(const std::vector<ReceiveData>& written, const Tha
             letters.push_back(each);
         }
     }
+    const Thanks thanks = Sum(written);
     WriteName(dearText, LocalizationCustom::Get("767") + SaveData::instance->data.userName + LocalizationCustom::Get("768"));
     Write(coinNum, "x" + NumberText(thanks.coins));
     Write(diamondNum, "x" + NumberText(thanks.diamonds));

@@ -99,18 +99,13 @@ public:
     void OnStep() override;
 
 private:
-    struct Thanks {
-        int coins = 0, diamonds = 0;
-    };
     void FetchGifts();
-    static void Take(const std::vector<ReceiveData>& given);
     void ShowGifts(std::vector<ReceiveData> given);
     void Turn(int page);
     void ShowBox();
     void ShowRequests();
     void ShowHelp(const ReceiveData& wish, const CheckList& answer);
-    static Thanks Earn(const std::vector<ReceiveData>& written);
-    void ShowLetters(const std::vector<ReceiveData>& written, const Thanks& thanks);
+    void ShowLetters(const std::vector<ReceiveData>& written);
     void SetDailyLimit(const std::vector<int>& limits);
     void Tell(const std::string& key);
 
@@ -121,7 +116,7 @@ private:
     Link<RequestItem> currentRequestItem;
     std::optional<ReceiveData> currentReceiveItem;
     int dailyLimit = 0;
-    bool checking = false, request = false, recieveOk = false, checkLetter = false;
+    bool request = false;                                      // a wish is on its way
 
     static void ShowHome(std::shared_ptr<const CityData> home, int userId, int otherOS);
     inline static bool setIconId = false;        // an icon is on its way

@@ -9,6 +9,7 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Text.h"
+#include "net/Deal.h"
 #include "net/Post.h"
 #include "net/URL.h"
 #include "shop/BuyDiamondWindow.h"
@@ -23,6 +24,21 @@ COMPONENT(StampShopWindow)
 
 using Velmora::Scenic::WWW::Json::Post;
 using Velmora::Scenic::WWW::Json::URL;
+
+namespace {
+// The server has given the stamp, so it is paid for wherever the player is by then.
+void Bought(const StampShopDto& offer, StampShopJson& shop) {
+    StampShopWindow::StampShopData = nullptr;                  // out of date
+    if (shop.resultId == 2 || offer.moneyType == 2) {          // refused, or paid for there
+        return;
+    }
+    const SaveData::Data& player = SaveData::instance->data;
+    const auto [before, after] = SocialPrice{offer.moneyType, offer.money}.Pay();
+    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::StampShop), offer.id, offer.moneyType, offer.money,
+                                        offer.moneyType == 1 ? player.coinNum : player.diamondPoint, 0, offer.money, before, after);
+}
+const Deal<StampShopDto, StampShopJson> kPurchase("stamps", URL::BuyStampShop, Bought);
+}
 
 // ------------------------------------------------------------------------------------------------- what is known of them
 
@@ -194,45 +210,19 @@ void StampShopWindow::ClickStampItem(int offerId) {
 }
 
 void StampShopWindow::ClickBuyButton() {
-    if (isConnect || !currentStampShop) {
+    if (!currentStampShop || !SocialPrice{currentStampShop->moneyType, currentStampShop->money}.Affordable(*buyDiamondWindow)) {
         return;
     }
-    const StampShopDto offer = *currentStampShop;
-    const SocialPrice price{offer.moneyType, offer.money};
-    if (!price.Affordable(*buyDiamondWindow)) {
-        return;
-    }
-    isConnect = true;
-    const Link<StampShopWindow> self = *this;                  // the stamp is paid for wherever the player is by then
-    const auto answered = [self, offer, price](const StampShopJson& shop) {
+    kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentStampShop->id}}, *currentStampShop,
+                  [self = Link<StampShopWindow>(*this)](StampShopJson& shop) {
         StampShopData = std::make_shared<StampShopJson>(shop);
-        if (shop.resultId != 2) {
-            Pay(offer, price);
-        }
         if (self) {
             self->ShowPurchase(shop.resultId != 2);
-        }
-    };
-    Ask<StampShopJson>(URL::BuyStampShop(), {{"deviceId", Global::deviceId}, {"mstShopId", offer.id}}, answered, [self] {
-        if (self) {
-            self->isConnect = false;
         }
     });
 }
 
-void StampShopWindow::Pay(const StampShopDto& offer, const SocialPrice& price) {
-    if (price.moneyType == 2) {
-        return;
-    }
-    SaveData& save = *SaveData::instance;
-    const auto [before, after] = price.Pay();
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::StampShop), offer.id, offer.moneyType, offer.money,
-                                        price.moneyType == 1 ? save.data.coinNum : save.data.diamondPoint, 0, offer.money, before, after);
-    save.Save();
-}
-
 void StampShopWindow::ShowPurchase(bool bought) {
-    isConnect = false;
     confirmWindow->CloseWhenOpened();
     if (!bought) {
         buyFailureWindow->Open();

@@ -14,7 +14,6 @@ class MessageWindow;
 class Sprite;
 class StampLoader;
 class Tabs;
-struct SocialPrice;
 
 class StampShopWindow : public Component {
 public:
@@ -54,12 +53,10 @@ private:
     void ShowShop();
     void SetNoticeObject();
     void CreateList();
-    static void Pay(const StampShopDto& offer, const SocialPrice& price);
     void ShowPurchase(bool bought);
 
     std::vector<StampShopDto> offers;            // as they are shown
     std::optional<StampShopDto> currentStampShop;
     std::function<void()> buyResult;
     int currentTab = -1;
-    bool isConnect = false;
 };

@@ -9,7 +9,7 @@
 #include "event/EventRankingWindow.h"
 #include "event/EventRankings.h"
 #include "event/RankingManager.h"
-#include "event/UnsentScores.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 #include "net/UserStatus.h"
 #include "play/StageModeManager.h"
@@ -97,11 +97,11 @@ TEST(Events, APlayedScoreArrivesHoweverBadTheNet) {
     RaceRankingManager::SaveUserEventData(15);
     WaitUntil([&] { return home.server.requests(path).size() == 1; }, "the first try");
     Steps(30);
-    EXPECT_EQ(UnsentScores::count(), 1);
+    EXPECT_NE(DealBase::Open(), "");
     home.server.Mend();
-    UnsentScores::SendAgain();
-    UnsentScores::SendAgain();                         // it is on its way already
-    WaitUntil([] { return UnsentScores::count() == 0; }, "the score's arrival");
+    DealBase::AskAgain();
+    DealBase::AskAgain();                              // it is on its way already
+    WaitUntil([] { return DealBase::Open().empty(); }, "the score's arrival");
     auto tries = home.server.requests(path);
     ASSERT_EQ(tries.size(), 2u);
     EXPECT_EQ(tries[0]["user_value01"], "15");

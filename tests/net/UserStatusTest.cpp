@@ -12,6 +12,7 @@
 #include "net/URL.h"
 #include "net/UserBackup.h"
 #include "net/UserStatus.h"
+#include "room/NewCats.h"
 #include "server/Server.h"
 #include "stage/WorldManager.h"
 
@@ -232,6 +233,7 @@ TEST_F(State, IsOfOnePlayerWheneverTheProcessIsKilled) {
             Restore();
         }
         EXPECT_EQ(who(), momo) << kill;
+        EXPECT_FALSE(NewCats::Any()) << "Momo knows them";
     }
     EXPECT_GT(old, 0);
     EXPECT_GT(restored, 0);

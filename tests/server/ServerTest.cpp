@@ -245,6 +245,31 @@ TEST(Server, GivesEachGiftOnceAndOneMoreEachDay) {
     EXPECT_EQ(list("/user/requestPresentList").size(), gifts.size() - 1 + 7) << "those of a week";
 }
 
+TEST(Server, AnswersAQuestionWithANumberOnce) {
+    const Folder folder;
+    std::string device;
+    const auto ask = [&](const Server& server, const std::string& path, const Form& more) {
+        Form form = {{"deviceId", device}};
+        form.insert(form.end(), more.begin(), more.end());
+        return Reply(server, path, form);
+    };
+    Json first;
+    const Form purchase = {{"mstShopId", "1"}, {"question", "638501184000000000"}};
+    {
+        Server server({.data = folder.path});
+        device = NewPlayer(server);
+        for (const char* neighbour : {"1", "2", "3", "4"}) ask(server, "/Friend/VoteFloor2", {{"friendId", neighbour}, {"floorId", "1"}});
+        first = ask(server, "/Friend/BuyFriendShop", purchase);
+        EXPECT_EQ(first["int2"], 1);
+        EXPECT_EQ(first["int1"], 10);
+    }
+    Server server({.data = folder.path});
+    EXPECT_EQ(ask(server, "/Friend/BuyFriendShop", purchase), first);
+    EXPECT_EQ(ask(server, "/Friend/GetCatEffect", {})["friendPoint"], 10);
+    EXPECT_EQ(ask(server, "/Friend/BuyFriendShop", {{"mstShopId", "1"}, {"question", "2"}})["int1"], 0);
+    EXPECT_EQ(Caller(server, "Tora")("/Friend/BuyFriendShop", purchase)["int2"], 2) << "somebody else's, and too poor";
+}
+
 TEST(Server, TellsNewsUntilTheyAreReadOrTheDayIsOver) {
     double now = 1.7e9;
     Server server({.clock = [&now] { return now; }});

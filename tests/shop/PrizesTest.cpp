@@ -7,6 +7,7 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "engine/Preferences.h"
+#include "net/Deal.h"
 #include "net/DiamondShop.h"
 #include "net/URL.h"
 #include "room/Home.h"
@@ -85,12 +86,26 @@ TEST(Gifts, SurviveTheEndOfTheGame) {
         });
         Preferences::Reload();
         home();
-        WaitUntil([] { return GiftWinodw::Asked().empty(); }, "the gift that was asked for");
+        WaitUntil([] { return DealBase::Open().empty(); }, "the gift that was asked for");
         const auto requests = server.requests("/user/requestPresentItem");
         asked += std::ranges::any_of(requests, [&](const auto& request) { return request["present_id"] == id; });
         EXPECT_EQ(Player().diamondPoint, before + 5 * asked) << statement;
     }
     EXPECT_GT(asked, 2);
+}
+
+TEST(Gifts, ThatTheServerRefusesLeaveTheBox) {
+    Home home;
+    Steps(60);
+    Get<GiftWinodw>("Gift box").ClickOpenButton();
+    Steps(60);
+    const int coins = Player().coinNum;
+    home.server.Answer("/user/requestPresentItem", R"({"error": "no such gift"})");
+    home.server.Answer("/user/requestPresentList", R"({"present_list": [{"id": 9, "presentType": 1, "elementVolume": 5}, {"id": 8, "presentType": 1, "elementVolume": -5}]})");
+    Get<PrizeRow>("Gift box/Frame/Content/List/Rows/Row").Take();
+    Steps(60);
+    EXPECT_EQ(Player().coinNum, coins);
+    EXPECT_EQ(UINotice::GetNotice(UINoticeType::Present), 1) << "the list is a new one, without what would take coins away";
 }
 
 TEST(Achievements, PayEachStepOnceAndInOrder) {

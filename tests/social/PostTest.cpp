@@ -170,6 +170,21 @@ TEST(NewPhone, TakesOverAHomeWithBothCodesAndTheOldPhoneHearsOfIt) {
     EXPECT_EQ(served::Reply(home.server, "/user/updateUserStatus", {{"device_id", device}, {"user_name", "Tora"}})["delete_flg"], 1);
 }
 
+TEST(NewPhone, GetsACodeOnlyWhenTheServerHasTheWholeHome) {
+    Neighbourhood home;
+    home.server.Disturb("/user/updateJoinStatus", {.status = 413});
+    Invoke("New phone", "DeviceLoadChangeCode");
+    Neighbourhood::Settle();
+    EXPECT_TRUE(home.server.requests("/device/loadChangeCode").empty());
+    EXPECT_TRUE(Find("New phone/Told/Frame").active());
+    Neighbourhood::Press("New phone/Told/Frame/Content/Ok");
+    home.server.Mend();
+    Invoke("New phone", "DeviceLoadChangeCode");
+    Neighbourhood::Settle();
+    EXPECT_EQ(home.server.requests("/device/loadChangeCode").size(), 1u);
+    EXPECT_FALSE(Find("New phone/Told/Frame").active());
+}
+
 TEST(NewPhone, ANameIsSignedUpOnceAndOpensWithItsPasswordOnly) {
     Neighbourhood home;
     const auto name = [](const std::string& typed) {

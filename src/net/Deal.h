@@ -1,0 +1,59 @@
+// A question to the server that costs or brings something: a purchase, a present, the bonus of a day. Asked once or ten times, with
+// an answer that comes late, twice or never, it is done once:
+//
+//     void Bought(const Offer& offer, ShopReply& reply);              // pays and grants, wherever the player is by then
+//     const Deal<Offer, ShopReply> kPurchase("friend shop", URL::BuyFriendShop, Bought);
+//
+//     kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", offer.id}}, offer,
+//                   [self](ShopReply& reply) { … }, [self] { … });      // what who asks does then, and without an answer
+//
+// Each has a number of its own, by which the server knows it again. It stands in the player's database from before it is sent until
+// its answer takes effect, in one change with all that the answer brings. One without an answer is asked again under its number: when
+// the same is asked for once more, and at each coming home. It is forgotten only when it was certainly not done.
+#pragma once
+
+#include "net/JsonOperation.h"
+
+struct Nothing {                                 // for a deal about which nothing needs to be known later
+    FIELDS(Nothing)
+};
+
+class DealBase {
+public:
+    // What a server that knows no numbers does with a second question. One that would charge anew is not asked again.
+    enum class Twice { Anew, Harmless };
+
+    static void AskAgain();                      // all that have no answer yet
+    static std::string Open();                   // those, as they are stored; "" when there are none
+    static void Join(const std::string& stored); // that come with the player's home from another phone
+    static void Forget();                        // another player comes
+
+protected:
+    using Reply = Velmora::Scenic::WWW::Json::JsonOperation;
+    // The name is stored, so it stays as it is. `take` is false when the answer can't be read, and then changes nothing.
+    using Take = std::function<bool(const std::string& about, Reply& reply)>;
+    DealBase(const char* name, std::string (*url)(), Twice twice, Take take);
+    void Send(FormFields form, std::string about, std::function<void(Reply&)> then, std::function<void()> otherwise) const;
+
+private:
+    const char* name;
+};
+
+template <class About, class Answer> class Deal : public DealBase {
+public:
+    Deal(const char* name, std::string (*url)(), void (*done)(const About&, Answer&), Twice twice = Twice::Anew)
+        : DealBase(name, url, twice, [done](const std::string& about, Reply& reply) {
+              const auto answer = reply.GetJson<Answer>();
+              if (answer) {
+                  About known{};
+                  FromJson(Json::Parse(about), known);
+                  done(known, *answer);
+              }
+              return answer != nullptr;
+          }) {}
+
+    void Ask(FormFields form, const About& about, Answered<Answer> then = {}, std::function<void()> otherwise = {}) const {
+        Send(std::move(form), ToJson(about).Write(), [then](Reply& reply) { then ? then(*reply.GetJson<Answer>()) : void(); },
+             std::move(otherwise));
+    }
+};

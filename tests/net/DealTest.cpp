@@ -1,0 +1,170 @@
+// What costs or brings something on the server, with answers that get lost after it was done there.
+#include "social/Neighbourhood.h"
+
+#include "app/SceneManager2.h"
+#include "app/UINotice.h"
+#include "engine/Clock.h"
+#include "engine/Preferences.h"
+#include "net/Deal.h"
+#include "net/URL.h"
+#include "room/CatEffectWindow.h"
+#include "shop/GiftWinodw.h"
+#include "shop/LoginBonus.h"
+#include "shop/PrizeRow.h"
+#include "social/AlbumManager.h"
+#include "social/FriendManager.h"
+#include "social/PostManager.h"
+#include "social/StampShopWindow.h"
+
+namespace {
+PlayerRecord& Player() { return SaveData::instance->data; }
+
+struct Deals : testing::Test {
+    Neighbourhood home;
+    Server& server = home.server;
+
+    // The game was killed, and is started anew.
+    static void Restart() {
+        World::Clear();
+        Preferences::Reload();
+        LoadScene("Start");
+        SceneManager2::To("Cage");
+        WaitForScene("Cage");
+        Neighbourhood::Settle();
+    }
+    served::Json Ask(const std::string& path, served::Form form = {}) const {
+        form.insert(form.begin(), {path.starts_with("/user/") ? "device_id" : "deviceId", Global::deviceId});
+        return served::Reply(server, path, form);
+    }
+    int FriendPoints() const { return Ask("/Friend/GetCatEffect")["friendPoint"]; }
+};
+}
+
+TEST_F(Deals, ArriveOnceThoughEveryAnswerIsLost) {
+    SaveData& save = *SaveData::instance;
+    for (int neighbour = 1; neighbour <= 15; neighbour++) {          // who thank with points
+        Ask("/Friend/VoteFloor2", {{"friendId", std::to_string(neighbour)}, {"floorId", "1"}});
+        Ask("/Friend/SendStamp3", {{"friendId", std::to_string(neighbour)}, {"stampId", "1"}});
+    }
+    const auto wish = [&](const char* flower) {
+        home.other("/Post/InsertRequest", {{"mstId", flower}, {"slotId", flower}});
+        return Ask("/Post/GetRequestList")["request"][0];
+    };
+    Ask("/Post/ExecuteRequest", {{"requestId", served::Id(wish("1"), "requestId")}, {"slotCount", "1"}});        // brings a letter
+    const ReceiveData help{.requestId = wish("2")["requestId"], .mstId = 2};
+    Ask("/Post/InsertRequest", {{"mstId", "3"}, {"slotId", "1"}});
+    served::Ask(server.address() + "/standin/ahead", {{"by", "1h"}});
+    save.AddItemCityFromItemId(2, 5, true);
+    save.mst_cat_effectList.emplace_back().id = 3;                   // as the delivery brings it
+    save.StageSave(0, 1, 3);                                         // the first stage is won: login bonuses begin
+    save.data.coinNum = 1000;
+    save.Save();
+
+    FriendManager& friends = Get<FriendManager>("Friends");
+    StampShopWindow& stamps = Get<StampShopWindow>("Stamp shop");
+    CatEffectWindow& sparkles = Get<CatEffectWindow>("Sparkles");
+    PostManager& post = Get<PostManager>("PostManager");
+    Get<GiftWinodw>("Gift box").ClickOpenButton();
+    friends.OpenFriendShop();
+    stamps.Open();
+    sparkles.OpenInRoom();
+    Neighbourhood::Settle();
+    friends.OpenConfirmation({.id = 3, .category = int(RewardCategory::Hammer), .buyPrice = 40, .volume = 1});
+    stamps.ClickStampItem(1);
+    sparkles.ClickEffectItem(3);
+    post.CheckReceiveRequest(help);
+
+    const struct {
+        const char* what;
+        std::function<int()> have;
+        int change;
+    } things[] = {
+        {"a hammer for 40 points", [] { return Player().hammerPoint; }, 1},
+        {"sparkles for 50 points", [] { return int(SaveData::instance->oRMAccess->List<CatEffectRow>().size()); }, 1},
+        {"a flower that was wished for", [] { return SaveData::instance->GetItemCityNumFromItemId(3); }, 1},
+        {"a flower that was given away", [] { return SaveData::instance->GetItemCityNumFromItemId(2); }, -1},
+        {"the login bonus", [] { return Player().totalLoginDay; }, 1},
+        {"coins: a stamp, a present, a letter, the festival's first day", [] { return Player().coinNum; }, -300 + 500 + 20 + 1000},
+    };
+    std::vector<int> before;
+    for (const auto& thing : things) {
+        before.push_back(thing.have());
+    }
+    const auto expect = [&](bool arrived) {
+        for (std::size_t i = 0; i < before.size(); i++) {
+            EXPECT_EQ(things[i].have(), before[i] + arrived * things[i].change) << things[i].what;
+        }
+    };
+    const int points = FriendPoints();
+    server.Disturb("*", {.cut = true});
+    post.OpenThankYouWindow();
+    Neighbourhood::Settle();                     // before the help below brings another letter
+    friends.BuyFriendItem();
+    friends.BuyFriendItem();                     // a second tap
+    stamps.ClickBuyButton();
+    sparkles.ClickPurchase();
+    post.Click();
+    post.ReceiveOK();
+    LoginBonus::AskForToday();
+    Get<PrizeRow>("Gift box/Frame/Content/List/Rows/Row").Take();
+    Neighbourhood::Settle();
+    expect(false);
+    friends.BuyFriendItem();                     // the player tries again, and hears nothing either
+    Neighbourhood::Settle();
+    server.Mend();
+    EXPECT_EQ(FriendPoints(), points - 40 - 50);
+    for (int start = 0; start < 2; start++) {
+        Restart();
+        expect(true);
+        EXPECT_EQ(FriendPoints(), points - 40 - 50);
+        EXPECT_EQ(DealBase::Open(), "");
+    }
+}
+
+TEST_F(Deals, BringALostBonusBesideTheNextDays) {
+    SaveData::instance->StageSave(0, 1, 3);
+    server.Disturb("/user/checkUtil", {.cut = true});
+    LoginBonus::AskForToday();
+    Neighbourhood::Settle();
+    EXPECT_EQ(Player().totalLoginDay, 0);
+    server.Mend();
+    served::Ask(server.address() + "/standin/ahead", {{"by", "1d"}});
+    Clock::Advance(TimeSpan::Days(1));
+    Restart();
+    EXPECT_EQ(Player().totalLoginDay, 2);
+    EXPECT_EQ(Player().continueLoginTotal, 2);
+}
+
+TEST_F(Deals, AreNoneWhenNothingHasLeftThePhone) {
+    using Velmora::Scenic::WWW::Json::URL;
+    Player().coinNum = 1000;
+    StampShopWindow& stamps = Get<StampShopWindow>("Stamp shop");
+    stamps.Open();
+    Neighbourhood::Settle();
+    stamps.ClickStampItem(1);
+    URL::hosts("http://127.0.0.1:1");            // nobody is there
+    stamps.ClickBuyButton();
+    Neighbourhood::Settle();
+    EXPECT_EQ(DealBase::Open(), "");
+    URL::hosts(server.address());
+    Restart();
+    EXPECT_EQ(Player().coinNum, 1000);
+}
+
+// A server that has never heard of numbers would take the points a second time.
+TEST_F(Deals, AreAskedAgainOnlyWhereTheServerKnowsTheirNumbers) {
+    FriendManager& friends = Get<FriendManager>("Friends");
+    friends.OpenConfirmation({.id = 3, .category = int(RewardCategory::Hammer), .buyPrice = 40, .volume = 1});
+    server.Disturb("*", {.cut = true});
+    friends.BuyFriendItem();
+    Neighbourhood::Settle();
+    EXPECT_NE(DealBase::Open(), "") << "perhaps this one knows them";
+    server.Mend();
+    server.Answer("/Post/CheckRequest", "{}");
+    Get<PostManager>("PostManager").Click();
+    Neighbourhood::Settle();
+    DealBase::AskAgain();
+    Neighbourhood::Settle();
+    EXPECT_EQ(DealBase::Open(), "");
+    EXPECT_EQ(server.requests("/Friend/BuyFriendShop").size(), 1u);
+}
