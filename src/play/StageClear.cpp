@@ -28,7 +28,7 @@ constexpr int kFlowerDepth = 30;
 constexpr float ClearLogoAnimeTime = 0.8f;             // that the logo stays
 constexpr int kCatTurns = 3;
 constexpr int kCountedOneByOne = 5;
-constexpr float kHurry = 4;                            // as a tap wants it
+constexpr float kHurry = 5;                            // as a tap wants it
 
 bool WithCats() { return MainManager::instance && MainManager::instance->catFlag; }
 }

@@ -43,8 +43,8 @@ public:
     static std::string GetBackgroundSpriteName();
     static void SetStageSelect();
 
-    // In development builds, these devices get every stage.
-    inline static std::vector<std::string> debugDeviceIdList;
+    // In development builds, these devices get every stage, and a play shows them buttons that win and lose at once.
+    inline static std::vector<std::string> debugDeviceIdList{"kolm352"};
     inline static bool DebugUser = false;
     static void InitDebugDevice();
 };

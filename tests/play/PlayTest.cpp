@@ -3,6 +3,7 @@
 
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
+#include "app/OpenWindows.h"
 #include "data/SaveData.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
@@ -13,6 +14,7 @@
 #include "play/TimeGauge.h"
 #include "puzzle/BlockManager.h"
 #include "stage/StageData.h"
+#include "stage/WorldManager.h"
 #include "town/LevelUpManager.h"
 
 #include <cstdlib>
@@ -187,6 +189,33 @@ TEST(Play, ATapHurriesTheEndAndCostsNoPoints) {
     EXPECT_LT(steps[true], 8 * 60);
     EXPECT_LT(steps[true], steps[false] / 2);
     EXPECT_EQ(points[true], points[false]);
+}
+
+// Taps wherever there is nothing to press, and else closes what has opened.
+TEST(Play, WhoWinsTenStagesInARowAndTapsSoonPlaysTheNextOne) {
+    LoadScene("Start");
+    SaveData::instance->data.chancePoint = 20;
+    StageData::Load();
+    WorldManager::DebugUser = true;
+    for (int stage = 1; stage <= 10; stage++) {
+        SCOPED_TRACE(stage);
+        BlockManager& board = BlockPlayer::Open(stage);
+        Steps(60);
+        Tap("/Debug/Win");
+        const Link<StageModeManager> play = board.stageModeManager;
+        BlockPlayer::Move(board);
+        WaitForTheEnd(*play);
+        for (const DateTime won = Clock::Now(); play; Steps(15)) {
+            ASSERT_LT((Clock::Now() - won).totalSeconds(), 8);
+            if (OpenWindows::Any()) {
+                Press(Key::Back);
+            } else {
+                Tap(play->result->ended() ? Place("Result/Card/Buttons/Next") : Place(240, 300));
+            }
+        }
+        EXPECT_EQ(World::activeScene(), "Stage");
+        EXPECT_EQ(SaveData::instance->data.stageStars.size(), std::size_t(stage));
+    }
 }
 
 TEST(Play, EveryEndLeadsToTheWaysOut) {
