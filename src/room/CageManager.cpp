@@ -27,6 +27,7 @@
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include <algorithm>
@@ -197,9 +198,10 @@ Vec3 CageManager::GetRandomPosition() {
     return {middle.x, middle.y, place.z};
 }
 
-bool CageManager::IsSeen(Vec3 place) const {
-    constexpr Rect middle{0.12f, 0.2f, 0.76f, 0.55f};
-    return middle.Contains(touchMove->camera->WorldToViewport(catBase->object().parent()->TransformPoint(place)));
+float CageManager::OutOfSight(Vec3 place) const {
+    constexpr Vec2 low{0.12f, 0.2f}, high{0.88f, 0.75f};
+    const Vec2 at = touchMove->camera->WorldToViewport(catBase->object().parent()->TransformPoint(place));
+    return glm::distance(at, glm::clamp(at, low, high));
 }
 
 // ------------------------------------------------------------------------------------------------------- moving in and out

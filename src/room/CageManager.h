@@ -36,7 +36,8 @@ public:
     void CreateVisitorCat(int catNo, const std::string& userName);   // an animal with a request
     void DeleteVisitorCat();
     Vec3 GetRandomPosition();                                        // somewhere on the owned floors
-    bool IsSeen(Vec3 place) const;                                   // a cat that stands there is well in view
+    float OutOfSight(Vec3 place) const;                              // how far from where a cat is well in view: a share of the screen
+    bool IsSeen(Vec3 place) const { return OutOfSight(place) <= 0; }
 
     // ---- may a touch of the room act?
     bool CheckWindowOpen() const;                                    // a window that blocks the room is open

@@ -231,6 +231,8 @@ private:
     void SetMoveAction();
     bool Fits(Vec3 place) const;
     bool IsFree(Vec3 place) const;
+    bool IsAlone(Vec3 place) const;
+    bool IsOutOfSight() const;
     void Leap(bool walksAbout);
     void PushOut();
 

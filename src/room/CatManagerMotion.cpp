@@ -96,12 +96,14 @@ void CatManager::SetRandomVelocity(float factor) {
 void CatManager::FindWay() {
     constexpr float ahead = 0.4f;
     const Vec3 from = object().localPosition();
-    const Vec3 upDown{velocity.x, -velocity.y, 0};
+    const float x = velocity.x, y = velocity.y, straight = glm::length(velocity);
+    const Vec3 ways[] = {velocity, {x, -y, 0}, {-x, y, 0}, {-x, -y, 0}, {straight, 0, 0}, {-straight, 0, 0}, {0, straight, 0}, {0, -straight, 0}};
     const auto worth = [&](Vec3 way) {
         const Vec3 goal = from + way * (motionTime - motionTimer);
-        return 8 * Fits(from + way * ahead) + 4 * IsFree(from + way * ahead) + 2 * (!cageManager || cageManager->IsSeen(goal)) + IsFree(goal);
+        const float hidden = cageManager ? std::min(cageManager->OutOfSight(goal), 0.3f) : 0;
+        return 8 * float(Fits(from + way * ahead)) + 3 * float(IsFree(from + way * ahead)) - 12 * hidden + 2 * float(IsFree(goal));
     };
-    velocity = std::ranges::max({velocity, upDown, -upDown, -velocity}, {}, worth);
+    velocity = std::ranges::max(ways, {}, worth);
     crowded = !IsFree(FindRoom(from));
     SetDirection(velocity.x);
 }
@@ -121,10 +123,12 @@ void CatManager::EndCheck() {
         ChangeMotion(Row().nextMotionType);
     } else if (!posStopFlag && ThrownToy::Play(*this)) {
         return;
-    } else if (crowded || IsFree(object().localPosition())) {
-        ChangeMotionRandom();
+    } else if (!crowded && !IsFree(object().localPosition())) {
+        ChangeMotion(MotionType::Walk);          // nobody settles down in another cat while there is room elsewhere …
+    } else if (IsOutOfSight() && Random::Range(0, 4) > 0) {
+        ChangeMotion(MotionType::Run);           // … nor for long where nobody sees it
     } else {
-        ChangeMotion(MotionType::Walk);          // nobody settles down in another cat while there is room elsewhere
+        ChangeMotionRandom();
     }
 }
 
@@ -132,10 +136,13 @@ void CatManager::EndCheck() {
 void CatManager::Move(bool turns) {
     const float seconds = motionTimer < motionTime ? motionTimer - prevMotionTimer : motionTime - prevMotionTimer;
     const Vec3 from = object().localPosition(), next = from + velocity * seconds;
+    const auto joins = [&](Vec3 to) { return turns && IsAlone(from) && !IsAlone(to) && !IsAlone(from + velocity * (motionTime - prevMotionTimer)); };
     if (turns && (!Fits(next) || (!IsFree(next) && IsFree(from)))) {
         FindWay();
     }
-    if (const Vec3 to = from + velocity * seconds; Fits(to)) {
+    if (const Vec3 to = from + velocity * seconds; joins(to)) {
+        motionTimer = motionTime;                // it can slip past others, but not stay in one: it waits
+    } else if (Fits(to)) {
         object().localPosition(to);
     } else {
         Leap(turns);
@@ -202,6 +209,8 @@ bool CatManager::Fits(Vec3 place) const {
     constexpr float paws = 0.5f;                 // of its ground: they fit on one tile
     return IsInside(place) && !(ground && ground->Meets({kFurniture}, InWorld(object(), place), paws));
 }
+bool CatManager::IsAlone(Vec3 place) const { return !(ground && ground->Meets({kAnimal}, InWorld(object(), place))); }
+bool CatManager::IsOutOfSight() const { return cageManager && !cageManager->IsSeen(object().localPosition()); }
 // It has room for itself there: it touches neither furniture nor another cat.
 bool CatManager::IsFree(Vec3 place) const {
     return IsInside(place) && !(ground && ground->Meets({kFurniture, kAnimal}, InWorld(object(), place)));

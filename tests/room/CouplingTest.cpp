@@ -60,6 +60,8 @@ TEST(Sweethearts, AreTwoThatLoveThePlayerFully) {
     Tap("Cats/Frame/Content/Cards/Grid/Cat3");
     Steps(40);
     EXPECT_FALSE(choice());
+    Tap("Cats/Still to come/Frame/Content/Ok");  // which says what it lacks
+    Steps(40);
     Tap("Cats/Frame/Content/Cards/Grid/Cat2");
     Steps(60);
     ASSERT_TRUE(choice());

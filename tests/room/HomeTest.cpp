@@ -222,7 +222,7 @@ TEST(HomeScene, ACatRunsAfterTheYarnThatIsThrown) {
         return std::ranges::any_of(Home::Cats(), [does](const auto& cat) { return cat->motionType == does; });
     };
     SceneObject& yarn = Find("Room/Yarn");
-    yarn.localPosition({-200, -20, 0});
+    yarn.localPosition({-60, 30, 0});
     Vec2 finger = Picking::ToScreen(yarn, {0, 24, 0});
     Input::TouchDown(0, finger);
     Steps(45);

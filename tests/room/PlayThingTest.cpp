@@ -93,9 +93,14 @@ TEST_F(PlayThings, AtTheEdgeOfTheFloorKeepTheCatInTheRoom) {
             }
             thing->object().localPosition(edge);
             cat.playsAgain = 0;
-            cat.object().localPosition(edge + (middle - edge) * 0.3f);
-            cat.ChangeMotion(None);
-            WaitUntil([&] { return bool(cat.playThing); }, "a cat that feels like it");
+            cat.ChangeMotion(CatManager::MotionType::Run);
+            WaitUntil([&] {
+                if (cat.motionType == CatManager::MotionType::Run) {         // it would rather be seen
+                    cat.object().localPosition(edge + (middle - edge) * 0.3f);
+                    cat.ChangeMotion(None);
+                }
+                return bool(cat.playThing);
+            }, "a cat that feels like it");
             WaitUntil([&] { return !cat.playThing; }, "the end of it");
             EXPECT_TRUE(floors.IsCheckInsideFloor(cat.object().localPosition())) << way.x << " " << way.y;
             thing->ForceBoxWork();

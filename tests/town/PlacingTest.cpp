@@ -40,7 +40,10 @@ struct Placing : testing::Test {
     static bool Holds(int floor, const FurnitureManager& thing) {
         return Get<FloorManager>("Floors/Floor " + std::to_string(floor)).Holds(thing.object().localPosition());
     }
-    Placing() { Home::Cat(1).object().active(false); }
+    Placing() {
+        Home::Cat(1).object().active(false);
+        Find("Room/Guest").active(false);
+    }
 };
 
 // What hands out new things, and what it was told.
