@@ -4,7 +4,6 @@
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "data/CatNames.h"
-#include "data/Need.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"

@@ -3,6 +3,7 @@
 // they are back among the others, and so is their kitten.
 #pragma once
 
+#include "data/Need.h"
 #include "data/UserItems.h"
 #include "engine/Component.h"
 
@@ -39,7 +40,7 @@ public:
 
 class CouplingCheckWindow : public Component {
 public:
-    static constexpr int needLevel = 3;                                  // of the player
+    static constexpr int needLevel = Need::StarLevel(3);
     static bool MayPair(const CatRow& cat);
     void BeginPair(const CatRow& first);         // lets the player choose the other one, or shows who dreams already
     void OpenChoice(const std::vector<CatRow>& pair);

@@ -142,11 +142,10 @@ void LoginBonus::Grant(const LoginBonusFlag& today) {
     }
     for (const EventBonus& bonus : today.event_bonus) {
         const bool japanese = LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Normal);
-        std::string title = japanese ? bonus.title_jp : bonus.title_en;
-        for (std::size_t at; (at = title.find("\\n")) != std::string::npos;) {
-            title.replace(at, 2, " ");
-        }
-        Give({title, bonus.RewardList(), bonus.count - 1});
+        std::vector<std::string> lines = Split(japanese ? bonus.title_jp : bonus.title_en, "\\n");
+        const std::string title = lines.front();                         // the ribbon holds one line
+        lines.erase(lines.begin());
+        Give({title, bonus.RewardList(), bonus.count - 1, false, Join(lines, " ")});
     }
     SaveData::instance->Save();
 }
@@ -181,7 +180,7 @@ void LoginBonus::ShowCalendar() {
     const ObtainedItem& gift = calendar.gifts[std::size_t(calendar.today)];
     const std::string name = NameOf(gift);
     titleLabel->text(calendar.title);
-    continueLabel->text(calendar.visits);
+    continueLabel->text(calendar.below);
     itemLabel->text(LocalizationCustom::Format("today you get", LocalizationCustom::LocalizeType::Normal,
                                                {IsCounted(gift) ? name + LocalizationCustom::Get("356") + NumberText(gift.volume) : name}));
     SoundManager::PlaySE("LoginBonus");

@@ -53,7 +53,7 @@ private:
         std::vector<ObtainedItem> gifts;
         int today;                               // from 0
         bool first = false;                      // that this player has ever seen
-        std::string visits;                      // how many days in a row, and all in all
+        std::string below;                       // how many days in a row, and all in all; or the rest of an event's title
     };
     static void Give(Calendar calendar);
     void ShowCalendar();
