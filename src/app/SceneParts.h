@@ -21,6 +21,9 @@ inline void Write(const Link<Label>& label, const std::string& text) {
         label->text(text);
     }
 }
+inline std::string PlayerName(const std::string& name) {
+    return name.empty() ? LocalizationCustom::Get("no name", LocalizationCustom::LocalizeType::Button) : name;
+}
 // What another player has written stays as it is: no colours, no pictures.
 inline void WriteName(const Link<Label>& label, const std::string& name) {
     if (label) {

@@ -34,7 +34,7 @@ void RankingIndex::Show(const Entry& entry) {
     if (back) {
         back->spriteName(entry.place == 1 ? "row_sun" : "row");
     }
-    WriteName(playerName, entry.userName);
+    WriteName(playerName, PlayerName(entry.userName));
     Write(point, entry.point);
     Write(stage, entry.stage);
     Write(date, entry.date);

@@ -22,7 +22,7 @@ std::string Text(const char* key) { return LocalizationCustom::Get(key); }
 }
 
 std::string AccountTakeoverJson::GetUserName() const {
-    return userName.empty() ? LocalizationCustom::Get("no name", LocalizationCustom::LocalizeType::Button) : userName;
+    return PlayerName(userName);
 }
 
 void AccountCooperationWindow::OnStart() { Show(serviceItem, Device::Current().canSignIn()); }

@@ -1,6 +1,6 @@
 #include "social/CityData.h"
 
-#include "data/LocalizationCustom.h"
+#include "app/SceneParts.h"
 
 namespace {
 template <class Entry> std::vector<Tbl_User_Item> Rows(const std::vector<Entry>& entries) {
@@ -39,6 +39,6 @@ std::vector<Tbl_User_Item> CityData::GetUserItemList(ORMAccess::CategoryType cat
 }
 
 std::string CityData::GetUserName() const {
-    return userName.empty() ? LocalizationCustom::Get("no name", LocalizationCustom::LocalizeType::Button) : userName;
+    return PlayerName(userName);
 }
 std::string CityData::GetUserComment() const { return userComment.empty() ? LocalizationCustom::Get("799") : userComment; }

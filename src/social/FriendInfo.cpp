@@ -1,11 +1,11 @@
 #include "social/FriendInfo.h"
 
-#include "data/LocalizationCustom.h"
+#include "app/SceneParts.h"
 #include "engine/Numbers.h"
 #include "engine/Sprite.h"
 
 std::string FriendInfoDto::GetFriendName() const {
-    return friendName.empty() ? LocalizationCustom::Get("no name", LocalizationCustom::LocalizeType::Button) : friendName;
+    return PlayerName(friendName);
 }
 
 void ShowFace(const Link<Sprite>& sprite, int catNo) {

@@ -66,7 +66,7 @@ void GuildInfo::ShowMember(GuildManager& manager, const GuildMemberData& member,
     ShowCard(back, rank - 1);
     Write(rankLabel, NumberText(rank));
     Write(levelLabel, NumberText(member.ikusei));
-    WriteName(nameLabel, FriendInfoDto{.friendName = member.userName}.GetFriendName());
+    WriteName(nameLabel, PlayerName(member.userName));
     Write(pointLabel, Points(member.tPoint));
     Write(plusLabel, member.cPoint > 0 ? "+" + NumberText(member.cPoint) : "");
     Show(joinButton, false);

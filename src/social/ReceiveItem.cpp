@@ -10,7 +10,7 @@
 COMPONENT(ReceiveItem)
 
 std::string ReceiveData::GetUserName() const {
-    return userName.empty() ? LocalizationCustom::Get("no name", LocalizationCustom::LocalizeType::Button) : userName;
+    return PlayerName(userName);
 }
 bool ReceiveData::CheckExist() const { return SaveData::instance->GetMstItem(mstId); }
 

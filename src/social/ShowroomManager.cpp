@@ -122,7 +122,7 @@ int ShowroomManager::NextGuest() {
 void ShowroomManager::SetUserInfo(const UserShowroomDto& one) {
     currentUserShowroomDto = one;
     ShowFace(catIconSprite, std::max(one.iconId, 1));
-    WriteName(userNameLavel, FriendInfoDto{.friendName = one.userName}.GetFriendName());
+    WriteName(userNameLavel, PlayerName(one.userName));
     Show(buttonObject, one.userId > 0);
     infoWindow->Open();
 }

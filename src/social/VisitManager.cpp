@@ -104,5 +104,5 @@ void VisitUserButton::Init(const VisitManager::UserInfo& user, int place) {
     ShowCard(back, place);
     BuyDiamondWindow::SetSpriteName(*bed, RewardCategory::Building, user.bedId > 0 && user.bedId <= beds ? user.bedId : 1);
     bed->FitInto(92);
-    WriteName(userName, FriendInfoDto{.friendName = user.userName}.GetFriendName());
+    WriteName(userName, PlayerName(user.userName));
 }

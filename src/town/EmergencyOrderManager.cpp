@@ -168,10 +168,7 @@ void EmergencyOrderManager::ShowWishes() {
     OrderManager::ShowReward(*reward, {.love = 1, .coins = GetCoinNum()});
 }
 
-std::string EmergencyOrderManager::Owner() {
-    const std::string& owner = Player().emergencyUserName;
-    return owner.empty() ? LocalizationCustom::Get("no name") : owner;
-}
+std::string EmergencyOrderManager::Owner() { return PlayerName(Player().emergencyUserName); }
 
 void EmergencyOrderManager::OpenEmergencyOrder() {
     if (!Present()) {
