@@ -6,6 +6,7 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/TextInput.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 #include "net/UserStatus.h"
 #include "room/CageWindowManager.h"
@@ -21,6 +22,18 @@
 COMPONENT(GuildManager)
 
 using Velmora::Scenic::WWW::Json::URL;
+
+namespace {
+void Founded(const SocialPrice& price, GuildAnswer& answer) {
+    if (answer.error.empty()) {
+        const auto [before, after] = price.Pay();
+        BuyDiamondWindow::SendUserItemsData(int(RewardCategory::GuildCreate), int(BuyDiamondWindow::ItemId::Buy), 0, 1, 0, 1, price.money,
+                                            before, after);
+    }
+}
+// Nobody founds a second one.
+const Deal<SocialPrice, GuildAnswer> kFounding("guild", URL::GuildGen, Founded, DealBase::Twice::Harmless);
+}
 
 // --------------------------------------------------------------------------------------------------------------- the pages
 
@@ -137,28 +150,20 @@ std::string Reason(const std::string& error) {
 }
 }
 
-// Heard whatever happens to the scene: `done` comes first and may cost something, `then` only to an open window.
-void GuildManager::Do(const std::string& url, FormFields form, std::function<void(GuildManager&)> then, std::function<void()> done) {
+void GuildManager::Do(const std::string& url, FormFields form, std::function<void()> then) {
     if (std::exchange(busy, true)) {
         return;
     }
     form.insert(form.begin(), {"device_id", Global::deviceId});
-    const Link<GuildManager> self = *this;
-    const auto answered = [self, then, done](const GuildAnswer& answer) {
-        if (answer.error.empty() && done) {
-            done();
-        }
-        if (self) {
-            self->busy = false;
-            answer.error.empty() ? then(*self) : self->Tell(Reason(answer.error));
-        }
-    };
-    Ask<GuildAnswer>(url, std::move(form), answered, [self] {
-        if (self) {
-            self->busy = false;
-            self->Tell("guild failed");
-        }
-    });
+    Ask<GuildAnswer>(*this, url, std::move(form), [this, then](const GuildAnswer& answer) { Hear(answer, then); }, [this] { Fail(); });
+}
+void GuildManager::Hear(const GuildAnswer& answer, const std::function<void()>& then) {
+    busy = false;
+    answer.error.empty() ? then() : Tell(Reason(answer.error));
+}
+void GuildManager::Fail() {
+    busy = false;
+    Tell("guild failed");
 }
 
 void GuildManager::GuildInj(const GuildInfoData& guild) {
@@ -168,9 +173,9 @@ void GuildManager::GuildInj(const GuildInfoData& guild) {
     }
     const auto join = [self = Link<GuildManager>(*this), id = guild.id] {
         if (self) {
-            self->Do(URL::GuildInj(), {{"guild_id", id}}, [](GuildManager& guilds) {
-                guilds.Tell("guild joined");
-                guilds.GuildMy();
+            self->Do(URL::GuildInj(), {{"guild_id", id}}, [self] {
+                self->Tell("guild joined");
+                self->GuildMy();
             });
         }
     };
@@ -185,14 +190,14 @@ void GuildManager::GuildInj(const GuildInfoData& guild) {
 }
 
 void GuildManager::GuildDel() {
-    Do(URL::GuildDel(), {}, [](GuildManager& guilds) { guilds.GuildMy(); });
+    Do(URL::GuildDel(), {}, [this] { GuildMy(); });
 }
 void GuildManager::AskToSendAway(int userId) {
     leaving = userId;
     sendAwayWindow->Open();
 }
 void GuildManager::GuildIng() {
-    Do(URL::GuildIng(), {{"guild_id", leaving}}, [](GuildManager& guilds) { guilds.GuildMy(); });
+    Do(URL::GuildIng(), {{"guild_id", leaving}}, [this] { GuildMy(); });
 }
 
 // ----------------------------------------------------------------------------------------------------------------- founding
@@ -216,18 +221,16 @@ void GuildManager::OpenCheckMessageGen() {
 void GuildManager::GuildGen() {
     const SocialPrice price{BuyDiamondButton::GetCurrencyType(CatalogueItem::GuildCreate) == CurrencyType::Diamond,
                             BuyDiamondButton::GetPrice(CatalogueItem::GuildCreate)};
-    if (!price.Affordable(*buyDiamondWindow)) {
+    if (busy || !price.Affordable(*buyDiamondWindow)) {
         return;
     }
-    const auto founded = [](GuildManager& guilds) {
-        guilds.foundWindow->CloseWhenOpened();
-        guilds.Tell("guild made");
-        guilds.GuildMy();
+    busy = true;
+    const Link<GuildManager> self = *this;
+    const auto founded = [self] {
+        self->foundWindow->CloseWhenOpened();
+        self->Tell("guild made");
+        self->GuildMy();
     };
-    Do(URL::GuildGen(), {{"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, founded, [price] {
-        const auto [before, after] = price.Pay();
-        BuyDiamondWindow::SendUserItemsData(int(RewardCategory::GuildCreate), int(BuyDiamondWindow::ItemId::Buy), 0, 1, 0, 1, price.money,
-                                            before, after);
-        SaveData::instance->Save();
-    });
+    kFounding.Ask({{"device_id", Global::deviceId}, {"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, price,
+                  [self, founded](const GuildAnswer& answer) { self ? self->Hear(answer, founded) : void(); }, [self] { self ? self->Fail() : void(); });
 }

@@ -52,7 +52,9 @@ public:
 
 private:
     void Load(const std::string& url, FormFields question, Answered<GuildAnswer> then);
-    void Do(const std::string& url, FormFields form, std::function<void(GuildManager&)> then, std::function<void()> done = {});
+    void Do(const std::string& url, FormFields form, std::function<void()> then);
+    void Hear(const GuildAnswer& answer, const std::function<void()>& then);
+    void Fail();
     void ShowGuilds(const GuildAnswer& answer);
     void ShowMembers(const GuildAnswer& answer);
     void ShowBattle(const GuildAnswer& answer);

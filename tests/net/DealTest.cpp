@@ -5,6 +5,7 @@
 #include "app/UINotice.h"
 #include "engine/Clock.h"
 #include "engine/Preferences.h"
+#include "engine/TextInput.h"
 #include "net/Deal.h"
 #include "net/URL.h"
 #include "room/CatEffectWindow.h"
@@ -13,6 +14,7 @@
 #include "shop/PrizeRow.h"
 #include "social/AlbumManager.h"
 #include "social/FriendManager.h"
+#include "social/GuildManager.h"
 #include "social/PostManager.h"
 #include "social/StampShopWindow.h"
 
@@ -58,6 +60,7 @@ TEST_F(Deals, ArriveOnceThoughEveryAnswerIsLost) {
     save.mst_cat_effectList.emplace_back().id = 3;                   // as the delivery brings it
     save.StageSave(0, 1, 3);                                         // the first stage is won: login bonuses begin
     save.data.coinNum = 1000;
+    save.data.diamondPoint = 12;
     save.Save();
 
     FriendManager& friends = Get<FriendManager>("Friends");
@@ -84,6 +87,7 @@ TEST_F(Deals, ArriveOnceThoughEveryAnswerIsLost) {
         {"a flower that was wished for", [] { return SaveData::instance->GetItemCityNumFromItemId(3); }, 1},
         {"a flower that was given away", [] { return SaveData::instance->GetItemCityNumFromItemId(2); }, -1},
         {"the login bonus", [] { return Player().totalLoginDay; }, 1},
+        {"a guild for diamonds", [] { return Player().diamondPoint; }, -10},
         {"coins: a stamp, a present, a letter, the festival's first day", [] { return Player().coinNum; }, -300 + 500 + 20 + 1000},
     };
     std::vector<int> before;
@@ -103,6 +107,8 @@ TEST_F(Deals, ArriveOnceThoughEveryAnswerIsLost) {
     friends.BuyFriendItem();                     // a second tap
     stamps.ClickBuyButton();
     sparkles.ClickPurchase();
+    Get<GuildManager>("Guild").guildGenNameInput->SetQuietly("Nap Club");
+    Get<GuildManager>("Guild").GuildGen();
     post.Click();
     post.ReceiveOK();
     LoginBonus::AskForToday();
