@@ -8,13 +8,11 @@
 namespace standin {
 namespace {
 
-// The file lists notices of every occasion; some countries have words of their own.
+// The file lists notices of every occasion.
 void LoadNotices(Call& call) {
     Json& list = call.reply["incentive_list"];
     for (std::size_t i = list.size(); i-- > 0;)
         if (list[i].value("dispType", 0) != call.Number("disp_type")) list.erase(i);
-    for (Json& notice : list)
-        if (const Json words = notice.value(call.Text("country_code"), Json()); words.is_object()) notice.update(words);
 }
 
 // The first call of a day is a bonus day.

@@ -127,6 +127,14 @@ void NetworkManagerCustom::OnPause() {
     }
 }
 
+// Nobody was waited for meanwhile. A phone that slept has lost what it asked for on its way out.
+void NetworkManagerCustom::OnResume() {
+    since = answered = Clock::realSeconds();
+    if (state == State::Joining) {
+        ListMatches();
+    }
+}
+
 // ---------------------------------------------------------------------------------------------------------------- turns
 
 void NetworkManagerCustom::OnStep() {

@@ -53,7 +53,7 @@ public:
     FIELDS(NetworkManagerCustom, state)
     void OnStep() override;
     void OnPause() override;
-    void OnResume() override { since = answered = Clock::realSeconds(); }      // nobody was waited for meanwhile
+    void OnResume() override;
     void OnDestroy() override { Instance = nullptr; }
 
     MEMBER_ENUM(State, Idle, Joining, Online, Lost)

@@ -6,12 +6,15 @@
 #include "app/ServerList.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
+#include "engine/Clock.h"
 #include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
+#include "engine/Game.h"
 #include "engine/Image.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
+#include "engine/Request.h"
 #include "net/URL.h"
 #include "room/HelpManager.h"
 #include "room/TouchMove.h"
@@ -174,6 +177,22 @@ TEST_F(Plaza, PhotosShowNamesOnlyWhenThePlayerWantsThem) {
     plaza.SendPoint();
     Steps(30);
     EXPECT_EQ(server.requests("/Paradise/AddParadisePoint").back()["add"], "9");     // three photos, one of them shared
+}
+
+TEST_F(Plaza, GoesOnHoweverLongAPhotoWasShownAround) {
+    BeAloneInAMatch();
+    Enter().Share();
+    server.Disturb("/Paradise/ListMatches", {.cut = true});      // the phone sleeps
+    Game::Pause();
+    Request::GoOn(10);
+    Clock::Advance(TimeSpan::Minutes(10));
+    server.Mend();
+    BeAloneInAMatch();
+    Game::Resume();
+    Steps(240);
+    EXPECT_EQ(World::activeScene(), "Paradise");
+    EXPECT_TRUE(NetworkManagerCustom::isOnline());
+    EXPECT_FALSE(ParadiseManager::Instance->failedLoadWindow->openFlag());
 }
 
 TEST_F(Plaza, PullingTheViewByAPassengerOpensNothing) {
