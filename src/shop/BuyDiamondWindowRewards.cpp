@@ -48,6 +48,7 @@ void AddCollectionPiece(int piece) {
 
 int BuyDiamondWindow::GetItem(Category category, int itemId, int itemNum, int scale, bool reloadScene) {
     SaveData& save = *SaveData::instance;
+    itemNum = IsAmount(itemNum) ? itemNum : 0;       // lists of prizes come from outside, and no prize takes anything away
     int result = 0;
     if (auto total = Grants::AddCount(Grants::Way::Reward, category, itemNum)) {
         if (category == StageStar) {

@@ -146,7 +146,7 @@ TEST(Grants, OfRewardsChangeWhatTheirCategoryNames) {
         {LifeLimitPlus, 0, 2, "chancePoint 9, addChance 2", 2},
         {Slow, 0, 3, "", 0},
         {StagePlayUnlock, 0, 1, "", 0},
-        {Diamond, 0, -999, "diamondPoint 0", 0},
+        {Diamond, 0, -999, "", 22},                                              // no prize takes anything away
         {Cat, 3, 1, "+1/3#0:-1", 0},
         {Cat, 3, 1, "+1/3#1:-1", 0},
         {Cat, 0, 1, "", 0},
