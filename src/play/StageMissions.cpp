@@ -80,8 +80,8 @@ void StageMissions::UpdateMission() {
 void StageMissions::PlaceScore() {
     bool alone = missionList.empty() || (missionList.size() == 1 && missionList.front() == restScoreRoot);
     if (scorePlace && alone && !std::exchange(scoreAlone, true)) {
-        Tween::MoveTo(scorePlace, Vec3(0, -7, 0), {.duration = 0.4f, .curve = Curve::OutBack});
-        Tween::ScaleTo(scorePlace, 1.5f, {.duration = 0.4f, .curve = Curve::OutBack});
+        Tween::MoveTo(scorePlace, Vec3(0, -10, 0), {.duration = 0.4f, .curve = Curve::OutBack});
+        Tween::ScaleTo(scorePlace, 1.3f, {.duration = 0.4f, .curve = Curve::OutBack});
     }
 }
 

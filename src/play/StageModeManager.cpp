@@ -149,6 +149,9 @@ void StageModeManager::InitStageNumber() {
     } else {
         Write(stageNumberText, std::to_string(WorldManager::GetStageNumber()));
     }
+    if (stageNumberText) {
+        stageNumberText->object().parent()->active(!CheckEvent());         // an event's board has none
+    }
 }
 
 void StageModeManager::InitDebug() { Show(debug, WorldManager::DebugUser); }
