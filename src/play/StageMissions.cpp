@@ -17,6 +17,9 @@ std::string Part(int now, int all) { return std::to_string(now) + "/" + std::to_
 }
 
 void StageMissions::Begin() {
+    if (scorePlace) {
+        besideGoals = scorePlace->localPosition();
+    }
     if (play->ColorFlower && flowerSprite) {
         flowerSprite->spriteName("flower_box_3");
     }
@@ -76,12 +79,12 @@ void StageMissions::UpdateMission() {
     PlaceScore();
 }
 
-// Where no icon is left, the score takes the whole card.
+// Where no icon is left, the score takes the whole card, until a flower closes and its goal opens again.
 void StageMissions::PlaceScore() {
-    bool alone = missionList.empty() || (missionList.size() == 1 && missionList.front() == restScoreRoot);
-    if (scorePlace && alone && !std::exchange(scoreAlone, true)) {
-        Tween::MoveTo(scorePlace, Vec3(0, -10, 0), {.duration = 0.4f, .curve = Curve::OutBack});
-        Tween::ScaleTo(scorePlace, 1.3f, {.duration = 0.4f, .curve = Curve::OutBack});
+    const bool alone = missionList.empty() || (missionList.size() == 1 && missionList.front() == restScoreRoot);
+    if (scorePlace && std::exchange(scoreAlone, alone) != alone) {
+        Tween::MoveTo(scorePlace, alone ? Vec3(0, -10, 0) : besideGoals, {.duration = 0.4f, .curve = Curve::OutBack});
+        Tween::ScaleTo(scorePlace, alone ? 1.3f : 1, {.duration = 0.4f, .curve = Curve::OutBack});
     }
 }
 

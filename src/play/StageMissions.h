@@ -36,4 +36,5 @@ private:
     void UpdateScoreMission();
     void PlaceScore();
     bool scoreAlone = false;
+    Vec3 besideGoals;                                  // the score's place there
 };

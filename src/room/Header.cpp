@@ -14,6 +14,7 @@
 #include "room/CageWindowManager.h"
 #include "room/FeatherToyManager.h"
 #include "room/HeaderButton.h"
+#include "town/ExtensionManager.h"
 
 COMPONENT(Header)
 
@@ -51,9 +52,9 @@ void Header::SetHideHeaderObject() {
     ShowButtons();
 }
 
-// The player has hidden them, is placing something, or looks at a thing that shall be used.
+// The player has hidden them, is placing something, or looks at a thing that shall be used or at new ground.
 void Header::MakeWay() {
-    const bool placing = CageWindowManager::IsPlacing();
+    const bool placing = CageWindowManager::IsPlacing() || ExtensionManager::ShowsGround();
     for (const Link<SceneObject>& part : hideHeaderObjectList) {
         part->active(!HideHeaderFlag() && !placing);
     }

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "engine/Numbers.h"
+#include "engine/Sprite.h"
 #include "engine/Tween.h"
 #include "engine/World.h"
 #include "net/ResourcesBytesLoader.h"
@@ -84,7 +85,11 @@ void HelpManager::ShowPage() {
     Show(prevPaperButton, index > 0);
     Show(nextPaperButton, !last);
     Show(endObject, last);
-    Show(paperFooter, papers.size() > 1);
+    const bool several = papers.size() > 1;
+    Show(paperFooter, several);
+    constexpr int footer = 84, height = 684;
+    card->height(several ? height : height - footer);
+    card->object().localPosition({0, several ? 0.0f : footer / 2.0f, 0});
     for (int i = 0; i < int(helpStatusList.size()); i++) {
         Show(helpStatusList[std::size_t(i)].tabOn, i == statusIndex);
         Show(helpStatusList[std::size_t(i)].tabOff, i != statusIndex);

@@ -8,6 +8,7 @@
 class Label;
 class MessageWindow;
 class ResourcesBytesLoader;
+class Sprite;
 
 class HelpManager : public Component {
 public:
@@ -33,13 +34,14 @@ public:
     std::vector<HelpStatus> helpStatusList;
     int statusIndex = 0;
     Link<MessageWindow> window;
+    Link<Sprite> card;                           // ends below the page where there is no other one
     Link<ResourcesBytesLoader> page, leaving;    // the page shown, and the one that slides away
     Link<SceneObject> prevPaperButton, nextPaperButton, paperFooter;
     Link<SceneObject> endObject;                 // in place of the next one on the last page
     Link<SceneObject> flagEndObject;             // a mark until the help of a stage has been read
     Link<Label> pageIndexLabel, subject;
 
-    FIELDS(HelpManager, helpStatusList, statusIndex, window, page, leaving, prevPaperButton, nextPaperButton, paperFooter, endObject, flagEndObject,
+    FIELDS(HelpManager, helpStatusList, statusIndex, window, card, page, leaving, prevPaperButton, nextPaperButton, paperFooter, endObject, flagEndObject,
            pageIndexLabel, subject)
     CALLS(HelpManager, OpenHelp, EndPaper, NextPaper, PrevPaper, ChangeHelp)
 

@@ -64,6 +64,7 @@ public:
     void Buy();                                                  // the yes: pays and gets it in one step
     void SuccessBuy();                                           // paid
     void LeaveGround();                                          // the question is closed
+    static bool ShowsGround() { return Instance && Instance->preview && Instance->preview->active(); }   // for sale, or just bought
     void MoveIn();                                               // the celebration is over
 
     // ---- set in the scene

@@ -7,21 +7,30 @@
 
 #include <chrono>
 #include <filesystem>
+#include <fstream>
+#include <iterator>
 #include <thread>
 
 namespace {
 std::string Recording() { return TestFolder() + "/heard.raw"; }
 
-// Whether something is (or is not) heard within half a minute. The loudspeaker doesn't wait for the game's steps.
+// Whether something is (or is not) heard within half a minute. The loudspeaker doesn't wait for the game's steps, and writes
+// more than can be read again and again.
 bool Listen(bool sound) {
-    std::size_t from = std::filesystem::file_size(Recording());
+    constexpr std::size_t enough = 40000;
+    auto from = std::filesystem::file_size(Recording());
     for (int i = 0; i < 3000; i++) {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        const std::string heard = Files::Read(Recording()).value_or("").substr(from);
-        if (heard.size() > 40000 && (heard.find_first_not_of('\0') != std::string::npos) == sound) {
+        std::ifstream file(Recording(), std::ios::binary);
+        file.seekg(std::streamoff(from));
+        const std::string heard(std::istreambuf_iterator<char>(file), {});
+        if (heard.size() < enough) {
+            continue;
+        }
+        if ((heard.find_first_not_of('\0') != std::string::npos) == sound) {
             return true;
         }
-        from += sound ? 0 : heard.size();
+        from += heard.size();
     }
     return false;
 }

@@ -63,6 +63,20 @@ TEST(Play, TheLastMoveCounts) {
     }
 }
 
+TEST(Play, TheScoreTakesThePlaceOfTheGoalsOnlyWhileNoneIsOpen) {
+    Stage stage({.touchTotal = 9});
+    const auto place = [&](int open) {
+        stage.board.flowerCurrent = stage.board.flowerNeed - open;
+        Steps(60);
+        return Find("Card/Points").localPosition();
+    };
+    stage.board.flowerNeed = 3;
+    const Vec3 beside = place(1), alone = place(0);
+    EXPECT_NE(alone, beside);
+    EXPECT_EQ(place(2), beside);                       // a flower has closed
+    EXPECT_EQ(place(0), alone);
+}
+
 TEST(Play, TimeRunsFromTheFirstMoveToItsEnd) {
     for (int wanted : {60, 1000000}) {
         Stage stage({.scoreTotal = wanted, .timeTotal = 10});

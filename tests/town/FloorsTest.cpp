@@ -153,6 +153,23 @@ TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {
     EXPECT_TRUE(Find("Things/Frame").active());
 }
 
+TEST_F(Ground, ForSaleStandsBesideNoDeadButton) {
+    Tap(Picking::ToScreen(floors.floorManagers[2]->object(), {-200, 0, 0}));
+    Steps(60);
+    ASSERT_TRUE(Find("Ground/Question/Edge/Frame").active());
+    for (const char* round : {"Header/Left", "Header/Right", "Menu/Place"}) {
+        EXPECT_FALSE(Find(round).activeInHierarchy()) << round;
+    }
+    Tap("Header/Coins/Plus");
+    Steps(40);
+    EXPECT_TRUE(Find("Coin exchange/Frame").active());
+    Tap("Coin exchange/Frame/Close");
+    Steps(40);
+    Tap("Ground/Question/Edge/Frame/Top/Close");
+    Steps(120);
+    EXPECT_TRUE(Find("Header/Right").activeInHierarchy());
+}
+
 // Whatever the player is about: the letter box, a sign and a painting open nothing, and nothing is lost.
 TEST_F(Ground, AnswersNothingWhileSomethingIsPlacedOrChosen) {
     Trials::HomeLevel(PostManager::needLevel);

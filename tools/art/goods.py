@@ -397,10 +397,9 @@ def results():
             rays("#ff9c90", "#ffd0c8"),
             stars + "".join(spark(x, y, s) for x, y, s in ((-70, -40, 2.4), (72, -44, 2), (-44, -72, 1.6))),
         ),
-        "efect_12": result("calico", "wide", "flat", rays("#8fcaee", "#cfe9f8"), clock + drops),
-        "efect_9": result(
-            "tuxedo", "squeeze", "flat", rays("#a9dcc0", "#d5efe0"), place(cat_paw(), 54, 44, 1.35) + drops
-        ),
+        # Both also end a battle that was won: the cat is surprised, not sad.
+        "efect_12": result("calico", "wide", "open", rays("#8fcaee", "#cfe9f8"), clock),
+        "efect_9": result("tuxedo", "wide", "open", rays("#a9dcc0", "#d5efe0"), place(cat_paw(), 54, 44, 1.35)),
         "new_record": result("smoke", "happy", "open", rays("#bda4ea", "#e3d6fa"), place(badge(), 54, 40, 1.5)),
     }
     o = {n: centred((210, 200), body) for n, body in o.items()}

@@ -64,6 +64,20 @@ def bloom(petal, n, colour, shade, middle="#ffd75e", r=6.4, inner=None, turn=0, 
     return place(o + f'<circle r="{r+2}" fill="{shade}"/><circle r="{r}" fill="{middle}"/>' + happy(0.86), 0, y, k)
 
 
+def pansy():
+    """Two dark petals over three yellow ones with a blotch each: from afar, too, no violet."""
+    d, shade = PETAL["wide"], "#7a52b8"
+
+    def petals(turns, colour, k=1, edge=f' stroke="{shade}" stroke-width="1.8"'):
+        return "".join(f'<path d="{d}" transform="rotate({a}) scale({k})" fill="{colour}"{edge}/>' for a in turns)
+
+    low = (108, -108, 180)
+    painted = petals((36, -36), "#b48be6") + petals(low, "#ffd75e") + petals(low, shade, 0.58, "")
+    shape = [(d, f"rotate({a})") for a in (36, -36, *low)]
+    o = solid(shape, "#b48be6", painted, W / 0.86, shade=0.35, shadecolour=shade)
+    return stalk() + place(o + '<circle r="6" fill="#ffe98a"/>' + happy(0.86), 0, -5, 0.86)
+
+
 def spike(colour, shade, light):
     """Lavender: little bells round a stem."""
     bells = "".join(
@@ -179,7 +193,7 @@ def mint_leaves():
 
 
 FLOWERS = {
-    1: lambda: stalk() + place(bloom("wide", 5, "#b48be6", "#7a52b8", "#ffd75e", 5.6, turn=36, apart=True), 0, 0),
+    1: pansy,
     2: lambda: stalk() + bloom("thin", 11, "#fffaf0", "#d9c49c", "#ffcf4d", 7),
     3: lambda: stalk() + bloom("thin", 13, "#ffd84a", "#e0951f", "#ffe98a", 5.6, "#ffe27a"),
     4: lambda: stalk() + bloom("round", 5, "#8d7fe0", "#5a4aa8", "#fff3c4", 5.4),
