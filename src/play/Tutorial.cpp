@@ -137,7 +137,8 @@ Routine Tutorial::OpenGimmickTutorial(int page) {
     SetForgive(false);
     Tween::FadeTo(veil->object(), 1, {.duration = kFade});
     co_await Seconds(kRead);
-    co_await Until([] { return Input::pointerWentDown(); });
+    pageRead = false;
+    co_await Until([this] { return pageRead; });
     co_await Hide();
     gimmickTutorial->active(false);
     SetForgive(true);

@@ -37,6 +37,7 @@ public:
     bool goesOn() const { return teaching.isRunning(); }
     void Skip();                                       // for who plays by himself: tests and measurements
     void SwapSuccessTutorial();                        // the board: a move was made
+    void EndPage() { pageRead = true; }                // a touch, or the back key
 
     // ---- set in the scene
     Link<MessageWindow> messageWindow, messageWindowAbove;     // what the cat says; there when the move lies below
@@ -50,7 +51,7 @@ public:
 
     FIELDS(Tutorial, messageWindow, messageWindowAbove, veil, fingers, frame, glow, arrow, goals, gimmickTutorial,
            gimmickTutorialResources, gimmickName, help)
-    CALLS(Tutorial, SwapSuccessTutorial)
+    CALLS(Tutorial, SwapSuccessTutorial, EndPage)
 
     void Begin() override { Init(); }
 
@@ -72,7 +73,7 @@ private:
     Block* At(Cell cell) const;
 
     const Lesson* lesson = nullptr;
-    bool swapSuccess = false;
+    bool swapSuccess = false, pageRead = false;
     std::vector<Link<Block>> forbidden;                // cells that could be caught before
     Foreground raised;                                 // what stands before the veil
     std::vector<Link<SceneObject>> marks;              // frames and the arrow

@@ -11,10 +11,9 @@ namespace {
 const struct {
     int page;
     std::string_view characters;
-} kPages[] = {{1, "345def障堅"}, {2, "678=([鎖"},  {3, "124578ef([岩"}, {4, "abc"},
-              {5, "inopqrstuvw"}, {6, "種芽花色"}, {7, "しシクくすス扉鍵"}, {8, "回障堅鎖"},
-              {9, "石岩"},       {10, "りリ"},    {11, "←↑→↓■□◆◇▲△▼▽"}, {12, "一二三四"},
-              {13, "!#$"},       {14, "xy"},      {15, "&"},          {16, "①②③④⑤⑥⑦⑧"}};
+} kPages[] = {{1, "345def障堅"}, {2, "678=([鎖"}, {3, "124578ef([岩"}, {4, "abc"}, {5, "inopqrstuvwz%"}, {6, "種芽花色"},
+              {7, "しシクくすス扉鍵"}, {8, "回障堅鎖"}, {9, "石岩"}, {10, "りリ"}, {11, "←↑→↓■□◆◇▲△▼▽"}, {12, "一二三四"},
+              {13, "!#$"}, {14, "xy"}, {15, "&"}, {16, "①②③④⑤⑥⑦⑧"}, {17, "hj"}};
 
 void Add(std::vector<int>& pages, const std::shared_ptr<const StageFormat>& stage) {
     for (const auto& [page, characters] : kPages) {

@@ -96,10 +96,11 @@ TEST(Tutorial, APageShowsWhatIsNewUntilItIsTouched) {
             Steps(60);
             EXPECT_EQ(Find("Lesson/Front/Page").activeInHierarchy(), first);
             if (first) {
-                Tap(Picking::ToScreen(Find("Bar/Row/Hammer")));
+                stage == 26 ? Press(Key::Back) : Tap(Picking::ToScreen(Find("Bar/Row/Hammer")));
                 Steps(60);
                 EXPECT_FALSE(Find("Lesson/Front/Page").activeInHierarchy());
                 EXPECT_TRUE(Find("/Goals/Frame").active()) << "now the goals are told";
+                EXPECT_FALSE(Find("/Menu/Frame").active());
                 EXPECT_EQ(tutorial.play->helpers->armed(), StageHelpers::Kind::None);
                 EXPECT_TRUE(BlockPlayer::Move(*tutorial.play->blockManager));
             }

@@ -121,21 +121,23 @@ TEST(Help, OfAStageHasAPictureAndAWordForEachBlock) {
     HelpManager& help = Get<HelpManager>("/Help");
     help.OpenHelp();
     const auto number = [&help] { return help.pageIndexLabel->text(); };
-    EXPECT_EQ(number(), "1/16");
+    EXPECT_EQ(number(), "1/17");
     for (std::string before; before != number(); help.NextPaper()) {
         before = number();
         EXPECT_TRUE(help.page->object().active()) << before;
         EXPECT_NE(help.subject->text(), "") << before;
     }
-    EXPECT_EQ(number(), "16/16");
+    EXPECT_EQ(number(), "17/17");
 }
 
 TEST(Help, OfAStageIsMarkedUntilItWasReadAndClosesWithTheBackKey) {
     LoadScene("Start");
-    SaveData::instance->data.stageStars.assign(21, 1);
+    SaveData::instance->data.stageStars.assign(20, 1);
     LoadScene("Stage");
     Steps(60);
     Tap("Play");
+    Steps(60);
+    Press(Key::Back);                            // the page about ribbons
     Steps(240);
     Press(Key::Back);                            // pauses
     Steps(40);

@@ -1,6 +1,6 @@
 """Help pages: three little stories each, told without words. 420 x 520; the game's paper lies behind them."""
 from . import facilities, furniture, gimmicks, goods, guests, icons, machines, plaza, season
-from .blocks import special, star, toy
+from .blocks import rainbow, special, star, toy
 from .draw import CARD, INK, LINE, SPARK, Picture, line, place, rect, solid, text
 from .items import DISHES, FLOWERS
 from .screens import cat, parcel, post_box
@@ -380,6 +380,10 @@ def gimmicks_pages():
         16: (
             [(run(y), 1.1), (wide(hole, 52), 1.3), (run(l), 1.1)],
             [(run(l, y, l), 0.8), (run(l, hole, l), 0.8), (run(l, l, l), 0.8)],
+        ),
+        17: (
+            [(run(g.crate(), y, y, y), 0.8), (run(rainbow()), 1.1)],
+            [(run(g.mystery(), f_, f_, f_), 0.62), (run(special("fish", "bomb")), 1.1), (run(guests.mouse()), 1.1)],
         ),
     }
     return {
