@@ -55,9 +55,11 @@ void StageClear::Begin() {
     Show(clearCatObject, false);
 }
 
-// Who taps has seen it often: from then on all of it runs faster, until there is something to choose.
+// Who taps has seen it often: from then on all of it runs faster, until there is something to choose. Where time has run out and more
+// of it is for sale, fingers are still playing.
 void StageClear::Frame() {
-    hurried = play->cleared && (hurried || Input::pointerWentUp());
+    const bool over = play->cleared && (!Play::CheckEvent() || play->result->resultOpened);
+    hurried = over && (hurried || Input::pointerWentUp());
     if (hurried) {
         const bool told = play->talkEvent && play->talkEvent->active();
         Time::scale = told || play->result->ended() || OpenWindows::Any() ? 1 : kHurry;

@@ -372,6 +372,10 @@ TEST_F(Result, OfAnEventIsItsScore) {
             Get<TimeGauge>("TimeGauge").restTime = 0;
         }
         if (one.offer) {
+            WaitUntil([] { return Play().cleared; }, "the end of the time");
+            Tap({240, 300});
+            Steps(60);
+            EXPECT_FALSE(Find("/Offers/Continue/Frame").active()) << "a finger that still plays buys nothing";
             Lose("No");
         }
         WaitForTheWayOut();

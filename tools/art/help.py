@@ -383,7 +383,7 @@ def gimmicks_pages():
         ),
         17: (
             [(run(g.crate(), y, y, y), 0.8), (run(rainbow()), 1.1)],
-            [(run(g.mystery(), f_, f_, f_), 0.62), (run(special("fish", "bomb")), 1.1), (run(guests.mouse()), 1.1)],
+            [(run(g.mystery(), f_, f_, f_), 0.8), (also(run(special("fish", "bomb"), guests.mouse()), icons.question(), 46, -34, 1), 0.9)],
         ),
     }
     return {
