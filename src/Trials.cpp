@@ -1,6 +1,7 @@
 #include "Trials.h"
 
 #include "app/MessageWindow.h"
+#include "app/OpenWindows.h"
 #include "data/SaveData.h"
 #include "engine/Driver.h"
 #include "engine/Input.h"
@@ -14,6 +15,9 @@
 #include "room/CityTutorial.h"
 #include "shop/BuyDiamondWindow.h"
 #include "stage/WorldManager.h"
+
+#include <chrono>
+#include <thread>
 
 // Sees each window open, and whether the player has asked for it: by a tap a moment ago.
 class WindowWatch : public Component {
@@ -94,11 +98,27 @@ void Trials::Move(int count) {
 
 void Trials::Later(int hours) {
     Driver::Forward(TimeSpan::Seconds(hours * 3600.0));
-    const auto heard = Request::Send(URL::AWSMain() + "/standin/ahead", {{"by", std::to_string(hours) + "h"}});
-    Driver::WaitUntil([&] { return heard->done(); }, "the server's clock");
+    std::shared_ptr<Request> heard;
+    for (int tries = 0; tries < 50 && (!heard || heard->status() == 0); tries++) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(heard ? 100 : 0));       // it may still take over from the last one
+        heard = Request::Send(URL::AWSMain() + "/standin/ahead", {{"by", std::to_string(hours) + "h"}});
+        Driver::WaitUntil([&] { return heard->done(); }, "the server's clock");
+    }
     if (!heard->error().empty()) {
         throw DriverError("this server's clock can't be moved: " + heard->error());
     }
+}
+
+void Trials::ShutWindows() {
+    constexpr int soon = 120;                                        // the next one opens until then
+    int quiet = 0;
+    Driver::WaitUntil([&] {
+        if (OpenWindows::Any()) {
+            Driver::Press(Key::Back);
+            quiet = 0;
+        }
+        return ++quiet > soon;
+    }, "the last window to be shut");
 }
 
 void Trials::WatchWindows() {
@@ -123,6 +143,8 @@ void Trials::AddCommands() {
     Script::Add("homelevel 5", "brings the home to this level", [](const Words& words) { HomeLevel(Number(words, 0)); });
     Script::Add("later 18", "so many hours pass, here and at the stand-in server",
                 [](const Words& words) { Later(Number(words, 0)); });
+    Script::Add("shut windows", "shuts what opens by itself with the key Back, one after the other, until nothing comes any more",
+                [](const Words&) { ShutWindows(); });
     Script::Add("watch windows", "from now on it is an error when a window opens by itself over another one", [](const Words&) { WatchWindows(); });
     Script::Add("move 3", "makes so many of the moves that the puzzle hints at, while it goes on",
                 [](const Words& words) { Move(Number(words, 0, 1)); });

@@ -9,6 +9,7 @@ void Stars(int stages, int stars);                             // the first so m
 void HomeLevel(int level);                                     // with just the experience that it takes
 void Later(int hours);                                         // so much time passes, here and at the stand-in server
 void Move(int count);                                          // moves that the puzzle hints at, while it goes on
+void ShutWindows();                                            // what opens by itself, by the key Back, until nothing comes any more
 void WatchWindows();                                           // from now on it is an error when one opens by itself over another
 void AddCommands();                                            // the same for scripts
 }
