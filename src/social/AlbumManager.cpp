@@ -210,7 +210,7 @@ std::string AlbumManager::TakePicture(int floorId) {
         Vec3 at;
     };
     std::vector<Place> cats;
-    std::vector<Link<SceneObject>> unseen;       // names and marks
+    std::vector<Link<SceneObject>> unseen = besideFloors;      // and names and marks
     for (const Link<FurnitureManager>& thing : World::FindComponents<FurnitureManager>()) {
         unseen.push_back(thing->flag);
     }

@@ -40,9 +40,10 @@ public:
 
     Link<SceneObject> choiceBar;                 // while a floor is being chosen
     std::vector<Link<SceneObject>> selectHideObjects;
+    std::vector<Link<SceneObject>> besideFloors; // what would look into the picture of a floor
     Link<Camera> roomCamera;
     FIELDS(AlbumManager, albumWindow, photos, pageLabel, prevButton, nextButton, emptyPage, deleteButtonObject, shareReward, finishReward,
-           shareFlag, showrooms, editor, choiceBar, selectHideObjects, roomCamera)
+           shareFlag, showrooms, editor, choiceBar, selectHideObjects, besideFloors, roomCamera)
     CALLS(AlbumManager, OpenAlbum, SelectCapture, Cancel, ClickPrev, ClickNext, Click, ClickEdit, Share, DeleteImage, ClickShareroomButton)
 
     void OnStart() override;
