@@ -122,7 +122,7 @@ void SaveData::LoadCat() {
         bool mirrored, boxed;
     };
     for (const First& first : {First{Category::Building, 1, {79, 20}, true, false},
-                               {Category::Building, 2, {197, 0}, false, false},
+                               {Category::Building, 2, {158, -20}, false, false},
                                {Category::Building, 3, {-79, -100}, false, false},
                                {Category::Maker, 98, {-197, -40}, false, false},
                                {Category::Interior, 233, {0, 0}, false, false},

@@ -91,13 +91,13 @@ void CatInfoWindow::UpdateStatus() {
 
     const std::string skill = save.GetSkillDescription(kind->skill_id - 1), score = save.GetSkillDescription(kind->skill_score_id - 1);
     skillRow->active(!skill.empty());
-    skillLabel->text(skill);
+    const bool loves = love == CatManager::fullLove;
+    skillLabel->text(loves ? skill : LocalizationCustom::Format("at full love", Normal, {skill}));
     skillScoreRow->active(!score.empty());
     skillScoreLabel->text(score);
     const int rest = int(save.GetSkillCoolTime(cat->id, cat->identityNo));
-    const bool loves = love == CatManager::fullLove;
-    skillRest->active(rest > 0 || !loves);
-    skillRestLabel->text(loves ? SaveData::TimeConvertToString(rest) : LocalizationCustom::Get("at full love"));
+    skillRest->active(rest > 0);
+    skillRestLabel->text(SaveData::TimeConvertToString(rest));
 
     const bool home = cat->room == int(UserItemUse::Cage1);
     WriteKey(homeLabel, home ? "at home" : "call home");

@@ -14,6 +14,7 @@
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
 #include "room/Meals.h"
+#include "room/WindowQueue.h"
 #include "shop/AchieveManager.h"
 #include "social/FriendManager.h"
 #include "social/PostManager.h"
@@ -38,7 +39,7 @@ void Announce(AchieveManager::AchieveType type, int count) {
     const auto* prize = AchieveManager::CheckAchieve(type, count);
     const auto news = CageWindowManager::Window<UnlockManager>();
     if (prize && prize->itemNum > 0 && news) {
-        news->UnlockAchieve(int(prize->itemCategory), 1, prize->itemNum);
+        WindowQueue::Open(WindowQueue::Turn::Gift, *news, [news, prize = *prize] { news->UnlockAchieve(int(prize.itemCategory), 1, prize.itemNum); });
     }
 }
 }

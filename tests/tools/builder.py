@@ -22,6 +22,7 @@ BROKEN = [  # file, what is replaced ("" = a new file), by what, what the builde
     ("content/master/mst_item.csv", "\n 2, chamomile", "\n41, chamomile", "the second flower must have id 2"),
     ("content/master/mst_feather_toy.csv", " 1, feather", " 7, feather", "mst_feather_toy.csv:3: id 7 stands in place 1"),
     ("content/texts/sprites.csv", "Sprite44,set_heart", "Sprite44,set_hart", "no picture is called 'set_hart'"),
+    ("content/master/mst_training.csv", " 3,        35,", " 3,        36,", "mst_training.csv:6: exp must be 35, where the home's level 4 begins"),
     ("content/master/mst_stage_item.csv", "    3,      1,         3", "  333,      1,         3", "mst_stage_item.csv:4: there is no stage 333"),
     ("content/master/mst_level.csv", "27,  300,", "27,  301,", "mst_level.csv:29: nobody has 301 stars: the map gives 300"),
     ("content/master/mst_cat.csv", "45, popcorn    ,        25,", "45, popcorn    ,       125,", "mst_cat.csv:52: the cats down to this one cost "),

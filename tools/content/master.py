@@ -230,6 +230,9 @@ def Check(tables, stages):
     if tables["mst_training"] and tables["mst_training"][-1]["exp"] <= levels[-1]["exp"]:
         yield tables["mst_training"][-1].Wrong("exp of the last training level must lie above the highest exp of "
                                                "mst_user_level, else the best players fall back to level 1")
+    for row, level in zip(tables["mst_training"], levels[1:]):
+        if row["exp"] != level["exp"]:
+            yield row.Wrong(f"exp must be {level['exp']}, where the home's level {level['id']} begins: both are one level")
     rivals = tables["mst_race_rival"]
     for difficult in (1, 2, 3):
         if sum(row["difficult"] == difficult for row in rivals) < 3:
