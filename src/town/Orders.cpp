@@ -46,7 +46,7 @@ int Nothing(const Choices&) { return 0; }
 constexpr Nature kNatures[] = {
     {Kind::None, "", "", "", RewardCategory::None, false, 0, 1, Nothing},
     {Kind::Care, "shopAtlas/building_", "or2", "or2", RewardCategory::Building, true, 0, 1,            // the first series has them in this order
-     [](const Choices& choices) { return CityTutorial::Tutorial ? 1 : OneOf(choices.cares); }},
+     [](const Choices& choices) { return OneOf(choices.cares); }},
     {Kind::Funiture, "normal/order_shop", "or3", "or3", RewardCategory::Decoration, false, 0, 1, [](const Choices&) { return -1; }},
     {Kind::Puzzle, "normal/order_puzzle", "or4", "or4", RewardCategory::None, false, 0, 1,
      [](const Choices& choices) { return choices.stages ? -1 : 0; }},
@@ -234,7 +234,11 @@ int Orders::WeightString(const std::string& weighted) {
 
 Orders::Choices Orders::Choices::Now() {
     const SaveData& player = *SaveData::instance;
-    Choices choices;
+    Choices choices{.stages = WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) < WorldManager::GetStageTotal()};
+    if (CityTutorial::Tutorial) {                // the first wish comes true with what the tour shows, and the first stage
+        choices.cares = {1};
+        return choices;
+    }
     for (const Mst_Building* building : ToBeHad(SaveData::BuildingCategory::building, ORMAccess::CategoryType::Building)) {
         choices.cares.push_back(building->type);
     }
@@ -264,7 +268,6 @@ Orders::Choices Orders::Choices::Now() {
             choices.dishes.push_back(dish->id);
         }
     }
-    choices.stages = WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) < WorldManager::GetStageTotal();
     return choices;
 }
 
