@@ -245,3 +245,26 @@ TEST(Lessons, WakeTwoCatsThatDreamOfAKitten) {
     FollowThePaw([&] { return save.oRMAccess->List<CatRow>().size() == 4; });
     EXPECT_EQ(save.oRMAccess->List<CatRow>().size(), 4u);
 }
+
+TEST(Lessons, ShowHowTwoCatsThatLoveThePlayerBeginToDream) {
+    Home home(3);
+    SaveData& save = *SaveData::instance;
+    save.data.newUser = 0;                           // who may pair cats from the start
+    save.Rebuild([&] {
+        for (const int cat : {1, 2}) {
+            auto row = save.oRMAccess->Find<CatRow>(cat);
+            save.oRMAccess->Set(*row, &CatRow::love, CatManager::fullLove);
+        }
+    });
+    Preferences::SetInt("DressTutorialFlagKey", -1);
+    CityTutorial::Guides = true;
+    const auto dreams = [&] { return UserItemUse(save.oRMAccess->Find<CatRow>(2)->room) == UserItemUse::Coupling; };
+    for (int touches = 0; touches < 8 && !dreams(); touches++) {
+        Steps(90);
+        if (const auto& lit = Get<Spotlight>("Tour/Step/Light").lit(); lit && Find("Tour/Step/Paw").activeInHierarchy()) {
+            constexpr int card = 1;                  // is held to see its cat; all else is tapped
+            Hold({lit->center().x + 240, lit->center().y + 400}, touches == card ? 60 : 2);
+        }
+    }
+    EXPECT_TRUE(dreams());
+}
