@@ -9,31 +9,38 @@
 namespace standin {
 
 std::vector<Entry> LoadBoard(Call& call, const std::string& board, std::int64_t top, std::time_t until) {
-    if (until == 0) until = call.now;
+    if (until == 0) {
+        until = call.now;
+    }
     // Another week has other winners; "stars2" is of all time.
     const std::size_t luck = board.find(' ') == std::string::npos ? 0
                              : std::accumulate(board.begin(), board.end(), std::size_t(0), [](std::size_t sum, char letter) { return 31 * sum + std::size_t(letter); });
     std::vector<Entry> entries;
     Query row(call.database, "SELECT player, value, value2, time FROM score WHERE board = ? ORDER BY value DESC LIMIT 1000", board);
-    while (row.Next())
-        if (const auto player = call.players.FindNumber(row.Number(0)))
+    while (row.Next()) {
+        if (const auto player = call.players.FindNumber(row.Number(0))) {
             entries.push_back({Describe(*player), row.Number(1), row.Number(2), row.Number(3)});
+        }
+    }
     if (top > 0) {
         constexpr double BestStars = 240;
-        for (const Person& neighbour : Neighbours(call))
-            if (neighbour.otherOS == 0)
+        for (const Person& neighbour : Neighbours(call)) {
+            if (neighbour.otherOS == 0) {
                 entries.push_back({neighbour, std::int64_t(double(top) * neighbour.neighbour->value("stars", 0) / BestStars *
                                                            (1 - double(luck % std::size_t(neighbour.id + 7) % 30) / 100))});
+            }
+        }
         const std::vector<Person> crowd = Crowd(call);
         for (std::size_t place = 0; place < crowd.size(); place++) {
             const double behind = double(place) / double(crowd.size());
             entries.push_back({crowd[(place + luck) % crowd.size()], std::max<std::int64_t>(1, std::int64_t(0.96 * double(top) * std::pow(1 - behind, 3)))});
         }
-        for (Entry& entry : entries)
+        for (Entry& entry : entries) {
             if (entry.time == 0) {
                 entry.value2 = entry.value / 3 + 1;
                 entry.time = until - std::time_t(entry.person.id * 7919 % (3 * 86400));
             }
+        }
     }
     std::ranges::stable_sort(entries, std::greater<>(), &Entry::value);
     return entries;
@@ -54,8 +61,9 @@ std::int64_t AddScore(Call& call, const std::string& board, std::int64_t value, 
     const std::int64_t before = OwnScore(call, board);
     const std::int64_t now = std::clamp<std::int64_t>(keep == Keep::Sum ? before + value
                                                       : keep == Keep::Best ? std::max(before, value) : value, 0, Most);
-    if (now != before || keep == Keep::Last)
+    if (now != before || keep == Keep::Last) {
         call.database.Run("REPLACE INTO score VALUES (?, ?, ?, ?, ?)", board, call.player->number, now, value2, call.now);
+    }
     return now - before;
 }
 

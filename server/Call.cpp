@@ -5,31 +5,46 @@
 namespace standin {
 
 std::string Call::Text(std::string_view key) const {
-    for (const auto& [name, value] : form)
-        if (name == key) return value;
+    for (const auto& [name, value] : form) {
+        if (name == key) {
+            return value;
+        }
+    }
     return "";
 }
 
 std::int64_t Call::Number(std::string_view key) const { return ToNumber(Text(key)); }
 
 bool Call::Has(std::string_view key) const {
-    for (const auto& pair : form)
-        if (pair.first == key) return true;
+    for (const auto& pair : form) {
+        if (pair.first == key) {
+            return true;
+        }
+    }
     return false;
 }
 
 std::string Call::device() const {
-    for (const char* key : {"device_id", "deviceId", "generateId", "generate_id"})
-        if (Has(key)) return Text(key);
+    for (const char* key : {"device_id", "deviceId", "generateId", "generate_id"}) {
+        if (Has(key)) {
+            return Text(key);
+        }
+    }
     return "";
 }
 
 Handler FindHandler(std::string_view path, bool knownPlayer) {
-    for (const auto* table : {&stateEndpoints, &accountEndpoints, &playEndpoints, &calendarEndpoints})
-        if (const auto found = table->find(path); found != table->end()) return found->second;
+    for (const auto* table : {&stateEndpoints, &accountEndpoints, &playEndpoints, &calendarEndpoints}) {
+        if (const auto found = table->find(path); found != table->end()) {
+            return found->second;
+        }
+    }
     for (const auto* table : {&friendEndpoints, &shopEndpoints, &postEndpoints, &guildEndpoints, &roomEndpoints,
-                              &rankingEndpoints, &eventEndpoints, &plazaEndpoints})
-        if (const auto found = table->find(path); knownPlayer && found != table->end()) return found->second;
+                              &rankingEndpoints, &eventEndpoints, &plazaEndpoints}) {
+        if (const auto found = table->find(path); knownPlayer && found != table->end()) {
+            return found->second;
+        }
+    }
     return nullptr;
 }
 
@@ -91,7 +106,9 @@ bool DoneToday(const Call& call, const std::string& what) { return Today(call).c
 
 bool FirstToday(Call& call, const std::string& what) {
     Json done = Today(call);
-    if (done.contains(what)) return false;
+    if (done.contains(what)) {
+        return false;
+    }
     done[what] = true;
     call.player->state["today"] = {{"day", Day(call.now)}, {"done", done}};
     return true;
@@ -100,7 +117,9 @@ bool FirstToday(Call& call, const std::string& what) {
 int CountToday(const Call& call, std::string_view beginning) {
     int count = 0;
     const Json done = Today(call);
-    for (const auto& [name, value] : done.items()) count += name.starts_with(beginning);
+    for (const auto& [name, value] : done.items()) {
+        count += name.starts_with(beginning);
+    }
     return count;
 }
 

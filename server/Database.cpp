@@ -60,10 +60,16 @@ Database::Database(const std::string& folder) {
         file = (std::filesystem::path(folder) / "players.db").string();
     }
     try {
-        if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) throw std::runtime_error(sqlite3_errmsg(database));
-        for (const char* sql : Tables) Run(sql);
+        if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) {
+            throw std::runtime_error(sqlite3_errmsg(database));
+        }
+        for (const char* sql : Tables) {
+            Run(sql);
+        }
         Transaction moving(*this);
-        for (const char* sql : Moves) Run(sql);
+        for (const char* sql : Moves) {
+            Run(sql);
+        }
         moving.Commit();
     } catch (const std::exception& error) {
         const std::string why = error.what();
@@ -77,7 +83,9 @@ Database::~Database() { sqlite3_close(database); }
 int Database::Changes() const { return sqlite3_changes(database); }
 
 Query::Query(Database& database, const char* sql, std::nullptr_t) : database(database.database) {
-    if (sqlite3_prepare_v2(this->database, sql, -1, &statement, nullptr) != SQLITE_OK) Fail();
+    if (sqlite3_prepare_v2(this->database, sql, -1, &statement, nullptr) != SQLITE_OK) {
+        Fail();
+    }
 }
 
 Query::~Query() { sqlite3_finalize(statement); }
@@ -90,7 +98,9 @@ void Query::Bind(std::int64_t number) { sqlite3_bind_int64(statement, ++bound, n
 
 bool Query::Next() {
     const int result = sqlite3_step(statement);
-    if (result != SQLITE_ROW && result != SQLITE_DONE) Fail();
+    if (result != SQLITE_ROW && result != SQLITE_DONE) {
+        Fail();
+    }
     return result == SQLITE_ROW;
 }
 

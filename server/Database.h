@@ -66,7 +66,9 @@ class Transaction {
 public:
     explicit Transaction(Database& database) : database(database) { database.Run("SAVEPOINT change"); }
     ~Transaction() {
-        if (!done) Undo();
+        if (!done) {
+            Undo();
+        }
     }
     Transaction(const Transaction&) = delete;
     Transaction& operator=(const Transaction&) = delete;

@@ -35,7 +35,9 @@ std::string TakeoverName(const Call& call) {
 // Whoever knows somebody's id there isn't that person. This stands for asking the other service whether the token is theirs.
 bool IsSignedIn(Call& call) {
     const bool signedIn = !call.Text("takeoverId").empty() && call.Text("accessToken") == "token of " + call.Text("takeoverId");
-    if (!signedIn) call.reply["error"] = "not signed in";
+    if (!signedIn) {
+        call.reply["error"] = "not signed in";
+    }
     return signedIn;
 }
 
@@ -53,8 +55,12 @@ std::optional<Player> Enter(Call& call) {
         return std::nullopt;
     }
     const bool right = login && CheckPassword(call.Text("password"), login->password);
-    if (login) Guessed(call, name, right);
-    if (right) return call.players.FindNumber(login->player);
+    if (login) {
+        Guessed(call, name, right);
+    }
+    if (right) {
+        return call.players.FindNumber(login->player);
+    }
     call.reply["error"] = "wrong name or password";
     return std::nullopt;
 }
@@ -64,7 +70,9 @@ void GetAccount(Call& call) {
     const auto owner = login ? call.players.FindNumber(login->player) : std::nullopt;
     call.reply["exists"] = owner.has_value();
     call.reply["login"] = owner && owner->device == call.device();
-    if (owner) Describe(call, *owner);
+    if (owner) {
+        Describe(call, *owner);
+    }
 }
 
 // Letters and digits, as the game has them entered.
@@ -75,15 +83,22 @@ bool IsPassword(const std::string& text) {
 bool IsName(const std::string& text) { return !text.empty() && text.size() <= 128; }
 
 void SignUp(Call& call) {
-    if (!call.player) call.reply["error"] = "unknown device";
-    else if (!IsName(call.Text("name")) || !IsPassword(call.Text("password"))) call.reply["error"] = "not a name and a password";
-    else if (call.players.FindLogin(AccountName(call))) call.reply["error"] = "taken";
-    else call.players.SaveLogin(AccountName(call), {call.player->number, HashPassword(call.Text("password"))});
+    if (!call.player) {
+        call.reply["error"] = "unknown device";
+    } else if (!IsName(call.Text("name")) || !IsPassword(call.Text("password"))) {
+        call.reply["error"] = "not a name and a password";
+    } else if (call.players.FindLogin(AccountName(call))) {
+        call.reply["error"] = "taken";
+    } else {
+        call.players.SaveLogin(AccountName(call), {call.player->number, HashPassword(call.Text("password"))});
+    }
 }
 
 void Login(Call& call) {
     const auto owner = Enter(call);
-    if (!owner) return;
+    if (!owner) {
+        return;
+    }
     if (call.device().empty()) {
         call.reply["error"] = "no device";
         return;
@@ -95,7 +110,9 @@ void Login(Call& call) {
 void ChangeName(Call& call) {
     const auto owner = Enter(call);
     const std::string newName = "account:" + call.Text("newName");
-    if (!owner) return;
+    if (!owner) {
+        return;
+    }
     if (!IsName(call.Text("newName")) || call.players.FindLogin(newName)) {
         call.reply["error"] = "taken";
         return;
@@ -106,28 +123,46 @@ void ChangeName(Call& call) {
 
 void ChangePassword(Call& call) {
     const auto owner = Enter(call);
-    if (!owner) return;
-    if (!IsPassword(call.Text("newPassword"))) call.reply["error"] = "not a password";
-    else call.players.SaveLogin(AccountName(call), {owner->number, HashPassword(call.Text("newPassword"))});
+    if (!owner) {
+        return;
+    }
+    if (!IsPassword(call.Text("newPassword"))) {
+        call.reply["error"] = "not a password";
+    } else {
+        call.players.SaveLogin(AccountName(call), {owner->number, HashPassword(call.Text("newPassword"))});
+    }
 }
 
 void GetUserFromTakeoverId(Call& call) {
     call.reply["deviceId"] = "";
-    if (!IsSignedIn(call)) return;
+    if (!IsSignedIn(call)) {
+        return;
+    }
     const auto login = call.players.FindLogin(TakeoverName(call));
     const auto owner = login ? call.players.FindNumber(login->player) : std::nullopt;
-    if (owner) call.reply["deviceId"] = owner->device;
-    if (owner) Describe(call, *owner);
+    if (owner) {
+        call.reply["deviceId"] = owner->device;
+    }
+    if (owner) {
+        Describe(call, *owner);
+    }
 }
 
 void SetTakeoverId(Call& call) {
-    if (!IsSignedIn(call)) return;
-    if (!call.player) call.reply["error"] = "unknown device";
-    else call.players.SaveLogin(TakeoverName(call), {call.player->number, ""});
+    if (!IsSignedIn(call)) {
+        return;
+    }
+    if (!call.player) {
+        call.reply["error"] = "unknown device";
+    } else {
+        call.players.SaveLogin(TakeoverName(call), {call.player->number, ""});
+    }
 }
 
 void ChangeGenerateId(Call& call) {
-    if (!IsSignedIn(call)) return;
+    if (!IsSignedIn(call)) {
+        return;
+    }
     const auto login = call.players.FindLogin(TakeoverName(call));
     const auto owner = login ? call.players.FindNumber(login->player) : std::nullopt;
     if (!owner || call.device().empty()) {
@@ -141,7 +176,9 @@ void ChangeGenerateId(Call& call) {
 
 // A code is good for one change within a week. Only its hash is kept.
 void LoadChangeCode(Call& call) {
-    if (!call.player) return;
+    if (!call.player) {
+        return;
+    }
     const std::time_t until = call.now + 7 * 86400;
     const std::string code = RandomDigits(9);
     call.player->state["change"] = {{"code", HashPassword(code)}, {"until", until}};
@@ -157,7 +194,9 @@ void ExecuteDeviceChange(Call& call) {
     if (!change.empty() && !call.device().empty() && change.value("until", std::time_t(0)) >= call.now && MayGuess(call, guess)) {
         const bool right = CheckPassword(call.Text("change_code"), change.value("code", ""));
         Guessed(call, guess, right);
-        if (right) result = owner->device == call.device() ? OwnCode : Done;
+        if (right) {
+            result = owner->device == call.device() ? OwnCode : Done;
+        }
     }
     if (result == Done) {
         owner->state.erase("change");

@@ -88,13 +88,23 @@ void Inform(Call& call) {
     Json& event = call.reply[Event.information];
     event["eventId"] = event.value("eventId", std::int64_t(0)) + shown.number;
     event["activeFlag"] = 1;
-    for (const char* key : {"ttlStartDatetime", "ttlStartDatetimeEn"}) event[key] = DateText(shown.begin);
-    for (const char* key : {"ttlEndDatetime", "ttlEndDatetimeEn"}) event[key] = DateText(shown.end);
+    for (const char* key : {"ttlStartDatetime", "ttlStartDatetimeEn"}) {
+        event[key] = DateText(shown.begin);
+    }
+    for (const char* key : {"ttlEndDatetime", "ttlEndDatetimeEn"}) {
+        event[key] = DateText(shown.end);
+    }
     call.reply["isTtlStart"] = int(call.now >= shown.begin);
-    if (&Event == &Stage) event["eventState01"] = MapOf(call, shown).number;
+    if (&Event == &Stage) {
+        event["eventState01"] = MapOf(call, shown).number;
+    }
     call.reply.erase("maps");
-    if (call.player) call.reply[Event.score] = OwnScore(call, Board(Event, shown.number));
-    if (!call.reply.contains("rivalId")) return;
+    if (call.player) {
+        call.reply[Event.score] = OwnScore(call, Board(Event, shown.number));
+    }
+    if (!call.reply.contains("rivalId")) {
+        return;
+    }
     std::int64_t wins = 0;
     const Person rival = Rival(call, Board(Event, shown.number), wins);
     call.reply.update({{"rivalId", rival.id}, {"rivalName", rival.name}, {"rivalCatId", rival.icon}, {"rivalBedId", 1 + rival.id % 5 * 6},
@@ -113,11 +123,19 @@ bool IsRepeated(Call& call, const std::string& board) {
     constexpr std::size_t Remembered = 50;
     const std::string played = call.Text("login_datetime");
     Json& taken = call.player->state["taken"][board];
-    if (taken.is_null()) taken = Json::array();
-    if (played.empty()) return false;
-    if (std::find(taken.begin(), taken.end(), played) != taken.end()) return true;
+    if (taken.is_null()) {
+        taken = Json::array();
+    }
+    if (played.empty()) {
+        return false;
+    }
+    if (std::find(taken.begin(), taken.end(), played) != taken.end()) {
+        return true;
+    }
     taken.push_back(played);
-    if (taken.size() > Remembered) taken.erase(0);
+    if (taken.size() > Remembered) {
+        taken.erase(0);
+    }
     return false;
 }
 
@@ -130,14 +148,18 @@ void Upload(Call& call) {
         call.status = 400;
         return;
     }
-    if (Event.keep == Keep::Sum && IsRepeated(call, board)) return;
+    if (Event.keep == Keep::Sum && IsRepeated(call, board)) {
+        return;
+    }
     const std::int64_t more = AddScore(call, board, value, Event.keep);
-    if constexpr (&Event == &Guild)
+    if constexpr (&Event == &Guild) {
         call.database.Run("UPDATE member SET points = points + ? WHERE player = ?", more, call.player->number);
+    }
     if constexpr (&Event == &Battle) {
         std::int64_t wins = 0;
-        if (call.Text("user_value01") == "1" && Rival(call, board, wins).id == call.Number("battle_user_id"))
+        if (call.Text("user_value01") == "1" && Rival(call, board, wins).id == call.Number("battle_user_id")) {
             call.player->state["wins"][board] = wins + 1;
+        }
     }
 }
 
@@ -149,10 +171,13 @@ void Rank(Call& call) {
     const std::vector<Entry> entries = LoadBoard(call, Board(Event, season.number), Top(call, Event, season), std::min(call.now, season.end));
     const std::int64_t own = OwnPlace(call, entries);
     Json& list = call.reply[Event.list] = Json::array();
-    for (const Entry& entry : entries)
+    for (const Entry& entry : entries) {
         list.push_back({{"deviceId", ""}, {"userRank", list.size() + 1}, {"userName", entry.person.name}, {"userValue", entry.value},
                         {"countryCode", entry.person.country}, {"updateDatetime", DateText(entry.time)}, {"userValue2", entry.value2}});
-    if (own > 0) call.reply[Event.self] = list[std::size_t(own - 1)];
+    }
+    if (own > 0) {
+        call.reply[Event.self] = list[std::size_t(own - 1)];
+    }
 }
 
 // ------------------------------------------------------------------------------------------------------ the town event
@@ -162,14 +187,17 @@ void GetTownEvent(Call& call) {
     constexpr int Localize = 2, Item = 4, Recipe = 5;
     Replies::TownEvent event = call.replies.FindTownEvent(call.now);
     call.reply = {{"id", event.number}};
-    if (event.number == 0) return;
+    if (event.number == 0) {
+        return;
+    }
     event.row.erase("roomList");
     call.reply.update(event.row);
     call.reply.update({{"start_datetime", DateText(event.begin)}, {"end_datetime", DateText(event.end)},
                        {"reward_datetime", DateText(event.end + DaySeconds)},
                        {"receive_datetime", DateText(event.begin + Replies::TownTurn)}});
-    for (int category : {Localize, Item, Recipe})
+    for (int category : {Localize, Item, Recipe}) {
         call.reply["versionList"].push_back({{"id", category}, {"version", call.replies.ReadMaster(category, call.now).version}});
+    }
 }
 
 void GetTownLesson(Call& call) { call.reply["roomList"] = call.replies.FindTownEvent(call.now).row.value("roomList", Json::array()); }
@@ -181,11 +209,13 @@ void RankTownEvent(Call& call) {
     const std::vector<Entry> entries = LoadBoard(call, TownBoard(call.Number("eventId")), TownTop);
     const std::int64_t own = OwnPlace(call, entries);
     call.reply["rankList"] = Json::array();
-    if (call.Text("list") == "1")
-        for (const Entry& entry : entries)
+    if (call.Text("list") == "1") {
+        for (const Entry& entry : entries) {
             call.reply["rankList"].push_back({{"userId", entry.person.id}, {"iconId", entry.person.icon},
                 {"iconSize", entry.person.iconSize}, {"iconEffect", entry.person.iconEffect}, {"userScore", entry.value},
                 {"userName", entry.person.name}, {"countryCode", entry.person.country}, {"updateDatetime", DateText(entry.time)}});
+        }
+    }
     call.reply["selfRank"] = own;
     call.reply["selfScore"] = own > 0 ? entries[std::size_t(own - 1)].value : 0;
 }
@@ -198,7 +228,9 @@ constexpr std::int64_t LeastDishes = 3;     // that one must have for a visitor 
 void CreateVisitor(Call& call) {
     const Replies::TownEvent event = call.replies.FindTownEvent(call.now);
     const std::int64_t dishes = call.Number("possesion");
-    if (call.now >= event.end || dishes < LeastDishes) return;
+    if (call.now >= event.end || dishes < LeastDishes) {
+        return;
+    }
     Json visitor = call.Kept("visitor");
     if (visitor.value("until", std::time_t(0)) <= call.now) {
         const std::int64_t id = call.player->state.value("visitors", std::int64_t(0)) + 1;
@@ -221,7 +253,9 @@ void FinishVisitor(Call& call) {
         call.reply["valueList"] = served["answer"];
         return;
     }
-    if (visitor.value("id", std::int64_t(0)) != id || visitor.value("until", std::time_t(0)) + 60 < call.now) return;
+    if (visitor.value("id", std::int64_t(0)) != id || visitor.value("until", std::time_t(0)) + 60 < call.now) {
+        return;
+    }
     const std::string board = TownBoard(visitor["event"]);
     AddScore(call, board, visitor["points"], Keep::Sum);
     call.reply["valueList"] = {1, 0, OwnScore(call, board), visitor["points"]};
@@ -246,24 +280,34 @@ Json Prizes(Call& call) {
     for (const ScoreEvent* event : {&Weekly, &Battle, &Guild, &Race}) {
         kind++;
         const std::int64_t own = over.number < 0 ? 0 : place(Board(*event, over.number), event->top);
-        if (own == 0) continue;
+        if (own == 0) {
+            continue;
+        }
         const Json all = call.replies.Read(event->prizes, call.now).value();
-        for (const Json& prize : all.at("eventRewardList"))
-            if (own >= prize["ptNeededStart"] && own <= prize["ptNeededEnd"])
+        for (const Json& prize : all.at("eventRewardList")) {
+            if (own >= prize["ptNeededStart"] && own <= prize["ptNeededEnd"]) {
                 add(over.number, prize["id"], prize["presentCatId"], prize["presentId"], prize["presentVolume"], over.end, own);
+            }
+        }
     }
     kind++;
     Replies::TownEvent town = call.replies.FindTownEvent(call.now);
-    if (call.now < town.end + DaySeconds) town = call.replies.FindTownEvent(call.now - Replies::TownTurn);
+    if (call.now < town.end + DaySeconds) {
+        town = call.replies.FindTownEvent(call.now - Replies::TownTurn);
+    }
     const std::int64_t own = town.number == 0 ? 0 : place(TownBoard(town.number), TownTop);
     std::int64_t last = 0;                                     // of the best range that holds the place
     for (const Json& prize : town.row.value("rewardList", Json::array())) {
         const std::int64_t value = prize["value"];
-        if (own > 0 && prize["type"] == 2 && value >= own && (last == 0 || value < last)) last = value;
+        if (own > 0 && prize["type"] == 2 && value >= own && (last == 0 || value < last)) {
+            last = value;
+        }
     }
-    for (const Json& prize : town.row.value("rewardList", Json::array()))
-        if (last > 0 && prize["type"] == 2 && prize["value"] == last)
+    for (const Json& prize : town.row.value("rewardList", Json::array())) {
+        if (last > 0 && prize["type"] == 2 && prize["value"] == last) {
             add(town.number, prize["data_id"], prize["reward_category"], prize["reward_id"], prize["reward_volume"], town.end + DaySeconds, own);
+        }
+    }
     return prizes;
 }
 

@@ -25,9 +25,11 @@ Json Row(const Call& call, const Person& person) {
 }
 
 void List(Call& call, const std::vector<Person>& people) {
-    for (const Person& person : people)
-        if (person.id != call.player->number)
+    for (const Person& person : people) {
+        if (person.id != call.player->number) {
             call.reply[person.otherOS ? "otherFriendInfo" : "friendInfo"].push_back(Row(call, person));
+        }
+    }
 }
 
 // What a vote or a stamp for this person would bring today: -1 = not another one, 0 = no points any more.
@@ -40,8 +42,11 @@ int Worth(const Call& call, const std::string& what, std::int64_t id) {
 void GetFriendList(Call& call) {
     const Json friends = call.Kept("friends");
     std::vector<Person> people;
-    for (const auto& [id, yes] : friends.items())
-        if (const auto person = FindPerson(call, ToNumber(id))) people.push_back(*person);
+    for (const auto& [id, yes] : friends.items()) {
+        if (const auto person = FindPerson(call, ToNumber(id))) {
+            people.push_back(*person);
+        }
+    }
     List(call, people);
     call.reply["int1"] = MostFriends;
 }
@@ -50,9 +55,14 @@ void GetFriendList(Call& call) {
 void GetRecommendedFriend(Call& call) {
     constexpr int Newcomers = 10;
     std::vector<Person> people;
-    for (const Player& player : call.players.Latest(Newcomers)) people.push_back(Describe(player));
-    for (const Person& neighbour : Neighbours(call))
-        if (neighbour.otherOS == 0) people.push_back(neighbour);
+    for (const Player& player : call.players.Latest(Newcomers)) {
+        people.push_back(Describe(player));
+    }
+    for (const Person& neighbour : Neighbours(call)) {
+        if (neighbour.otherOS == 0) {
+            people.push_back(neighbour);
+        }
+    }
     std::erase_if(people, [&](const Person& person) { return Has(call, "friends", person.id); });
     List(call, people);
 }
@@ -60,26 +70,42 @@ void GetRecommendedFriend(Call& call) {
 void SearchFriend(Call& call) {
     constexpr int Most = 50;
     const auto lower = [](std::string text) {
-        for (char& letter : text)
-            if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
+        for (char& letter : text) {
+            if (letter >= 'A' && letter <= 'Z') {
+                letter = char(letter - 'A' + 'a');
+            }
+        }
         return text;
     };
     const std::string name = lower(call.Text("friendName"));
-    if (name.empty()) return;
+    if (name.empty()) {
+        return;
+    }
     std::vector<Person> people;
-    if (const auto person = FindPerson(call, ToNumber(name))) people.push_back(*person);
-    for (const Player& player : call.players.FindName(name, Most)) people.push_back(Describe(player));
-    for (const Person& neighbour : Neighbours(call))
-        if (lower(neighbour.name).find(name) != std::string::npos) people.push_back(neighbour);
+    if (const auto person = FindPerson(call, ToNumber(name))) {
+        people.push_back(*person);
+    }
+    for (const Player& player : call.players.FindName(name, Most)) {
+        people.push_back(Describe(player));
+    }
+    for (const Person& neighbour : Neighbours(call)) {
+        if (lower(neighbour.name).find(name) != std::string::npos) {
+            people.push_back(neighbour);
+        }
+    }
     List(call, people);
 }
 
 void AddFriend(Call& call) {
     Json& friends = call.player->state.emplace("friends", Json::object()).first.value();
     const std::string id = std::to_string(call.Number("friendId"));
-    if (call.Text("addFlag") == "0") friends.erase(id);
-    else if (!Addressed(call, "friendId") || (friends.size() >= MostFriends && !friends.contains(id))) call.reply["int1"] = 0;
-    else friends[id] = true;
+    if (call.Text("addFlag") == "0") {
+        friends.erase(id);
+    } else if (!Addressed(call, "friendId") || (friends.size() >= MostFriends && !friends.contains(id))) {
+        call.reply["int1"] = 0;
+    } else {
+        friends[id] = true;
+    }
 }
 
 // ----------------------------------------------------------------------------------------------------- who came to see
@@ -87,9 +113,13 @@ void AddFriend(Call& call) {
 std::vector<Person> Senders(Call& call, const std::vector<Deed>& deeds) {
     std::vector<Person> people;
     std::set<std::int64_t> known;
-    for (const Deed& deed : deeds)
-        if (known.insert(deed.sender).second)
-            if (const auto person = FindPerson(call, deed.sender)) people.push_back(*person);
+    for (const Deed& deed : deeds) {
+        if (known.insert(deed.sender).second) {
+            if (const auto person = FindPerson(call, deed.sender)) {
+                people.push_back(*person);
+            }
+        }
+    }
     return people;
 }
 
@@ -105,8 +135,9 @@ void OpenFriend(Call& call) {
     }
     call.reply["friendPoint"] = EarnFriendPoints(call, 0);
     const Json shop = call.replies.Read("/Friend/LoadMstFriendShop", call.now).value();
-    for (const Json& offer : shop.value("friendShop", Json::array()))
+    for (const Json& offer : shop.value("friendShop", Json::array())) {
         call.reply["lastShopId"] = std::max(call.reply.value("lastShopId", 0), offer.value("id", 0));
+    }
 }
 
 void GetVisitedHistory(Call& call) {
@@ -131,19 +162,25 @@ void LoadWalk(Call& call) {
     constexpr std::int64_t Beds = 22;
     std::vector<Person> people = Neighbours(call);
     std::erase_if(people, [](const Person& person) { return person.otherOS != 0; });
-    if (people.empty()) return;
+    if (people.empty()) {
+        return;
+    }
     std::ranges::rotate(people, people.begin() + Day(call.now) % std::int64_t(people.size()));
-    for (const Person& person : people)
-        if (call.reply["userList"].size() < Homes)
+    for (const Person& person : people) {
+        if (call.reply["userList"].size() < Homes) {
             call.reply["userList"].push_back({{"userId", person.id}, {"userName", person.name}, {"catId", person.icon},
                                               {"bedId", person.id % Beds + 1}});
+        }
+    }
 }
 
 // Somebody at the door with an urgent wish, another one every 18 minutes.
 void GetVisitor(Call& call) {
     std::vector<Person> people = Neighbours(call);
     std::erase_if(people, [](const Person& person) { return person.otherOS != 0; });
-    if (!people.empty()) List(call, {people[std::size_t(call.now / 1080) % people.size()]});
+    if (!people.empty()) {
+        List(call, {people[std::size_t(call.now / 1080) % people.size()]});
+    }
 }
 
 // ------------------------------------------------------------------------------------------------------------- a visit
@@ -161,22 +198,31 @@ void GetCityData(Call& call) {
     }
     const Home home = LoadHome(call, *person);
     std::string floors;
-    for (const std::int64_t floor : home.floors) floors += (floors.empty() ? "" : ",") + std::to_string(floor);
+    for (const std::int64_t floor : home.floors) {
+        floors += (floors.empty() ? "" : ",") + std::to_string(floor);
+    }
     call.reply.update({{"userName", person->name}, {"userComment", person->comment}, {"extensionFloor", floors},
                        {"extension", home.floors.size() - 1}, {"isFriend", int(Has(call, "friends", person->id))},
                        {"voteRewardNum", Worth(call, "vote", person->id)},
                        {"sendStampRewardNum", Worth(call, "stamp", person->id)}, {"catExtra", home.cats},
                        {"strokeMax", DoneToday(call, "stroke" + std::to_string(person->id)) ? 0 : Strokes}});
-    for (const auto& [kind, pieces] : home.pieces)
-        for (const Piece& piece : pieces) call.reply[kind].push_back(Describe(piece));
+    for (const auto& [kind, pieces] : home.pieces) {
+        for (const Piece& piece : pieces) {
+            call.reply[kind].push_back(Describe(piece));
+        }
+    }
 }
 
 void VisitFriend(Call& call) {
     const auto person = Addressed(call, "friendId");
-    if (!person) return;
+    if (!person) {
+        return;
+    }
     const std::string id = std::to_string(person->id);
     call.player->state["visited"][id] = true;
-    if (!FirstToday(call, "visit" + id)) return;
+    if (!FirstToday(call, "visit" + id)) {
+        return;
+    }
     Do(call, "visit", person->id, call.player->number, 0, call.now);
     Return(call, "visit", *person, 0);
 }
@@ -184,15 +230,21 @@ void VisitFriend(Call& call) {
 void StrokeAnimal(Call& call) {
     const auto person = Addressed(call, "friendId");
     const std::int64_t strokes = std::clamp<std::int64_t>(call.Number("strokeCount"), 0, Strokes);
-    if (person && strokes > 0 && FirstToday(call, "stroke" + std::to_string(person->id))) EarnFriendPoints(call, strokes);
+    if (person && strokes > 0 && FirstToday(call, "stroke" + std::to_string(person->id))) {
+        EarnFriendPoints(call, strokes);
+    }
 }
 
 void VoteFloor(Call& call) {
     const auto person = Addressed(call, "friendId");
-    if (!person) return;
+    if (!person) {
+        return;
+    }
     const std::vector<std::int64_t> floors = LoadHome(call, *person).floors;
     const int thanks = Worth(call, "vote", person->id);
-    if (thanks < 0 || std::ranges::find(floors, call.Number("floorId")) == floors.end()) return;
+    if (thanks < 0 || std::ranges::find(floors, call.Number("floorId")) == floors.end()) {
+        return;
+    }
     FirstToday(call, "vote" + std::to_string(person->id));
     EarnFriendPoints(call, thanks);
     Do(call, "vote", person->id, call.player->number, call.Number("floorId"), call.now);
@@ -202,7 +254,9 @@ void GetVoteData(Call& call) {
     LetNeighboursLive(call);
     Query row(call.database, "SELECT value, count(*) FROM deed WHERE receiver = ? AND kind = 'vote' AND time <= ? AND seen = 0"
                              " GROUP BY value", call.player->number, call.now);
-    while (row.Next()) call.reply["voteFloor"].push_back({{"floorId", row.Number(0)}, {"voteCount", row.Number(1)}});
+    while (row.Next()) {
+        call.reply["voteFloor"].push_back({{"floorId", row.Number(0)}, {"voteCount", row.Number(1)}});
+    }
 }
 
 void ResetVoteFloor(Call& call) { MarkSeen(call, "vote"); }
@@ -233,7 +287,9 @@ void GetStampData(Call& call) {
     LetNeighboursLive(call);
     for (const Deed& deed : Received(call, "stamp")) {
         const auto person = FindPerson(call, deed.sender);
-        if (!person) continue;
+        if (!person) {
+            continue;
+        }
         Json row = Row(call, *person);
         row.update({{"id", deed.id}, {"sendUserId", person->id}, {"otherOS", person->otherOS}, {"stampId", deed.value},
                     {"checkReceive", int(deed.seen)}, {"insertDatetime", DateText(deed.time)}, {"needVer", 0},

@@ -11,13 +11,18 @@ namespace {
 // The file lists notices of every occasion.
 void LoadNotices(Call& call) {
     Json& list = call.reply["incentive_list"];
-    for (std::size_t i = list.size(); i-- > 0;)
-        if (list[i].value("dispType", 0) != call.Number("disp_type")) list.erase(i);
+    for (std::size_t i = list.size(); i-- > 0;) {
+        if (list[i].value("dispType", 0) != call.Number("disp_type")) {
+            list.erase(i);
+        }
+    }
 }
 
 // The first call of a day is a bonus day.
 void CheckLoginBonus(Call& call) {
-    if (!call.player) return;
+    if (!call.player) {
+        return;
+    }
     const std::int64_t today = Day(call.now);
     const std::int64_t last = call.player->state.value("bonusDay", std::int64_t(0));
     call.player->state["bonusDay"] = std::max(today, last);
@@ -30,13 +35,17 @@ void CheckLoginBonus(Call& call) {
     for (Json bonus : all) {
         std::string id = std::to_string(bonus.value("id", 0));
         if (const std::int64_t on = bonus.value("on", 0); on != 0) {
-            if (on != running.place || call.now >= running.end) continue;
+            if (on != running.place || call.now >= running.end) {
+                continue;
+            }
             id += " of " + std::to_string(running.number);
         }
         const std::size_t day = call.Kept("eventDays").value(id, std::size_t(0)) + (today > last);
         call.player->state["eventDays"][id] = day;
         bonus["count"] = day;
-        if (day <= Split(bonus.value("reward_info", ""), ',').size()) call.reply["event_bonus"].push_back(bonus);
+        if (day <= Split(bonus.value("reward_info", ""), ',').size()) {
+            call.reply["event_bonus"].push_back(bonus);
+        }
     }
 }
 
@@ -48,12 +57,16 @@ Json Gifts(Call& call) {
     Json gifts = file.value("present_list", Json::array());
     const Json daily = file.value("daily", Json::array());
     const std::vector<Person> neighbours = Neighbours(call);
-    if (!call.player) return gifts;
+    if (!call.player) {
+        return gifts;
+    }
     for (Json& prize : Prizes(call)) {
         prize["userMessage"] = Fill(file.at("prize"), prize["userMessage"]);
         gifts.push_back(prize);
     }
-    if (daily.empty() || neighbours.empty()) return gifts;
+    if (daily.empty() || neighbours.empty()) {
+        return gifts;
+    }
     for (std::int64_t day = std::max(Day(call.player->since) + 1, Day(call.now) - 6); day <= Day(call.now); day++) {
         const Person& sender = neighbours[std::size_t(day) % neighbours.size()];
         Json gift = daily[std::size_t(day) % daily.size()];
@@ -68,30 +81,41 @@ Json Gifts(Call& call) {
 void ListGifts(Call& call) {
     const Json received = call.player ? call.Kept("received") : Json::object();
     call.reply = {{"page_max", 1}, {"present_list", Json::array()}};
-    for (const Json& gift : Gifts(call))
-        if (!received.contains(std::to_string(gift.value("id", 0)))) call.reply["present_list"].push_back(gift);
+    for (const Json& gift : Gifts(call)) {
+        if (!received.contains(std::to_string(gift.value("id", 0)))) {
+            call.reply["present_list"].push_back(gift);
+        }
+    }
 }
 
 void ListTakenGifts(Call& call) {
     const Json received = call.player ? call.Kept("received") : Json::object();
     std::vector<Json> gifts;
-    for (const auto& [id, gift] : received.items())
-        if (gift.is_object()) gifts.push_back(gift);
+    for (const auto& [id, gift] : received.items()) {
+        if (gift.is_object()) {
+            gifts.push_back(gift);
+        }
+    }
     std::ranges::stable_sort(gifts, std::greater<>(), [](const Json& gift) { return gift.value("presentGetTime", ""); });
     call.reply = {{"page_max", 1}, {"present_list", gifts}};
 }
 
 // Asked again, because no answer arrived, it is still this player's: the game must not lose it.
 void TakeGift(Call& call) {
-    if (!call.player) return;
+    if (!call.player) {
+        return;
+    }
     const std::string id = std::to_string(call.Number("present_id"));
-    if (call.Kept("received").contains(id)) return;
-    for (Json gift : Gifts(call))
+    if (call.Kept("received").contains(id)) {
+        return;
+    }
+    for (Json gift : Gifts(call)) {
         if (std::to_string(gift.value("id", 0)) == id) {
             gift["presentGetTime"] = DateText(call.now);
             call.player->state["received"][id] = gift;
             return;
         }
+    }
     call.reply["error"] = "no such gift";
 }
 
@@ -106,10 +130,16 @@ void GetNews(Call& call) {
     Json all = Json::array();
     for (Json news : call.reply["news"]) {
         const std::int64_t on = news.value("on", 0), soon = news.value("soon", 0);
-        if ((on && (on != running.place || call.now >= running.end)) || (soon && soon != next.place)) continue;
-        if (on || soon) news["id"] = news.value("id", std::int64_t(0)) + Round * (on ? running : next).number;
+        if ((on && (on != running.place || call.now >= running.end)) || (soon && soon != next.place)) {
+            continue;
+        }
+        if (on || soon) {
+            news["id"] = news.value("id", std::int64_t(0)) + Round * (on ? running : next).number;
+        }
         const std::string id = news["id"].dump();
-        if (call.player && !came.contains(id)) call.player->state["newsDays"][id] = Day(call.now);
+        if (call.player && !came.contains(id)) {
+            call.player->state["newsDays"][id] = Day(call.now);
+        }
         news["isRead"] = int(news.value("isRead", 0) == 1 || read.contains(id) || came.value(id, Day(call.now)) < Day(call.now));
         all.push_back(news);
     }
@@ -117,7 +147,9 @@ void GetNews(Call& call) {
 }
 
 void SetNewsRead(Call& call) {
-    if (call.player && call.Number("mstId") > 0) call.player->state["read"][std::to_string(call.Number("mstId"))] = true;
+    if (call.player && call.Number("mstId") > 0) {
+        call.player->state["read"][std::to_string(call.Number("mstId"))] = true;
+    }
 }
 
 }

@@ -33,12 +33,16 @@ void ShowPlaza(Call& call, bool arrives) {
         Json& facility = lowest();
         ready = time + Construction;
         facility["level"] = facility["level"].get<int>() + 1;
-        if (ready > call.now) facility["finishDatetime"] = DateText(ready);
+        if (ready > call.now) {
+            facility["finishDatetime"] = DateText(ready);
+        }
         points -= goal;
         id++;
     };
     Query row(call.database, "SELECT time FROM built ORDER BY time");
-    while (row.Next() && lowest()["level"] < HighestLevel) build(row.Number(0));
+    while (row.Next() && lowest()["level"] < HighestLevel) {
+        build(row.Number(0));
+    }
     if (arrives && points >= goal && ready <= call.now && lowest()["level"] < HighestLevel) {
         call.database.Run("INSERT INTO built VALUES (?)", call.now);
         build(call.now);

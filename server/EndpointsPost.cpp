@@ -17,7 +17,9 @@ Json Thanks(std::int64_t request) { return {{"coin", 20}, {"diamond", int(reques
 
 // How often the player may help today, for each number of open slots.
 void LowerLimits(Call& call) {
-    for (Json& limit : call.reply["dailyLimit"]) limit = std::max(0, limit.get<int>() - CountToday(call, "help"));
+    for (Json& limit : call.reply["dailyLimit"]) {
+        limit = std::max(0, limit.get<int>() - CountToday(call, "help"));
+    }
 }
 
 // ------------------------------------------------------------------------------------------------------ what one asks for
@@ -41,32 +43,38 @@ void LetNeighboursGive(Call& call) {
     const std::time_t patience = std::max(0, call.replies.Habits().value("giveAfter", 1800));
     Query row(call.database, "SELECT id FROM wish WHERE player = ? AND giver IS NULL AND time <= ?",
               call.player->number, call.now - patience);
-    while (row.Next()) due.push_back(row.Number(0));
-    for (const std::int64_t wish : due)
-        if (!neighbours.empty())
+    while (row.Next()) {
+        due.push_back(row.Number(0));
+    }
+    for (const std::int64_t wish : due) {
+        if (!neighbours.empty()) {
             call.database.Run("UPDATE wish SET giver = ? WHERE id = ?", neighbours[std::size_t(wish) % neighbours.size()].id, wish);
+        }
+    }
 }
 
 void ListGifts(Call& call) {
     LetNeighboursGive(call);
     Query row(call.database, "SELECT id, slot, item, giver FROM wish WHERE player = ? AND giver IS NOT NULL ORDER BY id",
               call.player->number);
-    while (row.Next())
+    while (row.Next()) {
         if (const auto giver = FindPerson(call, row.Number(3))) {
             Json gift = Who(*giver);
             gift.update({{"requestId", FirstWish + row.Number(0)}, {"slotId", row.Number(1)}, {"mstId", row.Number(2)}});
             call.reply["request"].push_back(gift);
         }
+    }
 }
 
 void ListLetters(Call& call) {
-    for (const Deed& letter : Received(call, "letter", Only::New))
+    for (const Deed& letter : Received(call, "letter", Only::New)) {
         if (const auto writer = FindPerson(call, letter.sender)) {
             Json row = Who(*writer);
             row.update({{"requestId", letter.value}});
             row.update(Thanks(letter.value));
             call.reply["letter"].push_back(row);
         }
+    }
 }
 
 void CheckPost(Call& call) {
@@ -90,8 +98,11 @@ void CheckLetter(Call& call) {
 // "item_count,…" as the game sends what the player has, the most first.
 std::vector<std::int64_t> ReadItems(const std::string& list) {
     std::vector<std::int64_t> items;
-    for (const std::string& entry : Split(list, ','))
-        if (const std::int64_t item = ToNumber(Split(entry, '_')[0]); item >= 1 && item <= MostItems) items.push_back(item);
+    for (const std::string& entry : Split(list, ',')) {
+        if (const std::int64_t item = ToNumber(Split(entry, '_')[0]); item >= 1 && item <= MostItems) {
+            items.push_back(item);
+        }
+    }
     return items;
 }
 
@@ -100,12 +111,18 @@ std::vector<std::int64_t> ReadItems(const std::string& list) {
 Json WishesOfToday(Call& call) {
     const std::int64_t today = Day(call.now);
     Json kept = call.Kept("asked");
-    if (kept.value("day", std::int64_t(0)) == today) return kept["items"];
+    if (kept.value("day", std::int64_t(0)) == today) {
+        return kept["items"];
+    }
     std::vector<std::int64_t> owned = ReadItems(call.Text("fruit"));
-    for (const std::int64_t dish : ReadItems(call.Text("food"))) owned.push_back(dish);
+    for (const std::int64_t dish : ReadItems(call.Text("food"))) {
+        owned.push_back(dish);
+    }
     Json items = Json::object();
     for (const Person& neighbour : Neighbours(call)) {
-        if (neighbour.otherOS != 0) continue;
+        if (neighbour.otherOS != 0) {
+            continue;
+        }
         const std::int64_t kind = (neighbour.id + today) % 4;
         items[std::to_string(neighbour.id)] = !owned.empty() && (neighbour.id + today) % 2 == 0
                                                   ? owned[std::size_t(neighbour.id) % owned.size()]
@@ -126,12 +143,17 @@ void AddRequest(Call& call, std::int64_t id, const Person& person, std::int64_t 
 void GetRequestList(Call& call) {
     Query row(call.database, "SELECT id, player, item FROM wish WHERE giver IS NULL AND player <> ? ORDER BY id LIMIT 10",
               call.player->number);
-    while (row.Next())
-        if (const auto person = FindPerson(call, row.Number(1))) AddRequest(call, FirstWish + row.Number(0), *person, row.Number(2));
+    while (row.Next()) {
+        if (const auto person = FindPerson(call, row.Number(1))) {
+            AddRequest(call, FirstWish + row.Number(0), *person, row.Number(2));
+        }
+    }
     const Json wishes = WishesOfToday(call);
-    for (const auto& [id, item] : wishes.items())
-        if (const auto person = FindPerson(call, ToNumber(id)); person && !DoneToday(call, "help" + id))
+    for (const auto& [id, item] : wishes.items()) {
+        if (const auto person = FindPerson(call, ToNumber(id)); person && !DoneToday(call, "help" + id)) {
             AddRequest(call, person->id, *person, item);
+        }
+    }
     LowerLimits(call);
 }
 
@@ -143,7 +165,9 @@ std::optional<std::int64_t> Help(Call& call, std::int64_t request) {
         return open ? std::optional(request) : std::nullopt;
     }
     if (call.database.Run("UPDATE wish SET giver = ? WHERE id = ? AND giver IS NULL AND player <> ?", call.player->number,
-                          request - FirstWish, call.player->number) == 0) return std::nullopt;
+                          request - FirstWish, call.player->number) == 0) {
+        return std::nullopt;
+    }
     FirstToday(call, "help" + std::to_string(request));
     Query row(call.database, "SELECT player FROM wish WHERE id = ?", request - FirstWish);
     return row.Next() ? std::optional(row.Number(0)) : std::nullopt;
@@ -153,8 +177,9 @@ void ExecuteRequest(Call& call) {
     enum { SomebodyWasFaster = 0, Done = 1, NoMoreToday = 2 } result = SomebodyWasFaster;
     const std::size_t slots = std::size_t(std::clamp<std::int64_t>(call.Number("slotCount"), 0, Slots - 1));
     const std::int64_t request = call.Number("requestId");
-    if (CountToday(call, "help") >= call.reply["dailyLimit"][slots].get<int>()) result = NoMoreToday;
-    else if (const auto helped = Help(call, request)) {
+    if (CountToday(call, "help") >= call.reply["dailyLimit"][slots].get<int>()) {
+        result = NoMoreToday;
+    } else if (const auto helped = Help(call, request)) {
         result = Done;
         Do(call, "letter", call.player->number, *helped, request, call.now + (*helped < FirstWish ? AnswerTime(call) : 0));
     }

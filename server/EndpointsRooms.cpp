@@ -20,11 +20,16 @@ void Show(Call& call, const Person& owner, Json room) {
 void GetShowroom(Call& call) {
     constexpr int Newcomers = 4;
     std::vector<Person> owners;
-    for (const Player& player : call.players.Latest(Newcomers + 1))
-        if (player.number != call.player->number && !call.players.LoadHome(player.number).is_null())
+    for (const Player& player : call.players.Latest(Newcomers + 1)) {
+        if (player.number != call.player->number && !call.players.LoadHome(player.number).is_null()) {
             owners.push_back(Describe(player));
-    for (const Person& neighbour : Neighbours(call))
-        if (neighbour.otherOS == 0) owners.push_back(neighbour);
+        }
+    }
+    for (const Person& neighbour : Neighbours(call)) {
+        if (neighbour.otherOS == 0) {
+            owners.push_back(neighbour);
+        }
+    }
     for (const Person& owner : owners) {
         const Home home = LoadHome(call, owner);
         Show(call, owner, DescribeFloor(home, home.floors[std::size_t(call.now / 10800 + owner.id) % home.floors.size()]));
@@ -34,23 +39,31 @@ void GetShowroom(Call& call) {
 // "item_x_y_mirrored,…" and nothing else, for other games will read it.
 bool IsLayout(const std::string& text) {
     constexpr std::size_t Longest = 20000;
-    if (text.size() > Longest) return false;
+    if (text.size() > Longest) {
+        return false;
+    }
     for (const std::string& entry : Split(text, ',')) {
         const std::vector<std::string> numbers = Split(entry, '_');
         if (numbers.size() != 4 || std::ranges::any_of(numbers, [](const std::string& number) {
                 return number.empty() || number.size() > 8 || number.find_first_not_of("-0123456789") != std::string::npos;
-            })) return text.empty();
+            })) {
+            return text.empty();
+        }
     }
     return true;
 }
 
 void CreateShareroom(Call& call) {
     const std::vector<std::int64_t> floor = Floors(call.Text("floorId"));
-    if (floor.size() != 1) return;
+    if (floor.size() != 1) {
+        return;
+    }
     Json room = {{"floorId", floor[0]}};
     for (const char* kind : Kinds) {
         room[kind] = call.Text(kind);
-        if (!IsLayout(room[kind])) return;
+        if (!IsLayout(room[kind])) {
+            return;
+        }
     }
     // Sent again, it takes the place of the first.
     call.database.Run("DELETE FROM room WHERE player = ? AND form = ?", call.player->number, room.dump());
@@ -60,13 +73,17 @@ void CreateShareroom(Call& call) {
 // The latest posts first; below them a floor of each neighbour, so that there is always something to see.
 void GetShareroom(Call& call) {
     Query row(call.database, "SELECT player, form FROM room ORDER BY id DESC LIMIT 30");
-    while (row.Next())
-        if (const auto owner = FindPerson(call, row.Number(0))) Show(call, *owner, Json::parse(row.Text(1)));
-    for (const Person& neighbour : Neighbours(call))
+    while (row.Next()) {
+        if (const auto owner = FindPerson(call, row.Number(0))) {
+            Show(call, *owner, Json::parse(row.Text(1)));
+        }
+    }
+    for (const Person& neighbour : Neighbours(call)) {
         if (neighbour.otherOS == 0) {
             const Home home = LoadHome(call, neighbour);
             Show(call, neighbour, DescribeFloor(home, home.floors.back()));
         }
+    }
 }
 
 }

@@ -16,11 +16,18 @@ std::vector<std::int64_t> OwnedStamps(const Call& call) {
     const Json shop = call.replies.Read("/Friend/GetStampShop", call.now).value();
     const Json bought = call.Kept("stamps");
     std::vector<std::int64_t> owned;
-    for (const Json& stamp : shop.value("stampList", Json::array()))
-        if (stamp.value("isDefault", 0) != 0) owned.push_back(stamp["id"]);
-    for (const Json& offer : shop.value("stampShopList", Json::array()))
-        if (bought.contains(std::to_string(offer.value("id", 0))))
-            for (const std::string& stamp : Split(offer.value("stampId", ""), ',')) owned.push_back(ToNumber(stamp));
+    for (const Json& stamp : shop.value("stampList", Json::array())) {
+        if (stamp.value("isDefault", 0) != 0) {
+            owned.push_back(stamp["id"]);
+        }
+    }
+    for (const Json& offer : shop.value("stampShopList", Json::array())) {
+        if (bought.contains(std::to_string(offer.value("id", 0)))) {
+            for (const std::string& stamp : Split(offer.value("stampId", ""), ',')) {
+                owned.push_back(ToNumber(stamp));
+            }
+        }
+    }
     return owned;
 }
 
@@ -29,9 +36,13 @@ namespace {
 // The wanted offer, when the player may have it and has paid.
 std::optional<Json> Buy(Call& call, const char* shop, const char* list, const char* price, bool always) {
     for (const Json& offer : call.replies.Read(shop, call.now).value().value(list, Json::array())) {
-        if (offer.value("id", 0) != call.Number("mstShopId")) continue;
+        if (offer.value("id", 0) != call.Number("mstShopId")) {
+            continue;
+        }
         const std::int64_t points = always || offer.value("moneyType", 0) == 2 ? offer.value(price, 0) : 0;
-        if (points > EarnFriendPoints(call, 0)) return std::nullopt;
+        if (points > EarnFriendPoints(call, 0)) {
+            return std::nullopt;
+        }
         EarnFriendPoints(call, -points);
         return offer;
     }
@@ -44,8 +55,9 @@ void LoadFriendShop(Call& call) {
     call.reply["int1"] = EarnFriendPoints(call, 0);
     for (Json& offer : call.reply["friendShop"]) {
         call.reply["int2"] = std::max(call.reply.value("int2", 0), offer.value("id", 0));
-        if (const int most = offer.value("dayLimitMax", 0); most > 0)
+        if (const int most = offer.value("dayLimitMax", 0); most > 0) {
             offer["dayLimit"] = std::max(0, most - CountToday(call, Purchase(offer.value("id", 0))));
+        }
     }
 }
 
@@ -55,9 +67,12 @@ void BuyFriendShop(Call& call) {
     const std::string purchase = Purchase(call.Number("mstShopId"));
     const int today = CountToday(call, purchase);
     call.reply = call.replies.Read("/Friend/LoadMstFriendShop", call.now).value();
-    for (const Json& offer : call.reply["friendShop"])
+    for (const Json& offer : call.reply["friendShop"]) {
         if (offer.value("id", 0) == call.Number("mstShopId") && offer.value("dayLimitMax", 0) > 0 &&
-            today >= offer.value("dayLimitMax", 0)) result = SoldOut;
+            today >= offer.value("dayLimitMax", 0)) {
+            result = SoldOut;
+        }
+    }
     if (result != SoldOut && Buy(call, "/Friend/LoadMstFriendShop", "friendShop", "buyPrice", true)) {
         FirstToday(call, purchase + std::to_string(today));
         result = Bought;
@@ -70,9 +85,11 @@ void GetStampShop(Call& call) {
     const Json bought = call.Kept("stamps");
     for (Json& offer : call.reply["stampShopList"]) {
         offer["isBuy"] = int(bought.contains(std::to_string(offer.value("id", 0))));
-        if (offer["isBuy"] == 1)
-            for (const std::string& stamp : Split(offer.value("stampId", ""), ','))
+        if (offer["isBuy"] == 1) {
+            for (const std::string& stamp : Split(offer.value("stampId", ""), ',')) {
                 call.reply["buyStampList"].push_back(ToNumber(stamp));
+            }
+        }
     }
     call.reply["friendCoin"] = EarnFriendPoints(call, 0);
 }
@@ -81,7 +98,9 @@ void BuyStampShop(Call& call) {
     const std::string id = std::to_string(call.Number("mstShopId"));
     const bool done = !call.Kept("stamps").contains(id) &&
                       Buy(call, "/Friend/GetStampShop", "stampShopList", "money", false);
-    if (done) call.player->state["stamps"][id] = true;
+    if (done) {
+        call.player->state["stamps"][id] = true;
+    }
     call.reply = call.replies.Read("/Friend/GetStampShop", call.now).value();
     GetStampShop(call);
     call.reply["resultId"] = done ? 1 : 2;
@@ -100,12 +119,13 @@ void GetParadiseReward(Call& call) {
     const Json plaza = call.replies.Read("/Paradise/Login", call.now).value();
     const std::int64_t id = call.Number("pointId");
     if (call.Text("category") == "1") {
-        for (const Json& passenger : plaza.value("paradiseTrain", Json::array()))
+        for (const Json& passenger : plaza.value("paradiseTrain", Json::array())) {
             if (passenger.value("id", 0) == id && passenger.value("reward_id", 0) == 2 &&
                 !call.player->state["passengers"].contains(std::to_string(id))) {
                 call.player->state["passengers"][std::to_string(id)] = true;
                 EarnFriendPoints(call, passenger.value("reward_volume", 0));
             }
+        }
     } else if (plaza.value("pointId", 0) == id && plaza.value("rewardType", 0) == 2 && FirstToday(call, "plaza")) {
         EarnFriendPoints(call, plaza.value("rewardVolume", 0));
     }

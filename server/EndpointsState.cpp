@@ -8,8 +8,11 @@ namespace {
 
 Json FormAsObject(const Call& call) {
     Json object = Json::object();
-    for (const auto& [key, value] : call.form)
-        if (key != "device_id") object[key] = value;
+    for (const auto& [key, value] : call.form) {
+        if (key != "device_id") {
+            object[key] = value;
+        }
+    }
     return object;
 }
 
@@ -19,9 +22,13 @@ bool WaitsForReload(const Player& player) { return player.state.value("reload", 
 void UpdateUserStatus(Call& call) {
     const bool first = !call.player;
     if (call.Has("delete_flg")) {
-        if (call.player) call.player->state.erase("reload");
+        if (call.player) {
+            call.player->state.erase("reload");
+        }
     } else {
-        if (first) call.player = call.players.Create(call.device(), call.now);
+        if (first) {
+            call.player = call.players.Create(call.device(), call.now);
+        }
         if (!WaitsForReload(*call.player)) {
             // A player without a name sends none; the last one stays.
             const std::string name = call.Has("user_name") ? call.Text("user_name") : UserName(*call.player);
@@ -29,7 +36,9 @@ void UpdateUserStatus(Call& call) {
             call.player->state["status"]["user_name"] = name;
         }
     }
-    if (!call.player) return;
+    if (!call.player) {
+        return;
+    }
     call.reply.update({{"user_id", call.player->number}, {"deviceId", call.player->device},
                        {"user_name", UserName(*call.player)}, {"resistered_id", call.player->invitation},
                        {"user_state09", 0}, {"delete_flg", int(WaitsForReload(*call.player))},
@@ -39,7 +48,9 @@ void UpdateUserStatus(Call& call) {
 // A category without rows is not sent, so this form always replaces the last one whole. The first one of a new player
 // comes without a device id and belongs to nobody yet.
 void UpdateJoinStatus(Call& call) {
-    if (call.player && !WaitsForReload(*call.player)) call.players.SaveHome(call.player->number, FormAsObject(call));
+    if (call.player && !WaitsForReload(*call.player)) {
+        call.players.SaveHome(call.player->number, FormAsObject(call));
+    }
 }
 
 // Half a backup is none: a game that restored it would lose its cats and furniture.
@@ -47,22 +58,29 @@ void LoadUserStatusJoin(Call& call) {
     const Json items = call.player ? call.players.LoadHome(call.player->number) : Json();
     const bool whole = !items.is_null() && call.player->state.contains("status");
     call.reply["status"] = whole;
-    if (!whole) return;
+    if (!whole) {
+        return;
+    }
     const Json& status = call.player->state["status"];
     const auto text = [](const Json& form, const char* key) { return form.value(key, std::string()); };
 
     static constexpr const char* FromStatus[][2] = {
         {"userAchieve", "user_achieve"}, {"userEvent", "user_event"}, {"userDifficult", "user_difficult"},
         {"userItems", "user_items"}, {"extensionFloor", "extension_floor"}};
-    for (const auto& [reply, form] : FromStatus) call.reply[reply] = text(status, form);
+    for (const auto& [reply, form] : FromStatus) {
+        call.reply[reply] = text(status, form);
+    }
     static constexpr const char* FromItems[][2] = {
         {"building", "building"}, {"maker", "maker"}, {"decoration", "decoration"}, {"interior", "interior"},
         {"goods", "goods"}, {"shop", "shop"}, {"order", "order"}, {"sale", "sale"}, {"catEffect", "cat_effect"},
         {"cityEvent", "city_event"}, {"more", "more"}};
-    for (const auto& [reply, form] : FromItems) call.reply[reply] = text(items, form);
+    for (const auto& [reply, form] : FromItems) {
+        call.reply[reply] = text(items, form);
+    }
     for (const char* list : {"cityPlant", "cityFood", "cityRecipe", "cityCollection", "cityCollectionRank",
-                             "cityFeatherToy", "cityMission", "trainReward"})
+                             "cityFeatherToy", "cityMission", "trainReward"}) {
         call.reply["cityItem"][list] = text(items, list);
+    }
     call.reply["userCats"] = TurnCats(text(items, "cat_state"));
     call.reply["userComment"] = call.player->state.value("comment", "");
 }
@@ -72,20 +90,29 @@ void SetComment(Call& call) {
     std::string comment = call.Text("comment");
     if (comment.size() > Longest) {
         std::size_t end = Longest;
-        while ((comment[end] & 0xC0) == 0x80) end--;    // no letter is cut in two
+        while ((comment[end] & 0xC0) == 0x80) {
+            end--;    // no letter is cut in two
+        }
         comment.resize(end);
     }
-    if (call.player) call.player->state["comment"] = comment;
+    if (call.player) {
+        call.player->state["comment"] = comment;
+    }
 }
 
 void SetUserIcon(Call& call) {
-    if (!call.player) return;
-    for (const char* key : {"iconId", "size", "effect"}) call.player->state["icon"][key] = call.Number(key);
+    if (!call.player) {
+        return;
+    }
+    for (const char* key : {"iconId", "size", "effect"}) {
+        call.player->state["icon"][key] = call.Number(key);
+    }
 }
 
 void GetVersion(Call& call) {
-    for (int category = 1; category <= 10; category++)
+    for (int category = 1; category <= 10; category++) {
         call.reply["versionList"].push_back({{"id", category}, {"version", call.replies.ReadMaster(category, call.now).version}});
+    }
 }
 
 void GetMstData(Call& call) { call.reply["dataList"] = call.replies.ReadMaster(int(call.Number("type")), call.now).rows; }

@@ -25,21 +25,28 @@ enum class Arrived { Part, Whole, TooLarge };
 // Only what is needed to know where a request ends; the library reads it properly.
 Arrived Look(const std::string& request, std::size_t longestBody) {
     const std::size_t end = request.find("\r\n\r\n");
-    if (end == std::string::npos) return request.size() > LongestHeader ? Arrived::TooLarge : Arrived::Part;
+    if (end == std::string::npos) {
+        return request.size() > LongestHeader ? Arrived::TooLarge : Arrived::Part;
+    }
     std::string header = request.substr(0, end + 2);
     std::ranges::transform(header, header.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
     // These only go on when they are answered or read.
-    if (header.find("\r\nexpect:") != std::string::npos || header.find("\r\ntransfer-encoding:") != std::string::npos)
+    if (header.find("\r\nexpect:") != std::string::npos || header.find("\r\ntransfer-encoding:") != std::string::npos) {
         return Arrived::Whole;
+    }
     const std::string name = "\r\ncontent-length:";
     const std::size_t at = header.find(name);
     std::size_t length = 0;
     if (at != std::string::npos) {
         const std::size_t first = header.find_first_not_of(' ', at + name.size());
         const char* last = header.data() + header.size();
-        if (first == std::string::npos || std::from_chars(header.data() + first, last, length).ec != std::errc()) return Arrived::TooLarge;
+        if (first == std::string::npos || std::from_chars(header.data() + first, last, length).ec != std::errc()) {
+            return Arrived::TooLarge;
+        }
     }
-    if (length > longestBody) return Arrived::TooLarge;
+    if (length > longestBody) {
+        return Arrived::TooLarge;
+    }
     return request.size() >= end + 4 + length ? Arrived::Whole : Arrived::Part;
 }
 
@@ -64,7 +71,9 @@ public:
         if (position == received.size()) {
             char more[16384];
             const ssize_t count = Wait(POLLIN) ? recv(connection.socket, more, sizeof more, 0) : -1;
-            if (count <= 0) return count;
+            if (count <= 0) {
+                return count;
+            }
             received.assign(more, std::size_t(count));
             position = 0;
         }
@@ -95,7 +104,9 @@ private:
 Http::Http(std::size_t workers, std::size_t longestBody)
     : longestBody(longestBody), events(epoll_create1(EPOLL_CLOEXEC)), end(eventfd(0, EFD_CLOEXEC)), workers(workers) {
     epoll_event event{.events = EPOLLIN, .data = {.fd = end}};
-    if (epoll_ctl(events, EPOLL_CTL_ADD, end, &event) != 0) throw std::runtime_error("can't wait for connections");
+    if (epoll_ctl(events, EPOLL_CTL_ADD, end, &event) != 0) {
+        throw std::runtime_error("can't wait for connections");
+    }
     // The library hands each new connection to a queue of its own; there is nothing to wait for in it.
     struct AtOnce : httplib::TaskQueue {
         void enqueue(std::function<void()> task) override { task(); }
@@ -114,15 +125,21 @@ Http::~Http() {
 }
 
 void Http::Finish() {
-    if (finished.exchange(true)) return;
+    if (finished.exchange(true)) {
+        return;
+    }
     eventfd_write(end, 1);
     watcher.join();
     {
         std::lock_guard lock(mutex);
-        for (const auto& [socket, connection] : connections) ::shutdown(socket, SHUT_RDWR);
+        for (const auto& [socket, connection] : connections) {
+            ::shutdown(socket, SHUT_RDWR);
+        }
     }
     workers.shutdown();
-    for (const auto& [socket, connection] : connections) close(socket);
+    for (const auto& [socket, connection] : connections) {
+        close(socket);
+    }
     connections.clear();
 }
 
@@ -155,14 +172,20 @@ void Http::Watch() {
 }
 
 void Http::Receive(Connection& connection) {
-    if (connection.received.empty()) connection.since = std::chrono::steady_clock::now();
+    if (connection.received.empty()) {
+        connection.since = std::chrono::steady_clock::now();
+    }
     char more[65536];
     ssize_t count;
     while ((count = recv(connection.socket, more, sizeof more, MSG_DONTWAIT)) > 0) {
         connection.received.append(more, std::size_t(count));
-        if (connection.received.size() > longestBody + LongestHeader) break;
+        if (connection.received.size() > longestBody + LongestHeader) {
+            break;
+        }
     }
-    if (count == 0 || (count < 0 && errno != EAGAIN && errno != EWOULDBLOCK)) return Close(connection);
+    if (count == 0 || (count < 0 && errno != EAGAIN && errno != EWOULDBLOCK)) {
+        return Close(connection);
+    }
     switch (Look(connection.received, longestBody)) {
     case Arrived::Part: return WaitForMore(connection);
     case Arrived::TooLarge: {
@@ -183,7 +206,9 @@ void Http::Answer(Connection& connection) {
     do {
         Stream stream(connection);
         bool closed = false;
-        if (!process_request(stream, false, closed, nullptr) || closed || finished) return Close(connection);
+        if (!process_request(stream, false, closed, nullptr) || closed || finished) {
+            return Close(connection);
+        }
         stream.Forget();
     } while (Look(connection.received, longestBody) == Arrived::Whole);
     connection.since = std::chrono::steady_clock::now();
@@ -211,7 +236,9 @@ void Http::CloseIdle() {
     std::erase_if(connections, [&](const auto& entry) {
         const Connection& connection = *entry.second;
         const bool over = !connection.busy && now - connection.since > (connection.received.empty() ? KeptOpen : SlowestRequest);
-        if (over) close(connection.socket);
+        if (over) {
+            close(connection.socket);
+        }
         return over;
     });
 }

@@ -55,7 +55,9 @@ Person Describe(const Player& player) {
 
 std::vector<Person> Neighbours(const Call& call) {
     std::vector<Person> people;
-    for (const Json& neighbour : call.replies.Neighbours()) people.push_back(Describe(neighbour));
+    for (const Json& neighbour : call.replies.Neighbours()) {
+        people.push_back(Describe(neighbour));
+    }
     return people;
 }
 
@@ -64,8 +66,9 @@ std::vector<Person> Crowd(const Call& call) {
     const Json names = call.replies.Habits().value("names", Json::array());
     const std::int64_t size = call.replies.Habits().value("crowd", 0);
     std::vector<Person> crowd;
-    for (std::int64_t place = 0; place < size && !neighbours.empty() && !names.empty(); place++)
+    for (std::int64_t place = 0; place < size && !neighbours.empty() && !names.empty(); place++) {
         crowd.push_back(InCrowd(neighbours, names, place));
+    }
     return crowd;
 }
 
@@ -75,9 +78,14 @@ std::optional<Person> FindPerson(Call& call, std::int64_t id) {
         const std::size_t place = std::size_t(id - FirstOfCrowd);
         return place < crowd.size() ? std::optional(crowd[place]) : std::nullopt;
     }
-    if (const auto player = call.players.FindNumber(id)) return Describe(*player);
-    for (const Json& neighbour : call.replies.Neighbours())
-        if (neighbour.at("id") == id) return Describe(neighbour);
+    if (const auto player = call.players.FindNumber(id)) {
+        return Describe(*player);
+    }
+    for (const Json& neighbour : call.replies.Neighbours()) {
+        if (neighbour.at("id") == id) {
+            return Describe(neighbour);
+        }
+    }
     return std::nullopt;
 }
 
@@ -101,8 +109,9 @@ std::vector<Deed> Received(Call& call, const char* kind, Only which) {
     Query row(call.database, "SELECT id, receiver, sender, value, time, seen FROM deed WHERE receiver = ? AND kind = ?"
                              " AND time <= ? AND seen <= ? ORDER BY time DESC, id DESC LIMIT ?",
               call.player->number, kind, call.now, which == Only::All, Most);
-    while (row.Next())
+    while (row.Next()) {
         deeds.push_back({row.Number(0), row.Number(1), row.Number(2), row.Number(3), row.Number(4), row.Number(5) != 0});
+    }
     return deeds;
 }
 
@@ -123,9 +132,12 @@ void LetNeighboursLive(Call& call) {
         const std::int64_t who = neighbours[chance % neighbours.size()].id;
         const std::time_t time = turn * pace;
         Do(call, "visit", number, who, 0, time);
-        if (chance / 100 % 3 == 0) Do(call, "stamp", number, who, 1 + std::int64_t(chance / 1000 % 8), time);
-        if (chance / 100 % 3 == 1 && !floors.empty())
+        if (chance / 100 % 3 == 0) {
+            Do(call, "stamp", number, who, 1 + std::int64_t(chance / 1000 % 8), time);
+        }
+        if (chance / 100 % 3 == 1 && !floors.empty()) {
             Do(call, "vote", number, who, floors[chance / 1000 % floors.size()], time);
+        }
     }
     call.player->state["lived"] = std::max(last, call.now);
 }
@@ -133,16 +145,19 @@ void LetNeighboursLive(Call& call) {
 std::time_t AnswerTime(const Call& call) { return std::max(0, call.replies.Habits().value("answerAfter", 180)); }
 
 void Return(Call& call, const char* kind, const Person& person, std::int64_t value) {
-    if (person.neighbour)
+    if (person.neighbour) {
         Do(call, kind, call.player->number, person.id, value, call.now + AnswerTime(call));
+    }
 }
 
 std::vector<std::int64_t> Floors(const std::string& list) {
     static constexpr std::int64_t Known[] = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 12, 13, 14, 18, 19, 25};
     std::vector<std::int64_t> floors;
-    for (const std::string& part : Split(list, ','))
-        if (const std::int64_t floor = ToNumber(part); std::ranges::find(Known, floor) != std::end(Known))
+    for (const std::string& part : Split(list, ',')) {
+        if (const std::int64_t floor = ToNumber(part); std::ranges::find(Known, floor) != std::end(Known)) {
             floors.push_back(floor);
+        }
+    }
     return floors;
 }
 

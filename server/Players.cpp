@@ -15,13 +15,17 @@ namespace {
 
 std::string Hex(const unsigned char* bytes, std::size_t count) {
     std::string text;
-    for (std::size_t i = 0; i < count; i++) text += fmt::format("{:02x}", bytes[i]);
+    for (std::size_t i = 0; i < count; i++) {
+        text += fmt::format("{:02x}", bytes[i]);
+    }
     return text;
 }
 
 std::string RandomHex(int count) {
     std::vector<unsigned char> bytes(count);
-    if (RAND_bytes(bytes.data(), count) != 1) throw std::runtime_error("no random numbers");
+    if (RAND_bytes(bytes.data(), count) != 1) {
+        throw std::runtime_error("no random numbers");
+    }
     return Hex(bytes.data(), bytes.size());
 }
 
@@ -38,8 +42,12 @@ std::string RandomDigits(int count) {
     std::string digits;
     while (int(digits.size()) < count) {
         unsigned char byte = 0;
-        if (RAND_bytes(&byte, 1) != 1) throw std::runtime_error("no random numbers");
-        if (byte < 250) digits += char('0' + byte % 10);
+        if (RAND_bytes(&byte, 1) != 1) {
+            throw std::runtime_error("no random numbers");
+        }
+        if (byte < 250) {
+            digits += char('0' + byte % 10);
+        }
     }
     return digits;
 }
@@ -51,7 +59,9 @@ std::string HashPassword(const std::string& password) {
 
 bool CheckPassword(const std::string& password, const std::string& hash) {
     const std::size_t colon = hash.find(':');
-    if (colon == std::string::npos) return false;
+    if (colon == std::string::npos) {
+        return false;
+    }
     const std::string given = Derive(password, hash.substr(0, colon));
     return given.size() == hash.size() - colon - 1 &&
            CRYPTO_memcmp(given.data(), hash.data() + colon + 1, given.size()) == 0;
@@ -62,13 +72,17 @@ namespace {
 #define PLAYER "SELECT number, device, invitation, since, state FROM player "
 
 std::optional<Player> Read(Query& row) {
-    if (!row.Next()) return std::nullopt;
+    if (!row.Next()) {
+        return std::nullopt;
+    }
     return Player{row.Number(0), row.Text(1), row.Text(2), row.Number(3), Json::parse(row.Text(4))};
 }
 
 std::vector<Player> ReadAll(Query& rows) {
     std::vector<Player> players;
-    while (auto player = Read(rows)) players.push_back(std::move(*player));
+    while (auto player = Read(rows)) {
+        players.push_back(std::move(*player));
+    }
     return players;
 }
 
@@ -108,7 +122,9 @@ std::vector<Player> Players::FindName(const std::string& part, int count) {
 
 Player Players::Create(const std::string& device, std::int64_t now) {
     std::string invitation;
-    do invitation = RandomDigits(9);
+    do {
+        invitation = RandomDigits(9);
+    }
     while (FindInvitation(invitation));
     const std::string id = device.empty() ? RandomHex(16) : device;
     // Smaller numbers belong to the neighbours, whom the reply files make up.
@@ -131,7 +147,9 @@ void Players::SaveHome(std::int64_t number, const Json& form) {
 }
 
 void Players::Move(const Player& player, const std::string& device) {
-    if (player.device == device) return;
+    if (player.device == device) {
+        return;
+    }
     Transaction moving(database);
     // By way of a name that nobody has, since no two may ever have the same.
     database.Run("UPDATE player SET device = ? WHERE device = ?", "moving " + device, device);
@@ -145,7 +163,9 @@ void Players::Move(const Player& player, const std::string& device) {
 
 std::optional<Players::Login> Players::FindLogin(const std::string& name) {
     Query row(database, "SELECT player, password FROM login WHERE name = ?", name);
-    if (!row.Next()) return std::nullopt;
+    if (!row.Next()) {
+        return std::nullopt;
+    }
     return Login{row.Number(0), row.Text(1)};
 }
 

@@ -34,7 +34,9 @@ bool ReadPosition(const Values& values, std::size_t first, float (&position)[3])
         const std::string& text = values[first + i];
         const char* end = text.data() + text.size();
         const auto [stop, error] = std::from_chars(text.data(), end, position[i]);
-        if (error != std::errc() || stop != end || !(std::abs(position[i]) <= Farthest)) return false;
+        if (error != std::errc() || stop != end || !(std::abs(position[i]) <= Farthest)) {
+            return false;
+        }
     }
     return true;
 }
@@ -61,12 +63,20 @@ Plaza::Answer Plaza::Ask(std::string_view path, const Form& form, std::time_t no
                          const std::function<bool(const std::string& device)>& known) {
     const std::string device = form("device_id");
     const bool joins = path == "/Paradise/JoinMatch";
-    if (joins && !known(device)) return {403, "\"error\":\"unknown device\","};
+    if (joins && !known(device)) {
+        return {403, "\"error\":\"unknown device\","};
+    }
     std::lock_guard lock(mutex);
     Forget(now);
-    if (joins) return Join(device, ToNumber(form("match")), now, address);
-    if (path == "/Paradise/ListMatches") return List();
-    if (path == "/Paradise/Turn") return Turn(device, form, now);
+    if (joins) {
+        return Join(device, ToNumber(form("match")), now, address);
+    }
+    if (path == "/Paradise/ListMatches") {
+        return List();
+    }
+    if (path == "/Paradise/Turn") {
+        return Turn(device, form, now);
+    }
     Leave(device);
     return {};
 }
@@ -74,8 +84,11 @@ Plaza::Answer Plaza::Ask(std::string_view path, const Form& form, std::time_t no
 // Those with a free place, the fullest first, so that players meet. There is always one.
 std::vector<std::int64_t> Plaza::Open() {
     std::vector<std::int64_t> open;
-    for (const auto& [id, match] : matches)
-        if (match.devices.size() < MostPlayers) open.push_back(id);
+    for (const auto& [id, match] : matches) {
+        if (match.devices.size() < MostPlayers) {
+            open.push_back(id);
+        }
+    }
     if (open.empty()) {
         matches[++lastMatch];
         open.push_back(lastMatch);
@@ -90,16 +103,19 @@ Plaza::Answer Plaza::List() {
     std::string list;
     std::vector<std::int64_t> open = Open();
     open.resize(std::min(open.size(), Page));
-    for (const std::int64_t id : open)
+    for (const std::int64_t id : open) {
         list += fmt::format("{}{{\"id\":{},\"name\":\"Host {}\",\"size\":{},\"most\":{}}}", list.empty() ? "" : ",", id, id,
                             matches.at(id).devices.size() + 1, MostPlayers + 1);
+    }
     return {200, "\"matches\":[" + list + "],"};
 }
 
 // Whoever is there already begins anew. A match that has become full or empty meanwhile is replaced by another one.
 Plaza::Answer Plaza::Join(const std::string& device, std::int64_t id, std::time_t now, const std::string& address) {
     Leave(device);
-    if (const auto wanted = matches.find(id); wanted == matches.end() || wanted->second.devices.size() >= MostPlayers) id = Open()[0];
+    if (const auto wanted = matches.find(id); wanted == matches.end() || wanted->second.devices.size() >= MostPlayers) {
+        id = Open()[0];
+    }
     Match& match = matches.at(id);
     std::string players;
     for (const std::string& other : match.devices) {
@@ -116,56 +132,83 @@ Plaza::Answer Plaza::Join(const std::string& device, std::int64_t id, std::time_
 
 void Plaza::Leave(const std::string& device) {
     const auto member = members.find(device);
-    if (member == members.end()) return;
+    if (member == members.end()) {
+        return;
+    }
     Match& match = matches.at(member->second.match);
     std::erase(match.devices, device);
     Tell(match, member->second.id, "Leave");
-    if (match.devices.empty()) matches.erase(member->second.match);
+    if (match.devices.empty()) {
+        matches.erase(member->second.match);
+    }
     members.erase(member);
 }
 
 void Plaza::Forget(std::time_t now) {
-    if (now == swept) return;
+    if (now == swept) {
+        return;
+    }
     swept = now;
     std::vector<std::string> gone;
-    for (const auto& [device, member] : members)
-        if (member.seen + Patience < now) gone.push_back(device);
-    for (const std::string& device : gone) Leave(device);
+    for (const auto& [device, member] : members) {
+        if (member.seen + Patience < now) {
+            gone.push_back(device);
+        }
+    }
+    for (const std::string& device : gone) {
+        Leave(device);
+    }
 }
 
 void Plaza::Tell(Match& match, std::uint32_t player, const std::string& call) {
     match.last++;
     match.events.push_back({match.last, player, fmt::format("{{\"number\":{},\"player\":{},\"call\":{}}}", match.last, player, Quote(call))});
-    if (match.events.size() > KeptEvents) match.events.pop_front();
+    if (match.events.size() > KeptEvents) {
+        match.events.pop_front();
+    }
 }
 
 // "first" is the number of the first call; what was taken before is passed over, so a turn may be repeated. Who was away
 // for longer than the events are kept has to join anew.
 Plaza::Answer Plaza::Turn(const std::string& device, const Form& form, std::time_t now) {
     const std::string calls = form("calls");
-    if (calls.size() > LongestTurn) return {413, "\"error\":\"too long\","};
+    if (calls.size() > LongestTurn) {
+        return {413, "\"error\":\"too long\","};
+    }
     const auto found = members.find(device);
     const std::int64_t heard = ToNumber(form("heard"));
-    if (found == members.end() || found->second.match != ToNumber(form("match"))) return {200, "\"rejoin\":1,"};
+    if (found == members.end() || found->second.match != ToNumber(form("match"))) {
+        return {200, "\"rejoin\":1,"};
+    }
     Member& member = found->second;
     Match& match = matches.at(member.match);
-    if (heard > match.last || (!match.events.empty() && heard + 1 < match.events.front().number)) return {200, "\"rejoin\":1,"};
+    if (heard > match.last || (!match.events.empty() && heard + 1 < match.events.front().number)) {
+        return {200, "\"rejoin\":1,"};
+    }
     member.seen = now;
     std::int64_t number = ToNumber(form("first"));
-    if (!calls.empty())
+    if (!calls.empty()) {
         for (const std::string& call : Split(calls, '\n')) {
             if (number > member.taken) {
                 member.taken = number;
-                if (member.second != now) member.callsInSecond = 0;
+                if (member.second != now) {
+                    member.callsInSecond = 0;
+                }
                 member.second = now;
-                if (call.size() <= LongestCall && member.callsInSecond++ < MostCallsASecond) Run(match, member, call);
+                if (call.size() <= LongestCall && member.callsInSecond++ < MostCallsASecond) {
+                    Run(match, member, call);
+                }
             }
             number++;
         }
+    }
     std::string events;
     const std::size_t skipped = match.events.empty() ? 0 : std::size_t(std::max<std::int64_t>(0, heard + 1 - match.events.front().number));
-    for (std::size_t i = skipped; i < match.events.size(); i++)
-        if (match.events[i].player != member.id) events += (events.empty() ? "" : ",") + match.events[i].text;
+    for (std::size_t i = skipped; i < match.events.size(); i++) {
+        if (match.events[i].player != member.id) {
+            events += (events.empty() ? "" : ",") + match.events[i].text;
+        }
+    }
     return {200, fmt::format("\"rejoin\":0,\"taken\":{},\"heard\":{},\"events\":[{}],", member.taken, match.last, events)};
 }
 
@@ -185,18 +228,23 @@ void Plaza::Run(Match& match, Member& member, const std::string& call) {
         Tell(match, member.id, fmt::format("{}\t{}\t{}\t{}", name, position[0], position[1], position[2]));
     } else if (name == "SendMessage" && values.size() == 4) {       // kind, id, value
         const auto kind = whole(1, 1, 3), id = whole(2, 1, Most), value = whole(3, 0, Most);
-        if (kind && id && value) Tell(match, member.id, fmt::format("{}\t{}\t{}\t{}", name, *kind, *id, *value));
+        if (kind && id && value) {
+            Tell(match, member.id, fmt::format("{}\t{}\t{}\t{}", name, *kind, *id, *value));
+        }
     } else if (name == "CreateCat" && values.size() == 9 && ReadPosition(values, 4, position)) {
         // cat, size, effect, place, country, name
         const auto cat = whole(1, 1, Most), size = whole(2, 0, 1), effect = whole(3, 0, Most);
-        if (!cat || !size || !effect || !IsPlain(values[7], 3) || !IsPlain(values[8], 60)) return;
+        if (!cat || !size || !effect || !IsPlain(values[7], 3) || !IsPlain(values[8], 60)) {
+            return;
+        }
         member.catNo = int(*cat);
         std::ranges::copy(position, member.position);
         Tell(match, member.id, fmt::format("{}\t{}\t{}\t{}\t{}\t{}\t{}\t{}\t{}", name, *cat, *size, *effect, position[0], position[1],
                                            position[2], values[7], values[8]));
     } else if (name == "SetPoint" && values.size() == 2) {
-        if (const auto claimed = whole(1, 0, 2'000'000'000))
+        if (const auto claimed = whole(1, 0, 2'000'000'000)) {
             Tell(match, member.id, fmt::format("{}\t{}", name, std::min(*claimed, points)));
+        }
     }
 }
 

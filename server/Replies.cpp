@@ -21,10 +21,14 @@ std::time_t Span(const std::string& number, const std::string& unit) {
 // first start of the server.
 void FillDates(Json& json, std::time_t now, std::time_t start) {
     if (json.is_structured()) {
-        for (Json& item : json) FillDates(item, now, start);
+        for (Json& item : json) {
+            FillDates(item, now, start);
+        }
         return;
     }
-    if (!json.is_string() || json.get_ref<const std::string&>().find('{') == std::string::npos) return;
+    if (!json.is_string() || json.get_ref<const std::string&>().find('{') == std::string::npos) {
+        return;
+    }
     static const std::regex moment(std::string("\\{(now|start)(?:") + SpanPattern + ")?\\}");
     const std::string text = json;
     std::string filled;
@@ -51,17 +55,23 @@ std::time_t ReadSpan(const std::string& text) {
 }
 
 void Speak(Json& json, const std::string& language) {
-    if (!json.is_structured()) return;
+    if (!json.is_structured()) {
+        return;
+    }
     if (json.is_object() && json.contains("en") && json["en"].is_string()) {
         json = json.value(language, json["en"].get<std::string>());
         return;
     }
-    for (Json& item : json) Speak(item, language);
+    for (Json& item : json) {
+        Speak(item, language);
+    }
 }
 
 Json Fill(Json text, const std::string& argument) {
     if (text.is_object()) {
-        for (Json& one : text) one = Fill(one, argument);
+        for (Json& one : text) {
+            one = Fill(one, argument);
+        }
     } else if (const std::string whole = text; whole.find("{0}") != std::string::npos) {
         text = std::string(whole).replace(whole.find("{0}"), 3, argument);
     }
@@ -70,7 +80,9 @@ Json Fill(Json text, const std::string& argument) {
 
 Json Replies::Load(const fs::path& file) const {
     const std::optional<std::string> text = ReadFile(file);
-    if (!text) throw std::runtime_error(file.string() + ": can't be read");
+    if (!text) {
+        throw std::runtime_error(file.string() + ": can't be read");
+    }
     try {
         return Json::parse(*text, nullptr, true, true);
     } catch (const Json::parse_error& error) {
@@ -80,14 +92,18 @@ Json Replies::Load(const fs::path& file) const {
 
 std::optional<Json> Replies::Read(const std::string& path, std::time_t now) const {
     static const std::regex plain("(/[A-Za-z0-9_]+)+");
-    if (!std::regex_match(path, plain)) return std::nullopt;
+    if (!std::regex_match(path, plain)) {
+        return std::nullopt;
+    }
     const fs::path file = folder / (path.substr(1) + ".json");
     if (!fs::exists(file)) {
         const Json bare = Load(folder / "bare.json");
         return std::find(bare.begin(), bare.end(), path) == bare.end() ? std::nullopt : std::optional(Json::object());
     }
     Json reply = Load(file);
-    if (!reply.is_object()) throw std::runtime_error(file.string() + ": must hold one object, { ... }");
+    if (!reply.is_object()) {
+        throw std::runtime_error(file.string() + ": must hold one object, { ... }");
+    }
     FillDates(reply, now, start);
     return reply;
 }
@@ -95,15 +111,18 @@ std::optional<Json> Replies::Read(const std::string& path, std::time_t now) cons
 std::string Replies::ReadAd(const std::string& address) const {
     const std::string mark = "{address}";
     std::string text = ReadFile(folder / "ad.xml").value_or("");
-    for (std::size_t at = 0; (at = text.find(mark, at)) != std::string::npos; at += address.size())
+    for (std::size_t at = 0; (at = text.find(mark, at)) != std::string::npos; at += address.size()) {
         text.replace(at, mark.size(), address);
+    }
     return text;
 }
 
 Replies::TownEvent Replies::FindTownEvent(std::time_t now) const {
     const std::time_t first = start - TownAhead;
     const Json events = TownEvents();
-    if (now < first || events.empty()) return {};
+    if (now < first || events.empty()) {
+        return {};
+    }
     const std::int64_t before = (now - first) / TownTurn;
     const std::time_t begin = first + before * TownTurn;
     const std::size_t place = std::size_t(before) % events.size();
@@ -113,7 +132,9 @@ Replies::TownEvent Replies::FindTownEvent(std::time_t now) const {
 std::string Replies::FindPackage(const std::string& name) const {
     static const std::regex rules("(event_[a-z]+_)(\\d{1,9})(_\\d+)");
     std::smatch match;
-    if (!std::regex_match(name, match, rules)) return name;
+    if (!std::regex_match(name, match, rules)) {
+        return name;
+    }
     const std::size_t number = std::stoul(match[2]), events = TownEvents().size();
     return number == 0 || events == 0 ? name : fmt::format("{}{}{}", match[1].str(), (number - 1) % events + 1, match[3].str());
 }
@@ -121,25 +142,31 @@ std::string Replies::FindPackage(const std::string& name) const {
 // "{event 2}" is the number that the second town event has in this round. Rows in which it stands get a new version with each.
 Replies::Master Replies::ReadMaster(int category, std::time_t now) const {
     Master master;
-    if (category < 1 || category > 10) return master;
+    if (category < 1 || category > 10) {
+        return master;
+    }
     const fs::path file = folder / "master" / fmt::format("{}.json", Categories[category - 1]);
-    if (!fs::exists(file)) return master;
+    if (!fs::exists(file)) {
+        return master;
+    }
     Json table = Load(file);
     master.version = table.value("version", 0);
     if (const std::string text = table.dump(); text.find("{event ") != std::string::npos) {
         const TownEvent running = FindTownEvent(now);
         const std::int64_t before = running.number - running.place;            // in earlier rounds
         std::string filled = text;
-        for (std::size_t event = 1; event <= TownEvents().size(); event++)
+        for (std::size_t event = 1; event <= TownEvents().size(); event++) {
             filled = std::regex_replace(filled, std::regex(fmt::format("\\{{event {}\\}}", event)), std::to_string(before + std::int64_t(event)));
+        }
         table = Json::parse(filled);
         master.version += int(before);
     }
     for (const Json& row : table.value("rows", Json::array())) {
         std::string data;
         const Json fields = row.value("fields", Json::array());
-        for (std::size_t i = 0; i < fields.size(); i++)
+        for (std::size_t i = 0; i < fields.size(); i++) {
             data += (i ? "[spl]" : "") + (fields[i].is_string() ? fields[i].get<std::string>() : fields[i].dump());
+        }
         master.rows.push_back({{"id", row.value("id", 0)}, {"data", data},
                                {"version", row.value("version", master.version)},
                                {"need_app_ver", row.value("need_app_ver", 0)}});

@@ -32,21 +32,29 @@ public:
         const timeval patience{.tv_sec = 20};
         setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
         setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-        if (connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) throw std::runtime_error("no connection");
+        if (connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) {
+            throw std::runtime_error("no connection");
+        }
     }
     ~Line() { close(socket); }
     Line(const Line&) = delete;
 
     Json Post(const std::string& path, const std::string& form) {
         const std::string request = fmt::format("POST {} HTTP/1.1\r\nHost: 127.0.0.1\r\nContent-Length: {}\r\n\r\n{}", path, form.size(), form);
-        if (send(socket, request.data(), request.size(), MSG_NOSIGNAL) != ssize_t(request.size())) throw std::runtime_error("cut off");
+        if (send(socket, request.data(), request.size(), MSG_NOSIGNAL) != ssize_t(request.size())) {
+            throw std::runtime_error("cut off");
+        }
         std::string answer;
         std::size_t end = std::string::npos, length = 0;
         for (char bytes[16384]; end == std::string::npos || answer.size() < end + length;) {
             const ssize_t count = recv(socket, bytes, sizeof bytes, 0);
-            if (count <= 0) throw std::runtime_error("no answer");
+            if (count <= 0) {
+                throw std::runtime_error("no answer");
+            }
             answer.append(bytes, std::size_t(count));
-            if (end != std::string::npos || (end = answer.find("\r\n\r\n")) == std::string::npos) continue;
+            if (end != std::string::npos || (end = answer.find("\r\n\r\n")) == std::string::npos) {
+                continue;
+            }
             end += 4;
             length = std::stoul(answer.substr(answer.find("Content-Length: ") + 16));
         }
@@ -104,15 +112,20 @@ void Play(int guests, int port, Clock::time_point start, Clock::time_point begin
     for (std::size_t turn = 0; !all.empty(); turn++) {
         Guest& guest = all[turn % all.size()];
         std::this_thread::sleep_until(guest.due);
-        if (Clock::now() >= end) break;
+        if (Clock::now() >= end) {
+            break;
+        }
         guest.due += std::chrono::seconds(1);
         // Its cat, for whoever has come; now and then a step, more rarely a word.
         std::string calls;
         const int x = int(chance() % 600) - 300, y = -80 - int(chance() % 320);
-        if (std::exchange(guest.greets, false))
+        if (std::exchange(guest.greets, false)) {
             calls = fmt::format("CreateCat%09{}%090%090%09{}%09{}%090%09JP%09Guest", chance() % 30 + 1, x, y);
-        else if (chance() % 5 == 0) calls = fmt::format("MoveCat%09{}%09{}%090", x, y);
-        else if (chance() % 10 == 0) calls = fmt::format("SendMessage%092%09{}%091", moment());
+        } else if (chance() % 5 == 0) {
+            calls = fmt::format("MoveCat%09{}%09{}%090", x, y);
+        } else if (chance() % 10 == 0) {
+            calls = fmt::format("SendMessage%092%09{}%091", moment());
+        }
         try {
             const auto asked = Clock::now();
             const Json reply = guest.line->Post("/Paradise/Turn", fmt::format("device_id={}&match={}&heard={}&first={}&calls={}",
@@ -126,18 +139,24 @@ void Play(int guests, int port, Clock::time_point start, Clock::time_point begin
             guest.heard = reply["heard"], guest.next = reply["taken"].get<std::int64_t>() + 1;
             for (const Json& event : reply["events"]) {
                 const std::vector<std::string> call = Split(event["call"].get<std::string>(), '\t');
-                if (call[0] == "SendMessage") result.words.push_back(double(moment() - ToNumber(call[2])));
+                if (call[0] == "SendMessage") {
+                    result.words.push_back(double(moment() - ToNumber(call[2])));
+                }
                 guest.greets |= call[0] == "Join";
             }
         } catch (const std::exception&) {
             result.failures++;
         }
     }
-    for (const Guest& guest : all) result.traffic += guest.line->traffic;
+    for (const Guest& guest : all) {
+        result.traffic += guest.line->traffic;
+    }
 }
 
 std::string Describe(std::vector<double>& times) {
-    if (times.empty()) return "none";
+    if (times.empty()) {
+        return "none";
+    }
     std::ranges::sort(times);
     const auto part = [&times](double share) { return times[std::size_t(double(times.size() - 1) * share)]; };
     return fmt::format("half within {:.1f} ms, 99 % within {:.1f} ms, the last {:.1f} ms", part(0.5), part(0.99), times.back());
@@ -148,17 +167,22 @@ std::string Describe(std::vector<double>& times) {
 bool Rush(int players, int seconds, const std::string& address) {
     constexpr int Most = 9000, Threads = 16;
     const std::string here = "http://127.0.0.1:";
-    if (!address.starts_with(here)) throw std::runtime_error("only a server of this machine");
+    if (!address.starts_with(here)) {
+        throw std::runtime_error("only a server of this machine");
+    }
     const int port = int(ToNumber(address.substr(here.size())));
     players = std::clamp(players, 1, Most), seconds = std::clamp(seconds, 1, 60);
     const auto start = Clock::now();
     const auto begin = start + std::chrono::milliseconds(1000 + players * 3);       // by then all have joined
     std::vector<Result> results(Threads);
     std::vector<std::thread> threads;
-    for (int i = 0; i < Threads; i++)
+    for (int i = 0; i < Threads; i++) {
         threads.emplace_back(Play, (players + i) / Threads, port, start, begin, begin + std::chrono::seconds(seconds), unsigned(i),
                              std::ref(results[std::size_t(i)]));
-    for (std::thread& thread : threads) thread.join();
+    }
+    for (std::thread& thread : threads) {
+        thread.join();
+    }
     Result all;
     for (const Result& result : results) {
         all.answers.insert(all.answers.end(), result.answers.begin(), result.answers.end());

@@ -11,20 +11,30 @@
 namespace standin {
 
 Seat::Seat(const std::string& folder) {
-    if (folder == ":memory:") return;
+    if (folder == ":memory:") {
+        return;
+    }
     std::filesystem::create_directories(folder);
     const std::string path = folder + "/serving";
     file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (file < 0) throw std::system_error(errno, std::generic_category(), path);
+    if (file < 0) {
+        throw std::system_error(errno, std::generic_category(), path);
+    }
 }
 
 Seat::~Seat() {
-    if (file >= 0) close(file);
+    if (file >= 0) {
+        close(file);
+    }
 }
 
 bool Seat::Take() {
-    if (file < 0) return true;
-    if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return false;
+    if (file < 0) {
+        return true;
+    }
+    if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        return false;
+    }
     before = port();
     port(0);
     return true;
@@ -36,7 +46,9 @@ int Seat::port() const {
 }
 
 void Seat::port(int number) {
-    if (file >= 0 && pwrite(file, &number, sizeof number, 0) != sizeof number) throw std::system_error(errno, std::generic_category());
+    if (file >= 0 && pwrite(file, &number, sizeof number, 0) != sizeof number) {
+        throw std::system_error(errno, std::generic_category());
+    }
 }
 
 }

@@ -93,15 +93,21 @@ std::time_t Server::Inside::FirstDay() {
 
 Reply Server::Inside::FindPackage(const std::string& name, const std::string& version) {
     const auto bytes = packages.Load(replies.FindPackage(name), version.empty() ? std::nullopt : std::optional(int(ToNumber(version))));
-    if (!bytes) return {404, "no package \"" + name + "\" " + version, "text/plain"};
+    if (!bytes) {
+        return {404, "no package \"" + name + "\" " + version, "text/plain"};
+    }
     return {200, *bytes, "application/zip"};
 }
 
 // Icon_1 to Icon_10 each have a link and a picture of another game. Here all of them are this one.
 Reply Server::Inside::FindPromotion(const std::string& path) {
-    if (path.ends_with("/url.txt")) return {200, "https://velmora.example/\n", "text/plain"};
+    if (path.ends_with("/url.txt")) {
+        return {200, "https://velmora.example/\n", "text/plain"};
+    }
     const auto picture = ReadFile(options.content + "/resources/icon_app.png");
-    if (!path.ends_with("/icon.png") || !picture) return {404, "no such promotion", "text/plain"};
+    if (!path.ends_with("/icon.png") || !picture) {
+        return {404, "no such promotion", "text/plain"};
+    }
     return {200, *picture, "image/png"};
 }
 
@@ -113,7 +119,9 @@ Reply Server::Inside::FindAdvert(const std::string& name) {
 }
 
 Reply Server::Inside::FindReply(const Request& request) {
-    if (request.path == "/standin/ahead") return {200, DateText((ahead += ReadSpan(request["by"]), Now())) + "\n", "text/plain"};
+    if (request.path == "/standin/ahead") {
+        return {200, DateText((ahead += ReadSpan(request["by"]), Now())) + "\n", "text/plain"};
+    }
     const std::time_t now = Now();
     if (Plaza::Has(request.path)) {
         const auto known = [this](const std::string& device) {
@@ -127,24 +135,37 @@ Reply Server::Inside::FindReply(const Request& request) {
     const std::optional<Json> file = replies.Read(request.path, now);
     Call call{request.form, database, players, replies, plaza, now, start, file.value_or(Json::object())};
     std::lock_guard lock(playersMutex);
-    if (const std::string device = call.device(); !device.empty()) call.player = players.Find(device);
+    if (const std::string device = call.device(); !device.empty()) {
+        call.player = players.Find(device);
+    }
     const std::int64_t asker = call.player && !request["question"].empty() ? call.player->number : 0;
-    if (const auto first = asker ? FirstAnswer(asker, request) : std::nullopt) return {200, *first};
+    if (const auto first = asker ? FirstAnswer(asker, request) : std::nullopt) {
+        return {200, *first};
+    }
     Transaction whole(database);
     if (const Handler handler = FindHandler(request.path, call.player.has_value())) {
         const Json before = call.player ? call.player->state : Json();
         handler(call);
-        if (call.player && call.player->state != before) players.Save(*call.player);
+        if (call.player && call.player->state != before) {
+            players.Save(*call.player);
+        }
     } else if (!file) {
         return {404, "no such endpoint", "text/plain"};
     }
     const Json common = {{"eof", true}, {"error", ""}, {"serverDateTime", DateText(now)}};
-    for (const auto& [key, value] : common.items())
-        if (!call.reply.contains(key)) call.reply[key] = value;
+    for (const auto& [key, value] : common.items()) {
+        if (!call.reply.contains(key)) {
+            call.reply[key] = value;
+        }
+    }
     Speak(call.reply, request.language);
-    if (asker) call.reply["question"] = request["question"];        // so the game knows that it may ask again
+    if (asker) {
+        call.reply["question"] = request["question"];        // so the game knows that it may ask again
+    }
     const std::string text = call.reply.dump(-1, ' ', false, Json::error_handler_t::replace);
-    if (asker && call.status == 200) KeepAnswer(asker, request, text);
+    if (asker && call.status == 200) {
+        KeepAnswer(asker, request, text);
+    }
     whole.Commit();
     return {call.status, text};
 }
@@ -165,14 +186,23 @@ void Server::Inside::KeepAnswer(std::int64_t player, const Request& request, con
 Reply Server::Inside::Find(const Request& request, const std::string& version) {
     {
         std::lock_guard lock(mutex);
-        if (const auto given = answers.find(request.path); given != answers.end()) return {200, given->second};
+        if (const auto given = answers.find(request.path); given != answers.end()) {
+            return {200, given->second};
+        }
     }
     try {
-        if (request.path.rfind(PackageFolder, 0) == 0)
+        if (request.path.rfind(PackageFolder, 0) == 0) {
             return FindPackage(request.path.substr(std::strlen(PackageFolder)), version);
-        if (request.path.rfind(PromotionFolder, 0) == 0) return FindPromotion(request.path);
-        if (request.path.rfind(AdvertFolder, 0) == 0) return FindAdvert(request.path.substr(std::strlen(AdvertFolder)));
-        if (request.path == "/ad") return {200, replies.ReadAd(address()), "text/xml"};
+        }
+        if (request.path.rfind(PromotionFolder, 0) == 0) {
+            return FindPromotion(request.path);
+        }
+        if (request.path.rfind(AdvertFolder, 0) == 0) {
+            return FindAdvert(request.path.substr(std::strlen(AdvertFolder)));
+        }
+        if (request.path == "/ad") {
+            return {200, replies.ReadAd(address()), "text/xml"};
+        }
         return FindReply(request);
     } catch (const std::exception& error) {
         return {500, error.what(), "text/plain"};
@@ -182,7 +212,9 @@ Reply Server::Inside::Find(const Request& request, const std::string& version) {
 void Server::Inside::Serve(const httplib::Request& asked, const std::string& form, httplib::Response& response) {
     Request request{asked.path, {}, asked.get_header_value("Accept-Language")};
     for (const std::string& pair : Split(form, '&')) {
-        if (pair.empty()) continue;
+        if (pair.empty()) {
+            continue;
+        }
         const std::size_t equals = std::min(pair.find('='), pair.size());
         const auto decode = [](const std::string& text) { return httplib::detail::decode_url(text, true); };
         request.form.emplace_back(decode(pair.substr(0, equals)),
@@ -192,13 +224,21 @@ void Server::Inside::Serve(const httplib::Request& asked, const std::string& for
     Trouble trouble;
     {
         std::unique_lock lock(mutex);
-        if (options.remember) requests.push_back(request);
-        for (const auto& [path, one] : troubles)
+        if (options.remember) {
+            requests.push_back(request);
+        }
+        for (const auto& [path, one] : troubles) {
             if (path == request.path ||
-                (path.ends_with('*') && request.path.starts_with(path.substr(0, path.size() - 1)))) trouble = one;
+                (path.ends_with('*') && request.path.starts_with(path.substr(0, path.size() - 1)))) {
+                trouble = one;
+            }
+        }
         const auto over = [this, start = mended] { return stopping || mended != start; };
-        if (trouble.never) changed.wait(lock, over);
-        else if (trouble.delay > 0) changed.wait_for(lock, std::chrono::duration<double>(trouble.delay), over);
+        if (trouble.never) {
+            changed.wait(lock, over);
+        } else if (trouble.delay > 0) {
+            changed.wait_for(lock, std::chrono::duration<double>(trouble.delay), over);
+        }
         if (stopping) {
             response.status = 503;
             return;
@@ -206,7 +246,9 @@ void Server::Inside::Serve(const httplib::Request& asked, const std::string& for
     }
 
     const Reply reply = Find(request, asked.get_param_value("version"));
-    if (reply.status != 200) fmt::print(stderr, "{}: {}\n", request.path, reply.text);
+    if (reply.status != 200) {
+        fmt::print(stderr, "{}: {}\n", request.path, reply.text);
+    }
     response.status = trouble.status != 200 ? trouble.status : reply.status;
     if (trouble.cut) {
         response.set_content_provider(reply.text.size() + 1, reply.type,
@@ -225,8 +267,12 @@ void Server::Inside::Serve(const httplib::Request& asked, const std::string& for
 }
 
 Server::Server(Options options) {
-    if (options.content.empty()) options.content = Shipped("content", CONTENT_FOLDER);
-    if (options.replies.empty()) options.replies = Shipped("replies", REPLIES_FOLDER);
+    if (options.content.empty()) {
+        options.content = Shipped("content", CONTENT_FOLDER);
+    }
+    if (options.replies.empty()) {
+        options.replies = Shipped("replies", REPLIES_FOLDER);
+    }
     inside = std::make_unique<Inside>(options);
     Inside& in = *inside;
 
@@ -251,17 +297,27 @@ Server::Server(Options options) {
             form.append(data, size);
             return form.size() <= UploadLimit;
         });
-        if (whole) in.Serve(request, form, response);
-        else if (response.status < 400) response.status = 413;
+        if (whole) {
+            in.Serve(request, form, response);
+        } else if (response.status < 400) {
+            response.status = 413;
+        }
     });
 
     in.port = options.port;
-    if (options.port == 0) in.port = in.http.bind_to_any_port("127.0.0.1");
-    else if (!in.http.bind_to_port("127.0.0.1", options.port)) in.port = -1;
-    if (in.port <= 0) throw std::runtime_error(fmt::format("port {} is taken", options.port));
+    if (options.port == 0) {
+        in.port = in.http.bind_to_any_port("127.0.0.1");
+    } else if (!in.http.bind_to_port("127.0.0.1", options.port)) {
+        in.port = -1;
+    }
+    if (in.port <= 0) {
+        throw std::runtime_error(fmt::format("port {} is taken", options.port));
+    }
     listen(listening, 4096);        // the library's 5 make the sixth of 30 downloads wait a second for its connection
     in.thread = std::thread([&in] { in.http.listen_after_bind(); });
-    while (!in.http.is_running()) std::this_thread::yield();
+    while (!in.http.is_running()) {
+        std::this_thread::yield();
+    }
 }
 
 Server::~Server() { Stop(); }
@@ -277,13 +333,18 @@ void Server::Stop() {
     }
     inside->changed.notify_all();
     inside->http.stop();
-    if (inside->thread.joinable()) inside->thread.join();
+    if (inside->thread.joinable()) {
+        inside->thread.join();
+    }
     inside->http.Finish();
 }
 
 std::string Server::Request::operator[](const std::string& key) const {
-    for (const auto& [name, value] : form)
-        if (name == key) return value;
+    for (const auto& [name, value] : form) {
+        if (name == key) {
+            return value;
+        }
+    }
     return "";
 }
 
@@ -298,8 +359,11 @@ std::vector<Server::Request> Server::requests(const std::string& path) const {
 int Server::downloads(const std::string& package) const {
     std::lock_guard lock(inside->mutex);
     int count = 0;
-    for (const auto& [name, times] : inside->downloads)
-        if (package.empty() || name == package) count += times;
+    for (const auto& [name, times] : inside->downloads) {
+        if (package.empty() || name == package) {
+            count += times;
+        }
+    }
     return count;
 }
 

@@ -53,16 +53,21 @@ void Serve(const Server::Options& options, pid_t parent) {
     standin::Seat seat(options.data);
     bool printed = false;
     const auto print = [&printed](int port) {
-        if (!std::exchange(printed, true)) fmt::print("http://127.0.0.1:{}\n", port);
+        if (!std::exchange(printed, true)) {
+            fmt::print("http://127.0.0.1:{}\n", port);
+        }
         std::fflush(stdout);
     };
     while (!seat.Take()) {
         if (const int port = seat.port()) {
-            if (options.port && options.port != port)
+            if (options.port && options.port != port) {
                 throw std::runtime_error(fmt::format("{} is served at port {} already", options.data, port));
+            }
             print(port);
         }
-        if (!GoesOn(parent, 50)) return;
+        if (!GoesOn(parent, 50)) {
+            return;
+        }
     }
     const auto server = Open(options, seat.last());
     seat.port(server->port());
@@ -92,16 +97,27 @@ int main(int argc, char** argv) {
     std::string at;
     int players = 0, seconds = 10;
     for (int i = 1; i < argc; i += 2) {
-        if (i + 1 == argc) return Usage();
+        if (i + 1 == argc) {
+            return Usage();
+        }
         const char* value = argv[i + 1];
-        if (!std::strcmp(argv[i], "--port")) options.port = std::atoi(value);
-        else if (!std::strcmp(argv[i], "--content")) options.content = value;
-        else if (!std::strcmp(argv[i], "--replies")) options.replies = value;
-        else if (!std::strcmp(argv[i], "--data")) options.data = value;
-        else if (!std::strcmp(argv[i], "--rush")) players = std::atoi(value);
-        else if (!std::strcmp(argv[i], "--at")) at = value;
-        else if (!std::strcmp(argv[i], "--seconds")) seconds = std::atoi(value);
-        else return Usage();
+        if (!std::strcmp(argv[i], "--port")) {
+            options.port = std::atoi(value);
+        } else if (!std::strcmp(argv[i], "--content")) {
+            options.content = value;
+        } else if (!std::strcmp(argv[i], "--replies")) {
+            options.replies = value;
+        } else if (!std::strcmp(argv[i], "--data")) {
+            options.data = value;
+        } else if (!std::strcmp(argv[i], "--rush")) {
+            players = std::atoi(value);
+        } else if (!std::strcmp(argv[i], "--at")) {
+            at = value;
+        } else if (!std::strcmp(argv[i], "--seconds")) {
+            seconds = std::atoi(value);
+        } else {
+            return Usage();
+        }
     }
     AllowManyConnections();
 
@@ -110,7 +126,9 @@ int main(int argc, char** argv) {
     sigaction(SIGTERM, &end, nullptr);
     sigaction(SIGINT, &end, nullptr);
     try {
-        if (players > 0) return standin::Rush(players, seconds, at) ? 0 : 1;
+        if (players > 0) {
+            return standin::Rush(players, seconds, at) ? 0 : 1;
+        }
         Serve(options, parent);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "standin-server: %s\n", error.what());
