@@ -38,6 +38,8 @@ BROKEN = [  # file, what is replaced ("" = a new file), by what, what the builde
     ("src/app/New.cpp", "", '\nauto a = LocalizationCustom::Get("288", Normal), b = LocalizationCustom::Get("no such", Normal);\n',
      "src/app/New.cpp:2: no text is called 'no such'"),
     ("src/app/New.cpp", "", 'SoundManager::PlaySE("Do" + note); SoundManager::PlaySE("Moo");', "src/app/New.cpp:1: no sound is called 'Moo'"),
+    ("src/app/New.cpp", "", "Gift gifts[] = {{Goods, 289, 1},\n{RewardCategory::Goods, 9, 1}};",
+     "src/app/New.cpp:2: Goods 9 is given, but mst_building has no such piece"),
     ("content/scenes/New.jsonc", "", '// a comment\n[{ "use": "Row",\n "words": "yes" }, { "use": "Row", "words": "nothing" }]',
      "content/scenes/New.jsonc:3: no text is called 'nothing'"),
 ]

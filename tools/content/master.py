@@ -32,14 +32,12 @@ TABLES = {
 SERVER_TABLES = ("mst_asset mst_localize mst_building mst_item mst_recipe mst_cat mst_cat_effect mst_baby_care "
                  "mst_puzzle_stage mst_stage_item").split()
 
-# Rows that the game gives or looks for by their number: category, type (None: any).
+# What stands in a new home, and what its guided first minutes ask for: category, type.
 BUILDINGS = {
-    1: (0, 1), 2: (0, 2), 3: (0, 3), 6: (0, 6), 97: (1, 1), 98: (1, 2), 233: (3, 1), 234: (3, 2), 235: (3, 3),  # home
-    9: (0, None), 11: (0, None), 13: (0, None), 16: (0, None), 26: (0, None), 30: (0, None),  # gifts with a new floor
-    305: (4, None), 322: (4, None), 324: (4, None),
-    281: (4, None), 289: (4, None), 391: (4, None), 405: (4, None), 240: (3, None), 633: (3, None),  # beginner's days
+    1: (0, 1), 2: (0, 2), 3: (0, 3), 6: (0, 6), 97: (1, 1), 98: (1, 2), 233: (3, 1), 234: (3, 2), 235: (3, 3),
 }
 ACCESSORY_LEVELS = 10
+WISHES = 5  # kinds of wishes: the table kNatures in src/town/Orders.cpp
 STAR_WORLD = 2000  # the stages of the star world stand behind that number in mst_cat
 
 
@@ -201,9 +199,9 @@ def Check(tables, stages):
     for number, (category, kind) in BUILDINGS.items():
         row = known.get(number)
         if not row:
-            yield buildings[-1].Wrong(f"building {number} is missing: the game gives it by its number")
-        elif row["category"] != category or kind not in (None, row["type"]):
-            yield row.Wrong(f"building {number} must be of category {category}" + (f", type {kind}" if kind else ""))
+            yield buildings[-1].Wrong(f"building {number} is missing: a new home has it")
+        elif (row["category"], row["type"]) != (category, kind):
+            yield row.Wrong(f"building {number} must be of category {category}, type {kind}")
     for kind in kinds[0]:
         if not any(row["category"] == 0 and row["type"] == kind for row in buildings):
             yield buildings[0].Wrong(f"no care furniture of type {kind}, but cats ask for it")
@@ -223,8 +221,8 @@ def Check(tables, stages):
         else:
             for column in ("cate_2", "cate_3"):
                 wishes = {int(part.split("_")[0]) for part in row[column].split(",") if not part.endswith("_0")} - {0}
-                if len(wishes) < 2 or not wishes <= {1, 2, 3, 4, 5}:
-                    yield row.Wrong(f"{column} must offer two kinds of wishes or more, out of 1 to 5")
+                if len(wishes) < 2 or not wishes <= set(range(1, WISHES + 1)):
+                    yield row.Wrong(f"{column} must offer two kinds of wishes or more, out of 1 to {WISHES}")
     if len(levels) > 60:
         yield levels[60].Wrong("orders give no exp above level 60")
     if tables["mst_training"] and tables["mst_training"][-1]["exp"] <= levels[-1]["exp"]:

@@ -1,4 +1,5 @@
-"""Sees that every text, sound and picture that the code, a scene or a table asks for by name exists."""
+"""Sees that every text, sound and picture that the code, a scene or a table asks for by name exists, and every piece that
+the code gives by its number."""
 import csv, os, re
 
 from . import master, texts
@@ -7,15 +8,23 @@ from .steps import Files, Mistake, Mistakes
 
 TEXTS = re.compile(r'Localization(?:Custom|Srv)::(?:Get|Text|Localize|Format|Exists)\(\s*"([^"]*)"(\s*\+)?')
 SOUNDS = re.compile(r'SoundManager::Play(?:SE|DelayedSE|BGM)\(\s*"([^"]*)"(\s*\+)?')
+SHELVES = ("Building", "Maker", "Decoration", "Interior", "Goods")  # as the table of buildings counts them
+PIECES = re.compile(rf"\{{\s*(?:\w+::)*({'|'.join(SHELVES)}),\s*(\d+),")  # {Goods, 289, 1}
 
 
 def InCode(calls):
-    """(name, whether only its beginning, file, line) of each call that says the name itself: Get("288"), Get("o" + type)."""
+    """(match, file, line) of each place in the code that says the name itself."""
     for path in Files("src"):
         if path.endswith((".cpp", ".h")):
-            text = ReadText(path)
+            text = COMMENTS.sub(lambda m: m[1] or re.sub(r"[^\n]", " ", m[0]), ReadText(path))
             for call in calls.finditer(text):
-                yield call[1], bool(call[2]), path, text.count("\n", 0, call.start()) + 1
+                yield call, path, text.count("\n", 0, call.start()) + 1
+
+
+def Names(calls):
+    """(name, whether only its beginning, file, line): Get("288"), Get("o" + type)."""
+    for call, path, line in InCode(calls):
+        yield call[1], bool(call[2]), path, line
 
 
 def Objects(value):
@@ -76,9 +85,12 @@ def Build(output):
         keys = {row[0] for row in csv.reader(file)}
     sounds = {os.path.splitext(name)[0] for name in os.listdir(os.path.join(output.folder, "sounds"))}
     mistakes = [Mistake(path, line, f"no {kind} {'begins with' if start else 'is called'} {name!r}")
-                for kind, names, uses in (("text", keys, [*InCode(TEXTS), *TextsInScenes()]), ("sound", sounds, InCode(SOUNDS)))
+                for kind, names, uses in (("text", keys, [*Names(TEXTS), *TextsInScenes()]), ("sound", sounds, Names(SOUNDS)))
                 for name, start, path, line in uses
                 if name not in names and not (start and any(known.startswith(name) for known in names))]
+    pieces = {(SHELVES[row["category"]], row["id"]) for row in master.Read()["mst_building"]}
+    mistakes += [Mistake(path, line, f"{given[1]} {given[2]} is given, but mst_building has no such piece")
+                 for given, path, line in InCode(PIECES) if (given[1], int(given[2])) not in pieces]
     drawn = set()
     for atlas in os.listdir(os.path.join(output.folder, "atlases")):
         if atlas.endswith(".json"):
