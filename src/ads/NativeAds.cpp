@@ -4,23 +4,12 @@
 #include "engine/Text.h"
 #include "engine/Xml.h"
 
-#include <fmt/format.h>
-
 namespace {
 std::string Without(std::string text, std::string_view part) {
     for (std::size_t at; (at = text.find(part)) != std::string::npos;) {
         text.erase(at, part.size());
     }
     return text;
-}
-std::string Encoded(const std::string& text) {
-    std::string encoded;
-    for (const unsigned char letter : text) {
-        const bool plain = (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') || (letter >= 'a' && letter <= 'z') ||
-                           std::string_view("-_.~").find(char(letter)) != std::string_view::npos;
-        encoded += plain ? std::string(1, char(letter)) : fmt::format("%{:02X}", letter);
-    }
-    return encoded;
 }
 }
 
@@ -47,7 +36,7 @@ std::string NativeAds::Address(const std::string& base, const std::string& sdkKe
     std::string address = base;
     char before = '?';
     for (const auto& [key, value] : values) {
-        address += std::exchange(before, '&') + std::string(key) + "=" + Encoded(Without(Without(value, "("), ")"));
+        address += std::exchange(before, '&') + std::string(key) + "=" + EscapeValue(Without(Without(value, "("), ")"));
     }
     return address;
 }

@@ -3,7 +3,7 @@
 // is one, from the scene "Start" on.
 #pragma once
 
-#include "data/ORMAccess.h"
+#include "data/SaveDataTypes.h"
 #include "engine/Component.h"
 
 class InformationDialog;
@@ -14,7 +14,7 @@ public:
     inline static Link<MainManager> instance;
     inline static std::string firstScene = "Title";      // where the start leads; "": nowhere, and nothing is started
     inline static bool CheckedATT = false;               // the start has been gone through
-    bool catFlag = true;                                 // cats and the first things of a new player are loaded
+    inline static bool& catFlag = SharedState::catFlag;     // cats and the first things of a new player are loaded
 
     // Blocks all input; lifts itself after three seconds, whatever happens to who asked for it.
     void DisplayFillter(bool blocked);
@@ -72,7 +72,7 @@ public:
     void OnPause() override { Leave(); }
     void OnResume() override;
 
-    FIELDS(MainManager, catFlag, displayFillter, informationDialog, copied, backButtonNeutralUrl)
+    FIELDS(MainManager, displayFillter, informationDialog, copied, backButtonNeutralUrl)
     CALLS(MainManager, ApplicationQuit, Finish, AndroidBackButtonNeutral, PlaySpecialAd)
 
 private:

@@ -31,8 +31,8 @@ void MainManager::SetNotification() {
         {"621", data.pushNotificationFlag ? 3 * kDay : 0},
         {"622", data.pushNotificationFlag ? 7 * kDay : 0},
         {"749", Harvest(Kind::Cool, save.GetCareBuildingItemRestTime(false))},
-        {"750", Harvest(Kind::Kitchen, save.GetMakerBuildingItemRestTime(1))},
-        {"751", Harvest(Kind::Planter, save.GetMakerBuildingItemRestTime(2))},
+        {"750", Harvest(Kind::Kitchen, save.GetMakerBuildingItemRestTime(int(MakerType::Kitchen)))},
+        {"751", Harvest(Kind::Planter, save.GetMakerBuildingItemRestTime(int(MakerType::Planter)))},
         {"922", data.babyNotificationFlag && data.babyCareType == 0 ? data.babyRestTime : 0},
     };
     const std::string title = LocalizationCustom::Get("39");

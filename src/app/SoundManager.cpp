@@ -19,9 +19,18 @@ void SoundManager::OnStart() {
     instance = *this;
     object().KeepAcrossScenes();
     Button::sound = [] { PlaySE("TouchSound"); };
-    SetMuteBGM(SaveData::instance && SaveData::instance->data.muteFlag);
     if (bgmSource) {
         bgmSource->volume(BGMVolume());
+    }
+    OnStep();
+}
+void SoundManager::OnStep() {
+    const SaveData* save = SaveData::instance ? &*SaveData::instance : nullptr;
+    if (save && std::exchange(musicMuted, save->data.muteFlag) != save->data.muteFlag) {
+        SetMuteBGM(musicMuted);
+    }
+    if (save && std::exchange(effectsMuted, save->data.muteSEFlag) != save->data.muteSEFlag) {
+        SetMuteSE(effectsMuted);
     }
 }
 

@@ -35,6 +35,7 @@ public:
     Link<SceneObject> seContent;
 
     void OnStart() override;
+    void OnStep() override;                            // what the player has muted may change under it, as by a restore
 
     FIELDS(SoundManager, bgmSource, bgmList, seContent)
 
@@ -42,5 +43,6 @@ private:
     AudioSource* Find(const std::string& name) const;
 
     inline static Link<SoundManager> instance;
+    bool musicMuted = false, effectsMuted = false;     // as the record last had them
     std::map<std::string, Link<AudioSource>> seSources;
 };

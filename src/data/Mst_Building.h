@@ -3,9 +3,12 @@
 
 #include "data/Mst_Item.h"
 
+// The types of makers.
+ENUM(MakerType, None, Kitchen, Planter)
+
 struct Mst_Building : Mst_Shop_Item {
     int category = 0;                 // ORMAccessMst::BuildingCategory
-    int type = 0;                     // maker: 1 kitchen, 2 planter; care: what it does; interior: 1 wallpaper, 4 painting
+    int type = 0;                     // maker: a MakerType; care: what it does; interior: 1 wallpaper, 4 painting
     int color = 0;                    // maker: the type of the items it makes; else a colour group
     std::string name;                 // text key
     int item_id = 0;
@@ -24,6 +27,8 @@ struct Mst_Building : Mst_Shop_Item {
     int sound_id = 0;                 // a built-in sound for taps, where sound_name is empty
     int atlas = 0;                    // 0: built in
     std::string sound_name;
+
+    bool Is(MakerType maker) const { return type == int(maker); }                 // of makers only
 
     Mst_Building() = default;
     explicit Mst_Building(const Mst_Srv& row);

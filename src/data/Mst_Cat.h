@@ -18,7 +18,7 @@ struct Mst_Cat {
     int atlas = 0;                    // 0: built in; else the number of a downloaded atlas
     std::string name_en;
     int pattern_id = 0;
-    int need_stroke = 0, need_eat = 0;                // for full love
+    int need_stroke = 0, need_eat = 0;                // of the old cages; nothing reads them
     int skill_id = 0, skill_score_id = 0;             // places in the skill list, from 1
     int skill_value = 0;                              // coins that unlock the skills
     int stage_no = 0;                 // the stage that gives it, or an ORMAccessMst::SpecialStageNo

@@ -1,14 +1,14 @@
 #include "data/SaveData.h"
 
-#include "app/MainManager.h"
 #include "data/ConnectionManager.h"
 #include "data/Global.h"
 #include "data/ORMAccessSrv.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
-#include "stage/WorldManager.h"
 #include "util/Debug.h"
 #include "util/UserData.h"
+
+#include <numeric>
 
 COMPONENT(SaveData, wakeOrder = -30)
 
@@ -57,7 +57,33 @@ void SaveData::Load() {
 void SaveData::LoadStars() {
     data.stageStars.clear();
     stageStarsData = {};
-    WorldManager::LoadStageData();
+    LoadStageStars();
+}
+
+std::vector<int>* SaveData::StageStars(int gameMode) {
+    using Stars = StageStarsData;
+    static constexpr std::vector<int> Stars::* kOthers[] = {&Stars::difficult, &Stars::eventStage1, &Stars::saturday_sunday,
+                                                            &Stars::monday, &Stars::tuesday, &Stars::wednesday,
+                                                            &Stars::thursday, &Stars::friday};
+    return gameMode == 0                                          ? &data.stageStars
+           : gameMode > 0 && gameMode <= int(std::size(kOthers)) ? &(stageStarsData.*kOthers[gameMode - 1])
+                                                                  : nullptr;
+}
+int SaveData::StarSum() const { return std::accumulate(data.stageStars.begin(), data.stageStars.end(), 0); }
+void SaveData::LoadStageStars() {
+    constexpr int most = 100000;                       // a stored number beyond is damaged
+    for (int mode = 0; std::vector<int>* stars = StageStars(mode); mode++) {
+        if (!stars->empty()) {
+            continue;
+        }
+        for (const Tbl_Stage& row : oRMAccess->GetStageList(mode)) {
+            if (row.Stage_Id < 1 || row.Stage_Id > most) {
+                continue;
+            }
+            stars->resize(std::max(stars->size(), std::size_t(row.Stage_Id)));     // 0: not cleared
+            (*stars)[std::size_t(row.Stage_Id - 1)] = row.Stage_Data;
+        }
+    }
 }
 
 void SaveData::LoadPlayer() {
@@ -101,7 +127,7 @@ void SaveData::LoadRecord() {
 
 // The cats, and what every player has from the first start on.
 void SaveData::LoadCat() {
-    if ((mainManager && !mainManager->catFlag) || mst_catList.empty()) {
+    if (!SharedState::catFlag || mst_catList.empty()) {
         return;
     }
     GetDefaultItem(Category::Cat, 1, {0, 0}, false, false);

@@ -14,7 +14,6 @@
 
 #include <deque>
 
-class MainManager;
 class ORMAccessSrv;
 
 class SaveData : public Component {
@@ -47,6 +46,9 @@ public:
     void Save(bool) { Save(); }
     void SaveOtherData();                  // the timers that stand in inventory rows
     void StageSave(int gameMode, int stage, int stars);
+    std::vector<int>* StageStars(int gameMode);                // of that world, by stage; none for another
+    int StarSum() const;                                       // of the main world
+    void LoadStageStars();                                     // what is stored, into the lists that are empty
     void ScoreSave(int score) { oRMAccess->UpdateDataScore(score); }
     std::vector<Tbl_Score> GetScore() { return oRMAccess->GetDataScore(); }
     std::optional<tbl_user> oldUser;       // of a version long ago; there is none any more
@@ -115,6 +117,7 @@ public:
     const Mst_Building* GetMstBuilding(BuildingCategory category, int id) const;
     const Mst_Building* GetMstBuilding(RewardCategory category, int id) const;
     const Mst_Building* GetMstBuilding(int category, int type, int color) const;
+    const Mst_Building* GetMaker(MakerType type, const Mst_Item& made) const;          // that makes it
     std::vector<const Mst_Building*> GetMstBuildingFromType(BuildingCategory category, int type) const;
     std::vector<const Mst_Building*> GetMstBuildingFromColor(int color) const;         // care furniture, then decorations
     std::vector<const Mst_Building*> GetMstBuildingFromReleaseLv(int releaseLv) const;
@@ -158,6 +161,7 @@ public:
 
     // ---- buildings at work (SaveDataBuildings.cpp)
     std::vector<std::shared_ptr<BuildingItem>> buildingItemList;
+    bool workDone = false;                                     // one has been finished in this frame
     void LoadBuildingItem();                                   // writes the running timers first: a restore clears the list
     void LoadBuildingItem(Category category);
     void SaveBuildingItem();
@@ -181,6 +185,7 @@ public:
     std::vector<CatRow> tbl_user_catList;                      // every cat's row, by cat number
     int loginStrokeNum = 0, loginEatNum = 0;                   // since the last login report
     void LoadUserCat();                                        // after every change of a cat's row
+    bool IsCatIn(int room, int catNo, int identityNo) const;   // does that very cat stand there?
     bool CheckHaveCat(int catNo);                              // a grown one
     int GetCatCapacity() const;
     int GetBabyCatNum() const;
@@ -253,6 +258,7 @@ public:
     void InitBabyCare(float minusTime);
     void EmergencyOrderReset();
     void InitializeEventVisitor();
+    inline static std::function<int()> DrawVisitor;            // how many dishes bring the next one: the event says it
 
     // ---- what the hamster wears (SaveDataDress.cpp). An entry is how many there are, negative while worn.
     std::vector<int> headDressList, clothesDressList, faceDressList;
@@ -292,11 +298,12 @@ public:
     std::vector<int> GetExtensionFloorList(bool visitMode) const;
     int GetExtensionFloorCount(bool visitMode) const;
     void AddExtensionFloor(int floorId);
-    void AddHarvestCount();
+    [[nodiscard]] bool AddHarvestCount();                      // true: now is the time to ask for a review
     bool GetHarvestNotification(HarvestNotificationType type) const;
     void SetHarvestNotification(HarvestNotificationType type, bool active);
     int GetPlusContinue(bool oldStage) const;
     void SetPlusContinue(bool oldStage, int num);
+    int TrainingLevel() const;                                 // from 1
     int TrainingStamina() const;
     static int StaminaTime();
     bool StaminaMax() const;
@@ -325,9 +332,8 @@ public:
     Link<ORMAccess> oRMAccess;
     Link<ORMAccessMst> oRMAccessMst;
     Link<ORMAccessSrv> oRMAccessSrv;
-    Link<MainManager> mainManager;
 
-    FIELDS(SaveData, data, oRMAccess, oRMAccessMst, oRMAccessSrv, mainManager)
+    FIELDS(SaveData, data, oRMAccess, oRMAccessMst, oRMAccessSrv)
     CALLS(SaveData, Save, SaveOtherData)
 
     std::string Fault() const override;

@@ -1,5 +1,4 @@
 // What the server keeps of the record, changes of the whole state, and the small reports that SaveData sends itself.
-#include "app/SoundManager.h"
 #include "data/ConnectionManager.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
@@ -49,14 +48,8 @@ std::string SaveData::JoinUserItems() const {
 }
 void SaveData::SetUserItems(int index, int itemNum) {
     const auto slot = Slots().find(index);
-    if (slot == Slots().end()) {
-        return;
-    }
-    slot->second->Number(data, itemNum);
-    if (slot->second->name == "muteFlag") {
-        SoundManager::SetMuteBGM(data.muteFlag);
-    } else if (slot->second->name == "muteSEFlag") {
-        SoundManager::SetMuteSE(data.muteSEFlag);
+    if (slot != Slots().end()) {
+        slot->second->Number(data, itemNum);
     }
 }
 

@@ -1,5 +1,4 @@
 // What placed buildings, kitchens and planters work on.
-#include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Time.h"
 
@@ -76,13 +75,11 @@ void SaveData::InitBuildingItem(float minusTime, bool zeroFlag) {
     }
 }
 void SaveData::UpdateBuildingItem() {
-    bool home = World::activeScene() == "Cage";
+    workDone = false;
     for (const auto& item : buildingItemList) {
         bool ran = item->restTime > 0;
         item->restTime = std::max(0.0, item->restTime - Time::delta());
-        if (home && ran && item->restTime == 0 && item->createNo != 0) {
-            SoundManager::PlaySE("BuildingComplete");
-        }
+        workDone |= ran && item->restTime == 0 && item->createNo != 0;
     }
 }
 

@@ -5,7 +5,6 @@
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "net/DiamondShop.h"
-#include "room/CatManager.h"
 
 #include <algorithm>
 
@@ -18,7 +17,7 @@ template <class List> auto Find(List& list, int catNo, int identityNo) -> declty
     return found == list.end() ? nullptr : &*found;
 }
 template <class Cat> bool InRoom(const Cat& cat) {
-    return CatManager::CheckCageCat(SaveData::instance->cageNo, cat.catNo, cat.identityNo);
+    return SaveData::instance->IsCatIn(SaveData::instance->cageNo, cat.catNo, cat.identityNo);
 }
 }
 

@@ -1,17 +1,22 @@
 // The player's cats, and the things that everybody gets once.
 #include "data/SaveData.h"
-#include "room/CatManager.h"
 
 #include <algorithm>
 
 void SaveData::LoadUserCat() {
     tbl_user_catList = oRMAccess->List<CatRow>();
-    CatManager::StrokeNum = CatManager::EatNum = CatManager::LoveMaxNum = 0;
+    using Sums = SharedState;
+    Sums::StrokeNum = Sums::EatNum = Sums::LoveMaxNum = 0;
     for (const CatRow& cat : tbl_user_catList) {
-        CatManager::StrokeNum += std::max(0, cat.strokes);
-        CatManager::EatNum += std::max(0, cat.meals);
-        CatManager::LoveMaxNum += CatManager::CheckCityLoveMax(cat.love) && GetMstCat(cat.id);
+        Sums::StrokeNum += std::max(0, cat.strokes);
+        Sums::EatNum += std::max(0, cat.meals);
+        Sums::LoveMaxNum += cat.love >= CatRow::fullLove && GetMstCat(cat.id);
     }
+}
+bool SaveData::IsCatIn(int room, int catNo, int identityNo) const {
+    return std::ranges::any_of(tbl_user_catList, [=](const CatRow& cat) {
+        return cat.room == room && cat.id == catNo && cat.identityNo == identityNo;
+    });
 }
 
 bool SaveData::CheckHaveCat(int catNo) {

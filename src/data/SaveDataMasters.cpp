@@ -157,6 +157,9 @@ const Mst_Building* SaveData::GetMstBuilding(int category, int type, int color) 
     });
 }
 
+const Mst_Building* SaveData::GetMaker(MakerType type, const Mst_Item& made) const {
+    return GetMstBuilding(int(BuildingCategory::maker), int(type), made.type);
+}
 std::vector<const Mst_Building*> SaveData::GetMstBuildingFromType(BuildingCategory category, int type) const {
     std::vector<const Mst_Building*> found;
     std::ranges::copy_if(GetBuildingList(category), std::back_inserter(found),

@@ -3,11 +3,6 @@
 #include "data/SaveData.h"
 #include "engine/Text.h"
 #include "net/DiamondShop.h"
-#include "room/CageWindowManager.h"
-#include "shop/CollectionManager.h"
-#include "social/PostManager.h"
-#include "stage/WorldManager.h"
-#include "town/TrainingLevelManager.h"
 
 #include <algorithm>
 #include <ranges>
@@ -37,9 +32,9 @@ int SaveData::CalcNeedPlayLockStageStarNum() const {
 
 // -------------------------------------------------------------------------------------------------------------- floors
 
-int SaveData::GetExtension(bool visitMode) const { return visitMode ? PostManager::FriendExtension : data.extension; }
+int SaveData::GetExtension(bool visitMode) const { return visitMode ? SharedState::FriendExtension : data.extension; }
 std::string SaveData::GetExtensionFloor(bool visitMode) const {
-    return visitMode ? PostManager::FriendExtensionFloor : data.extensionFloor;
+    return visitMode ? SharedState::FriendExtensionFloor : data.extensionFloor;
 }
 std::vector<int> SaveData::GetExtensionFloorList(bool visitMode) const {
     std::vector<int> floors;
@@ -53,19 +48,11 @@ void SaveData::AddExtensionFloor(int floorId) { data.extensionFloor += "," + Num
 
 // ------------------------------------------------------------------------------------------------- counters and options
 
-void SaveData::AddHarvestCount() {
+bool SaveData::AddHarvestCount() {
     data.harvestCount++;
-    if (!DiamondShop::ReviewHarvest()) {
-        return;
-    }
     int since = data.harvestCount - DiamondShop::ReviewHarvestNum();
     int step = DiamondShop::ReviewHarvestNo() ? DiamondShop::ReviewHarvestNoNext() : DiamondShop::ReviewHarvestNext();
-    if (since == 0 || (since > 0 && step != 0 && since % step == 0)) {
-        bool japanese = LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Normal);
-        CageWindowManager::OpenReviewWindow(
-            DiamondShop::ReviewHarvestURL(),
-            japanese ? DiamondShop::ReviewHarvestTitleJP() : DiamondShop::ReviewHarvestTitleEN(), true);
-    }
+    return DiamondShop::ReviewHarvest() && (since == 0 || (since > 0 && step != 0 && since % step == 0));
 }
 
 bool SaveData::GetHarvestNotification(HarvestNotificationType type) const {
@@ -82,18 +69,22 @@ void SaveData::SetPlusContinue(bool oldStage, int num) {
 }
 
 int SaveData::StaminaTime() { return instance ? instance->data.staminaTime : DefaultStaminaTime; }
+int SaveData::TrainingLevel() const {
+    const auto reached = std::ranges::find_if(trainingList, [&](const Mst_Training& row) { return row.exp > data.trainingExp; });
+    return std::clamp(int(reached - trainingList.begin()) + 1, 1, std::max(int(trainingList.size()), 1));
+}
 int SaveData::TrainingStamina() const {
     return StaminaTime() > 0 ? int(data.trainingStaminaTimer / float(StaminaTime())) : 0;
 }
 bool SaveData::StaminaMax() const {
     return trainingList.empty() ||
-           TrainingStamina() >= trainingList[std::size_t(TrainingLevelManager::ChangeLevelNum() - 1)].stamina;
+           TrainingStamina() >= trainingList[std::size_t(TrainingLevel() - 1)].stamina;
 }
 
 // -------------------------------------------------------------------------------------------------- star level, home level
 
 void SaveData::SetLevelFromStar(bool save) {
-    int stars = WorldManager::getStageStarsNumAll();
+    int stars = StarSum();
     data.level = 1;
     for (const Mst_Level& row : oRMAccessMst->GetMstLevelAll()) {
         if (row.star > stars) {
@@ -161,7 +152,7 @@ void SaveData::SaveCollectionNumList() {
 }
 void SaveData::LoadCollectionNumList() {
     collectionNumList = SplitNumbers(data.collectionNum);
-    collectionNumList.resize(std::max(collectionNumList.size(), std::size_t(CollectionManager::Collection_Type_Num)));
+    collectionNumList.resize(std::max(collectionNumList.size(), std::size_t(SharedState::Collection_Type_Num)));
 }
 int SaveData::GetHaveCollection() const {
     return int(std::ranges::count_if(collectionNumList, [](int count) { return count > 0; }));

@@ -1,7 +1,6 @@
 // Timers that stand in the record. They count by the frame's time, and by the seconds that the player was away; one that
 // has run out stays so until its feature starts it again.
 #include "data/SaveData.h"
-#include "event/EventManager.h"
 
 namespace {
 constexpr float kNextVisitorOrder = 1080;
@@ -57,8 +56,7 @@ void SaveData::MinusEventVisitor(float time) {
     }
 }
 void SaveData::InitializeEventVisitor() {
-    data.eventVisitorOccurrenceNum =
-        EventManager::mstEvent ? EventManager::mstEvent->GetEventVisitorOccurrenceNum() : -1;
+    data.eventVisitorOccurrenceNum = DrawVisitor ? DrawVisitor() : -1;
     data.eventVisitorCollectCount = data.eventVisitorTblId = data.eventVisitorPoint = data.eventVisitorNeedNum = 0;
     data.eventVisitorCatId = data.eventVisitorId = 0;
     data.eventVisitorTimer = 0;

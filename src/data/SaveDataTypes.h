@@ -67,6 +67,15 @@ struct Mix {
     void Add(const Mix& other) { born.insert(born.end(), other.born.begin(), other.born.end()); }
 };
 
+// Known below the features that they belong to, which have them under the same names.
+struct SharedState {
+    inline static int StrokeNum = 0, EatNum = 0, LoveMaxNum = 0;       // CatManager: sums over all cats, by LoadUserCat
+    inline static int FriendExtension = 0;                     // PostManager: of the home that is being visited
+    inline static std::string FriendExtensionFloor;
+    inline static bool catFlag = true;                         // MainManager: cats and the first things are loaded
+    static constexpr int Collection_Type_Num = 44;             // CollectionManager
+};
+
 // Stars by stage of every world but the main one.
 struct StageStarsData {
     std::vector<int> difficult, eventStage1, eventStage2, eventStage3, eventStage4, eventStage5;

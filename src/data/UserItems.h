@@ -37,8 +37,11 @@ struct CatRow {
     int strokes = 0, meals = 0;
     int growth = 0;                            // 1 to 99: a kitten
     bool young() const { return growth != 0 && growth < 100; }
-    int form = 0;                              // 2: small
-    int love = 0;                              // of the town, up to 100
+    int form = 0;                              // 1: raised in the baby room; 2: and small for good
+    bool raised() const { return form > 0; }
+    bool small() const { return form == 2; }
+    int love = 0;                              // of the town
+    static constexpr int fullLove = 100;
     bool skillUnlocked = false;
     int feelingTime = 0, skillRest = 0, coupleRest = 0;        // seconds
     USER_ITEM(CatRow, COLUMN(id, item_id), COLUMN(identityNo, state03), COLUMN(room, use_flag), COLUMN(name, name),

@@ -11,7 +11,7 @@ struct Tbl_Stage {
     FIELDS(Tbl_Stage, Game_Mode, Stage_Id, Stage_Data)
 };
 
-// Scores were kept here once. Today the rows hold the progress of events: see event/Tbl_Event.h.
+// Scores were kept here once. Today the rows hold the progress of events: see Tbl_Event.h.
 struct Tbl_Score {
     int Score = 0;
     std::string Name, CountryCode, InsertTime;

@@ -109,8 +109,8 @@ struct Parser {
             } else if (channel == "active") {
                 StepsOf(keys, track.active);
             } else {
-                std::string near = Nearest(channel, {"at", "turn", "scale", "color", "alpha", "sprite", "active"});
-                Refuse(keys, "a part has no \"" + channel + "\"" + (near.empty() ? "" : "; did you mean \"" + near + "\"?"));
+                Refuse(keys, "a part has no \"" + channel + "\"" +
+                                 DidYouMean(channel, {"at", "turn", "scale", "color", "alpha", "sprite", "active"}));
             }
         }
     }

@@ -17,10 +17,6 @@ namespace {
 constexpr int kLongestWait = 3600;
 std::function<void()> eachStep;
 
-std::string Suggest(const std::string& name, const std::vector<std::string>& names) {
-    std::string near = Nearest(name, names);
-    return near.empty() ? "" : "; did you mean \"" + near + "\"?";
-}
 
 // What a value that is written by the driver names: paths start at the object.
 struct DriverReading : Reading {
@@ -117,7 +113,7 @@ FieldPlace FindIn(SceneObject& object, const std::string& written) {
             names.insert(names.end(), more.begin(), more.end());
         }
     }
-    throw DriverError(object.Path() + " has no field \"" + first + "\"" + Suggest(first, names));
+    throw DriverError(object.Path() + " has no field \"" + first + "\"" + DidYouMean(first, names));
 }
 
 template <class T> T* Inside(T& value, const std::string& name) {
@@ -126,7 +122,7 @@ template <class T> T* Inside(T& value, const std::string& name) {
         return index && *index >= 0 && std::size_t(*index) < value.items.size() ? &value.items[std::size_t(*index)] : nullptr;
     }
     T* found = value.isObject() ? value.Find(name) : nullptr;
-    return found ? found : throw DriverError("there is no \"" + name + "\"" + Suggest(name, value.keys));
+    return found ? found : throw DriverError("there is no \"" + name + "\"" + DidYouMean(name, value.keys));
 }
 
 // What must be read into the field so that only the value at the end of the way changes. Records keep what isn't
@@ -165,7 +161,7 @@ void CallWith(const std::string& path, const std::string& method, const Sent& se
         }
     }
     if (std::find(names.begin(), names.end(), method) == names.end()) {
-        throw DriverError("nothing at " + path + " answers " + method + Suggest(method, names));
+        throw DriverError("nothing at " + path + " answers " + method + DidYouMean(method, names));
     }
     Send(object, method, sent);
 }
@@ -300,7 +296,7 @@ SceneObject& Find(const std::string& path) {
     }
     std::vector<std::string> names;
     AllNames(World::roots(), names);
-    throw DriverError("nothing stands at " + path + Suggest(path.substr(path.rfind('/') + 1), names));
+    throw DriverError("nothing stands at " + path + DidYouMean(path.substr(path.rfind('/') + 1), names));
 }
 
 Json Read(const std::string& path, const std::string& field) {

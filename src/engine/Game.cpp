@@ -36,7 +36,7 @@ void Step() {
     World::RunLateSteps();
     Request::RunAll();
     RunLater();
-    World::ChangeScenes();
+    World::ChangeScene();
     World::FreeDestroyed();
 }
 

@@ -108,12 +108,17 @@ void ReadFields(const Json& from, const TypeInfo& type, void* to, Reading& readi
         if (field && field->read) {
             field->read(object, from.items[i], reading);
         } else {
-            std::string near = Nearest(from.keys[i], FieldNames(type));
             reading.Refuse(from.items[i], "there is no field \"" + from.keys[i] + "\"" +
                                               (type.name.empty() ? "" : " in " + std::string(type.name)) +
-                                              (near.empty() ? "" : "; did you mean \"" + near + "\"?"));
+                                              DidYouMean(from.keys[i], FieldNames(type)));
         }
     }
+}
+
+void RefuseChoice(const Json& from, const std::vector<EnumName>& choices, Reading& reading) {
+    std::vector<std::string> names;
+    std::ranges::transform(choices, std::back_inserter(names), &EnumName::name);
+    reading.Refuse(from, "there is no choice \"" + from.asText() + "\"" + DidYouMean(from.asText(), names));
 }
 
 // ---------------------------------------------------------------------------------------------------- writing values
@@ -255,4 +260,8 @@ std::string Nearest(std::string_view name, const std::vector<std::string>& names
         }
     }
     return best;
+}
+std::string DidYouMean(std::string_view name, const std::vector<std::string>& names) {
+    const std::string near = Nearest(name, names);
+    return near.empty() ? "" : "; did you mean \"" + near + "\"?";
 }

@@ -90,6 +90,7 @@ struct EnumName {
     std::int64_t value;
 };
 std::vector<EnumName> ParseEnum(std::string_view enumerators);   // "None = -1, Cat, Furniture"
+void RefuseChoice(const Json& from, const std::vector<EnumName>& choices, Reading& reading);
 
 #define ENUM(Type, ...)                                                                                                \
     enum class Type { __VA_ARGS__ };                                                                                   \
@@ -129,7 +130,7 @@ template <Enumeration T> void ReadValue(const Json& from, T& to, Reading& readin
     if (auto value = FromText<T>(from.asText())) {
         to = *value;
     } else if (!from.isNull()) {
-        reading.Refuse(from, "no such choice: " + from.asText());
+        RefuseChoice(from, EnumNames<T>(), reading);
     }
 }
 template <class T> void ReadValue(const Json& from, Link<T>& to, Reading& reading) {
@@ -251,6 +252,7 @@ void CopyFields(const TypeInfo& type, void* from, void* to);     // while their 
 
 // The listed name that a mistyped one most likely meant; "" when none is near.
 std::string Nearest(std::string_view name, const std::vector<std::string>& names);
+std::string DidYouMean(std::string_view name, const std::vector<std::string>& names);       // what a complaint ends in: "; did you …?"
 
 template <class T, class = void> struct InheritedSelf { using type = void; };
 template <class T> struct InheritedSelf<T, std::void_t<typename T::Self>> { using type = typename T::Self; };

@@ -45,10 +45,6 @@ public:
             throw SceneError(all);
         }
     }
-    static std::string Hint(const std::string& name, const std::vector<std::string>& names) {
-        std::string near = Nearest(name, names);
-        return near.empty() ? "" : "; did you mean \"" + near + "\"?";
-    }
 
 private:
     std::vector<std::string> lines;
@@ -157,7 +153,7 @@ private:
         if (found == templates.end()) {
             if (!Files::Exists(Files::contentFolder() + "/templates/" + name + ".jsonc")) {       // also in a folder there
                 mistakes.Add(*object.Find("use"),
-                             "there is no template \"" + name + "\"" + Mistakes::Hint(name, NamesIn("templates")));
+                             "there is no template \"" + name + "\"" + DidYouMean(name, NamesIn("templates")));
                 object.Remove("use");
                 return;
             }
@@ -194,7 +190,7 @@ private:
                 changes.Add(key, object.items[i]);
             } else {
                 mistakes.Add(object.items[i], "template \"" + name + "\" has no parameter \"" + key + "\"" +
-                                                  Mistakes::Hint(key, known));
+                                                  DidYouMean(key, known));
             }
         }
         Fill(body, arguments, instance);
@@ -235,7 +231,7 @@ private:
         std::string name = written.substr(0, end);
         const Json* found = arguments.Find(name);
         if (!found) {
-            mistakes.Add(at, "the template has no parameter \"" + name + "\"" + Mistakes::Hint(name, arguments.keys));
+            mistakes.Add(at, "the template has no parameter \"" + name + "\"" + DidYouMean(name, arguments.keys));
             return Json();
         }
         if (end == std::string::npos || found->isNull()) {
@@ -246,7 +242,7 @@ private:
             const Json* value = chosen ? found->Find(chosen->asText()) : nullptr;
             if (!value) {
                 mistakes.Add(chosen ? *chosen : at, "\"" + (chosen ? chosen->asText() : written) + "\" is none of the choices" +
-                                                        (chosen ? Mistakes::Hint(chosen->asText(), found->keys) : ""));
+                                                        (chosen ? DidYouMean(chosen->asText(), found->keys) : ""));
                 return Json();
             }
             return *value;
@@ -385,7 +381,7 @@ public:
                 }
             }
         }
-        mistakes.Add(at, "nothing at \"" + path + "\" answers \"" + method + "\"" + Mistakes::Hint(method, names));
+        mistakes.Add(at, "nothing at \"" + path + "\" answers \"" + method + "\"" + DidYouMean(method, names));
         return object;
     }
 
@@ -406,7 +402,7 @@ public:
             if (IsClassName(key)) {
                 const TypeInfo* type = FindType(key);
                 if (!type || !type->create) {
-                    mistakes.Add(value, "there is no component \"" + key + "\"" + Mistakes::Hint(key, TypeNames()));
+                    mistakes.Add(value, "there is no component \"" + key + "\"" + DidYouMean(key, TypeNames()));
                     continue;
                 }
                 if (value.isList()) {
@@ -488,7 +484,7 @@ private:
                 mistakes.Add(value, "only what stands at the top of a scene can outlive it");
             }
         } else if (!IsObjectKey(key) && key != kInstances) {
-            mistakes.Add(value, "an object has no \"" + key + "\"" + Mistakes::Hint(key, kObjectKeys));
+            mistakes.Add(value, "an object has no \"" + key + "\"" + DidYouMean(key, kObjectKeys));
         }
     }
 
@@ -528,7 +524,7 @@ private:
             for (SceneObject* root : roots) {
                 collect(collect, *root);
             }
-            mistakes.Add(at, "\"" + path + "\" leads nowhere" + Mistakes::Hint(path.substr(path.rfind('/') + 1), names));
+            mistakes.Add(at, "\"" + path + "\" leads nowhere" + DidYouMean(path.substr(path.rfind('/') + 1), names));
         }
         return found;
     }

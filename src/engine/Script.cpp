@@ -208,8 +208,7 @@ void RunLine(const std::string& line) {
             return;
         }
     }
-    std::string near = Nearest(words[0].text, names);
-    throw DriverError("there is no such command" + (near.empty() ? "" : "; did you mean " + near + "?"));
+    throw DriverError("there is no such command" + DidYouMean(words[0].text, names));
 }
 
 // Tells the first error that is logged while it lives.

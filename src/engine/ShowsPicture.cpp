@@ -40,7 +40,5 @@ std::string ShowsPicture::PictureFault() const {
     if (!ownAtlas) {
         return "spriteName \"" + ownName + "\" needs an atlas";
     }
-    std::string near = Nearest(ownName, ownAtlas->names());
-    return "there is no picture \"" + ownName + "\" in the atlas " + ownAtlas->name +
-           (near.empty() ? "" : "; did you mean \"" + near + "\"?");
+    return "there is no picture \"" + ownName + "\" in the atlas " + ownAtlas->name + DidYouMean(ownName, ownAtlas->names());
 }

@@ -134,9 +134,7 @@ void ReadValue(const Json& from, Sound& to, Reading& reading) {
         for (const std::string& file : Files::List(Files::contentFolder() + "/sounds")) {
             names.push_back(file.substr(0, file.rfind('.')));
         }
-        const std::string near = Nearest(from.asText(), names);
-        reading.Refuse(from, "there is no sound \"" + from.asText() + "\"" +
-                                 (near.empty() ? "" : "; did you mean \"" + near + "\"?"));
+        reading.Refuse(from, "there is no sound \"" + from.asText() + "\"" + DidYouMean(from.asText(), names));
     }
 }
 Json WriteValue(const Sound& sound) { return sound ? Json(sound.name()) : Json(); }

@@ -1,6 +1,9 @@
-// The small values that everything shares: places, sizes, rectangles and colours.
+// The small values that everything shares: places, sizes, rectangles and colours. Places reckon with glm::length and its like.
 #pragma once
 
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 

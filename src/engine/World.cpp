@@ -46,7 +46,6 @@ struct Steppers {
 
 struct Pending {
     std::string scene;
-    bool onTop = false;
     std::shared_ptr<SceneLoad> load;
 };
 
@@ -56,7 +55,7 @@ std::vector<Link<Component>> waitingForStart, pausers;
 std::vector<std::shared_ptr<RunningRoutine>> routines;
 std::vector<std::pair<Link<SceneObject>, float>> endingLater;
 std::vector<Object*> buried;
-std::vector<Pending> pendingScenes;
+std::optional<Pending> pendingScene;
 std::string activeSceneName;
 std::int64_t drawnFrames = 0;
 bool treeNumbered = false;
@@ -318,20 +317,17 @@ bool IsScene(const std::string& name) {
     if (SceneFile::Exists(name)) {
         return true;
     }
-    const std::string near = Nearest(name, SceneFile::Names());
-    Log::Warning("there is no scene " + name + (near.empty() ? "" : "; did you mean " + near + "?"));
+    Log::Warning("there is no scene \"" + name + "\"" + DidYouMean(name, SceneFile::Names()));
     return false;
 }
 }
 
 bool World::LoadScene(const std::string& name) {
-    if (!IsScene(name) || std::any_of(pendingScenes.begin(), pendingScenes.end(),
-                                      [](const Pending& pending) { return !pending.onTop; })) {
+    if (!IsScene(name) || pendingScene) {
         return false;
     }
-    auto load = std::make_shared<SceneLoad>();
-    load->allowed = true;
-    pendingScenes.push_back({name, false, load});
+    pendingScene = Pending{name, std::make_shared<SceneLoad>()};
+    pendingScene->load->allowed = true;
     return true;
 }
 
@@ -339,69 +335,58 @@ std::shared_ptr<SceneLoad> World::LoadSceneInBackground(const std::string& name)
     if (!LoadScene(name)) {
         return nullptr;
     }
-    pendingScenes.back().load->allowed = false;
-    pendingScenes.back().load->scene = name;
-    return pendingScenes.back().load;
+    pendingScene->load->allowed = false;
+    pendingScene->load->scene = name;
+    return pendingScene->load;
 }
 
-bool World::LoadSceneOnTop(const std::string& name) {
-    if (!IsScene(name)) {
-        return false;
+void World::ChangeScene() {
+    if (!pendingScene) {
+        return;
     }
-    pendingScenes.push_back({name, true, std::make_shared<SceneLoad>()});
-    return true;
-}
-
-void World::ChangeScenes() {
-    auto pending = std::move(pendingScenes);
-    pendingScenes.clear();
-    for (Pending& change : pending) {
-        if (!change.onTop && !change.load->allowed) {
-            change.load->progress = 0.9f;
-            pendingScenes.push_back(change);
-            continue;
-        }
-        std::vector<SceneObject*> built;
-        try {
-            built = SceneFile::Build(change.scene);
-        } catch (const std::exception& error) {
-            Log::Error(error.what());
-            change.load->done = true;
-            continue;
-        }
-        if (!change.onTop) {
-            Time::scale = 1;
-            for (SceneObject* root : std::vector(rootObjects)) {
-                if (!root->outlives) {
-                    root->Destroy();
-                }
-            }
-            activeSceneName = change.scene;
-            Later(DropUnusedPictures);           // when what showed them has gone
-        }
-        std::vector<Component*> appeared;
-        auto show = [&](auto& self, SceneObject& object) -> void {
-            object.shownNow = true;
-            appeared.insert(appeared.end(), object.parts.begin(), object.parts.end());
-            for (SceneObject* child : object.below) {
-                if (child->ownActive) {
-                    self(self, *child);
-                }
-            }
-        };
-        for (SceneObject* root : built) {
-            root->rooted = true;
-            rootObjects.push_back(root);
-            if (root->ownActive) {
-                show(show, *root);
-            }
-        }
-        TreeChanged();
-        Activate(std::move(appeared));
-        RunStarts();
-        change.load->progress = 1;
+    if (!pendingScene->load->allowed) {
+        pendingScene->load->progress = 0.9f;
+        return;
+    }
+    const Pending change = *std::exchange(pendingScene, std::nullopt);
+    std::vector<SceneObject*> built;
+    try {
+        built = SceneFile::Build(change.scene);
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
         change.load->done = true;
+        return;
     }
+    Time::scale = 1;
+    for (SceneObject* root : std::vector(rootObjects)) {
+        if (!root->outlives) {
+            root->Destroy();
+        }
+    }
+    activeSceneName = change.scene;
+    Later(DropUnusedPictures);                   // when what showed them has gone
+    std::vector<Component*> appeared;
+    auto show = [&](auto& self, SceneObject& object) -> void {
+        object.shownNow = true;
+        appeared.insert(appeared.end(), object.parts.begin(), object.parts.end());
+        for (SceneObject* child : object.below) {
+            if (child->ownActive) {
+                self(self, *child);
+            }
+        }
+    };
+    for (SceneObject* root : built) {
+        root->rooted = true;
+        rootObjects.push_back(root);
+        if (root->ownActive) {
+            show(show, *root);
+        }
+    }
+    TreeChanged();
+    Activate(std::move(appeared));
+    RunStarts();
+    change.load->progress = 1;
+    change.load->done = true;
 }
 
 // ---------------------------------------------------------------------------------------------------------- searches

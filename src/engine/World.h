@@ -23,7 +23,6 @@ public:
     // ---- scenes. A change happens at the end of the step in which it was asked for, so a running call ends normally.
     static bool LoadScene(const std::string& name);            // false: there is no such scene, or one is on its way
     static std::shared_ptr<SceneLoad> LoadSceneInBackground(const std::string& name);
-    static bool LoadSceneOnTop(const std::string& name);       // the active scene stays the active one
     static const std::string& activeScene();
 
     // ---- searches in tree order; shown objects only, unless hidden ones are asked for
@@ -39,7 +38,7 @@ public:
     static void RunSteps();
     static void RunRoutines();
     static void RunLateSteps();
-    static void ChangeScenes();
+    static void ChangeScene();
     static void FreeDestroyed();
     static void RunEndOfFrame();      // routines that wait for the end of the drawn frame
 

@@ -42,6 +42,7 @@ bool EventManager::IsFinishTutorial() {
 // A request that fails leaves what was known.
 void EventManager::OnStart() {
     Instance = *this;
+    SaveData::DrawVisitor = [] { return mstEvent ? mstEvent->GetEventVisitorOccurrenceNum() : -1; };
     Vm::Json::JsonController<MstEvent>(URL::GetEvent(), [this](MstEvent& reply) { SuccessGetEvent(reply); }, nullptr,
                                        {{"deviceId", Global::deviceId}, {"appVer", Post::AppVerCode}}, this);
 }

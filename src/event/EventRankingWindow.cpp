@@ -47,26 +47,25 @@ void EventRankingWindow::OnStart() {
 }
 
 void EventRankingWindow::CheckEvent() {
-    const auto locked = [this](JsonOperation&) {
+    const auto locked = [this] {
         EventRanking::Of(kind).Lock();
         if (EventRanking::startOpen == kind) {
             EventRanking::startOpen.reset();
         }
         ShowEvent();
     };
-    JsonManager::Create(EventRanking::Of(kind).row().infoUrl(), [this](JsonOperation& reply) {
-        const auto information = reply.GetJson<EventInformation>();
+    Ask<EventInformation>(*this, EventRanking::Of(kind).row().infoUrl(), {{"device_id", Global::deviceId}}, [this](EventInformation& information) {
         EventRanking& event = EventRanking::Of(kind);
-        information ? void(event.Take(*information)) : event.Lock();
-        if (kind == EventKind::Stage && information) {
-            EventRankingManager::MarketURL = information->marketURL;
+        event.Take(information);
+        if (kind == EventKind::Stage) {
+            EventRankingManager::MarketURL = information.marketURL;
         }
         ShowEvent();
         if (event.EventId >= 0 && EventRanking::startOpen == kind) {
             EventRanking::startOpen.reset();
             OpenOnReturn();
         }
-    }, locked, nullptr, {{"device_id", Global::deviceId}})->Start(*this);
+    }, locked);
 }
 
 // Its event was played last.
@@ -146,15 +145,12 @@ void EventRankingWindow::ShowGifts() {
     const EventRanking& event = EventRanking::Of(kind);
     if (!event.eventReward) {
         Wait(true);
-        JsonManager::Create(event.row().rewardUrl(), [this](JsonOperation& reply) {
-            if (const auto rewards = reply.GetJson<EventReward>()) {
-                EventRanking::Of(kind).eventReward = *rewards;
-                ShowEvent();                           // they may belong to a newer game
-            } else {
-                Wait(true, "network error");
-            }
-        }, [this](JsonOperation&) { Wait(true, "network error"); }, nullptr,
-                            {{"device_id", Global::deviceId}, {"event_id", event.EventId}})->Start(*this);
+        const auto take = [this](EventReward& rewards) {
+            EventRanking::Of(kind).eventReward = rewards;
+            ShowEvent();                               // they may belong to a newer game
+        };
+        Ask<EventReward>(*this, event.row().rewardUrl(), {{"device_id", Global::deviceId}, {"event_id", event.EventId}}, take,
+                         [this] { Wait(true, "network error"); });
         return;
     }
     giftRows->Show(int(event.eventReward->list().size()), [this](SceneObject& row, int index) {
@@ -197,17 +193,15 @@ void EventRankingWindow::ShowRanks() {
     if (!list) {
         Wait(true);
         rankRows->Show(0, {});
-        JsonManager::Create(event.row().rankUrl(), [this, before](JsonOperation& reply) {
+        const auto take = [this, before](RankListEvent& ranks) {
             EventRanking& now = EventRanking::Of(kind);
-            if (const auto ranks = reply.GetJson<RankListEvent>()) {
-                (before ? now.eventRankListLastWeek : now.eventRankList) = *ranks;
-                now.successTime = Clock::Now();
-                SwitchTab(ToText(tabMode));
-            } else {
-                Wait(true, "network error");
-            }
-        }, [this](JsonOperation&) { Wait(true, "network error"); }, nullptr,
-                            {{"device_id", Global::deviceId}, {"event_id", event.EventId}, {"type_id", before || !both ? "1" : "0"}})->Start(*this);
+            (before ? now.eventRankListLastWeek : now.eventRankList) = ranks;
+            now.successTime = Clock::Now();
+            SwitchTab(ToText(tabMode));
+        };
+        Ask<RankListEvent>(*this, event.row().rankUrl(),
+                           {{"device_id", Global::deviceId}, {"event_id", event.EventId}, {"type_id", before || !both ? "1" : "0"}}, take,
+                           [this] { Wait(true, "network error"); });
         return;
     }
     Wait(false);

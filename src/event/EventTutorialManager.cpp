@@ -29,7 +29,6 @@ using namespace Velmora::Scenic::WWW::Json;
 using BuildingCategory = ORMAccessMst::BuildingCategory;
 
 namespace {
-constexpr int kKitchen = 1, kPlanter = 2;            // types of makers
 int roomOf = 0;                                      // the event that the room belongs to
 SaveData::Data& Player() { return SaveData::instance->data; }
 const Mst_Building* Maker(int itemId) {
@@ -99,13 +98,13 @@ bool EventTutorialManager::IsLoaded() {
     if (!task || !json || roomOf != EventManager::mstEvent->id) {
         return false;
     }
-    const auto has = [](int type, int color) {
+    const auto has = [](MakerType type, int color) {
         return std::ranges::any_of(json->roomList, [=](const MstEventRoomDto& piece) {
             const Mst_Building* maker = Maker(piece.item_id);
-            return maker && maker->type == type && maker->color == color;
+            return maker && maker->Is(type) && maker->color == color;
         });
     };
-    return has(kKitchen, task.dish->type) && has(kPlanter, task.materials[0]->type) && has(kPlanter, task.materials[1]->type);
+    return has(MakerType::Kitchen, task.dish->type) && has(MakerType::Planter, task.materials[0]->type) && has(MakerType::Planter, task.materials[1]->type);
 }
 
 void EventTutorialManager::LoadRoom(std::function<void()> answered) {
@@ -251,8 +250,8 @@ void EventTutorialManager::Begin(const Row& row) {
 
 std::string EventTutorialManager::Message(const Row& row) const {
     constexpr auto channel = Text::LocalizeType::Normal;
-    const auto maker = [&](int type, const Mst_Item& made) {
-        const Mst_Building* building = SaveData::instance->GetMstBuilding(int(BuildingCategory::maker), type, made.type);
+    const auto maker = [&](MakerType type, const Mst_Item& made) {
+        const Mst_Building* building = SaveData::instance->GetMaker(type, made);
         return building ? building->GetName(channel) : "";
     };
     const auto note = [&](const Mst_Item& flower) {
@@ -262,7 +261,7 @@ std::string EventTutorialManager::Message(const Row& row) const {
     const auto beds = [&] {
         std::string notes;
         for (const Mst_Item* flower : task.materials) {
-            const Mst_Building* bed = SaveData::instance->GetMstBuilding(int(BuildingCategory::maker), kPlanter, flower->type);
+            const Mst_Building* bed = SaveData::instance->GetMaker(MakerType::Planter, *flower);
             if (bed && SaveData::instance->oRMAccess->GetDataItemList(ORMAccess::CategoryType::Maker, bed->id).empty()) {
                 notes += Text::Format("et23", channel, {flower->GetName(channel), bed->GetName(channel), NumberText(bed->release_lv)});
             }
@@ -273,9 +272,9 @@ std::string EventTutorialManager::Message(const Row& row) const {
     for (Row::Word word : row.words) {
         switch (word) {
         case Row::Dish: words.push_back(task.dish->GetName(channel)); break;
-        case Row::Kitchen: words.push_back(maker(kKitchen, *task.dish)); break;
-        case Row::Planter1: words.push_back(maker(kPlanter, *task.materials[0])); break;
-        case Row::Planter2: words.push_back(maker(kPlanter, *task.materials[1])); break;
+        case Row::Kitchen: words.push_back(maker(MakerType::Kitchen, *task.dish)); break;
+        case Row::Planter1: words.push_back(maker(MakerType::Planter, *task.materials[0])); break;
+        case Row::Planter2: words.push_back(maker(MakerType::Planter, *task.materials[1])); break;
         case Row::Material1: words.push_back(task.materials[0]->GetName(channel)); break;
         case Row::Material2: words.push_back(task.materials[1]->GetName(channel)); break;
         case Row::Note1: words.push_back(note(*task.materials[0])); break;
@@ -373,7 +372,7 @@ Link<FurnitureManager> EventTutorialManager::Find(Piece piece) const {
     const bool cooks = piece == Piece::Kitchen;
     const Mst_Item& made = cooks ? *task.dish : *task.materials[piece == Piece::Planter2];
     const auto found = std::ranges::find_if(makers, [&](const Link<FurnitureManager>& maker) {
-        return maker && (maker->mstBuilding->type == kKitchen) == cooks && maker->mstBuilding->color == made.type;
+        return maker && maker->mstBuilding->Is(MakerType::Kitchen) == cooks && maker->mstBuilding->color == made.type;
     });
     return found == makers.end() ? nullptr : *found;
 }

@@ -37,6 +37,11 @@ PictureRef AtlasList::ItemPicture(const Mst_Item* row) {
     return row ? GetItemAtlas(row)->Find("item_" + NumberText(row->id)) : nullptr;
 }
 
+PictureRef AtlasList::BuildingPicture(const Mst_Building* row) {
+    const AtlasRef atlas = GetBuildingAtlas(row);
+    return atlas ? atlas->Find("building_" + NumberText(row->id)) : nullptr;
+}
+
 void AtlasList::SetServerAtlas(const std::string& name, AtlasRef atlas) {
     for (const char* kind : {"itematlas_", "buildingatlas_", "effectatlas_", "catatlas_"}) {
         if (atlas && name.starts_with(kind)) {

@@ -16,6 +16,7 @@ public:
     static AtlasRef GetCatEffectAtlas(const Mst_Cat_Effect* row);
     static AtlasRef GetCatAtlas(const Mst_Cat* row);
     static PictureRef ItemPicture(const Mst_Item* row);              // none without a row
+    static PictureRef BuildingPicture(const Mst_Building* row);
 
     // "itematlas_3" and its like are known from here on, a newer one in place of the older. Others are ignored.
     static void SetServerAtlas(const std::string& name, AtlasRef atlas);

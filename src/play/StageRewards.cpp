@@ -310,13 +310,12 @@ void StageRewards::CheckGetCityItem() {
     const bool recipe = newStageItem->recipe == 1;
     const Mst_Recipe* learnt = recipe ? player.GetRecipeFromId(newStageItem->recipe_id) : nullptr;
     const Mst_Item* dish = learnt ? player.GetMstItem(learnt->item_id) : nullptr;
-    const Mst_Building* kitchen = dish ? player.GetMstBuilding(1, 1, dish->type) : nullptr;
+    const Mst_Building* kitchen = dish ? player.GetMaker(MakerType::Kitchen, *dish) : nullptr;
     getStageItemSprite->spriteName(StageUnlockItem::GetStageItemSpriteName(recipe));
     if (getStageItemKitchenSprite) {
         getStageItemKitchenSprite->object().active(kitchen);
         if (kitchen) {
-            getStageItemKitchenSprite->atlas(AtlasList::GetBuildingAtlas(kitchen));
-            getStageItemKitchenSprite->spriteName("building_" + NumberText(kitchen->id));
+            getStageItemKitchenSprite->picture(AtlasList::BuildingPicture(kitchen));
             getStageItemKitchenSprite->FitInto(90);
         }
     }

@@ -25,11 +25,8 @@ void AnimalSelectButton::Init(const Mst_Cat& kind, const std::optional<CatRow>& 
     animalIcon->object().localScale(Vec3(0.62f * size()));
     const Mst_Item* dish = SaveData::instance->GetMstItem(kind.like_recipe_id);
     foodIcon->object().active(row && dish);
-    if (dish) {
-        foodIcon->atlas(AtlasList::GetItemAtlas(dish));
-        foodIcon->spriteName("item_" + NumberText(dish->id));
-    }
-    babyIcon->active(row && row->form > 0);
+    foodIcon->picture(AtlasList::ItemPicture(dish));
+    babyIcon->active(row && row->raised());
     meterObject->active(bool(row));
     animalName->object().active(row && Setting::SettingNameDispFlag());
     lockObject->active(!row);
@@ -42,7 +39,7 @@ void AnimalSelectButton::Init(const Mst_Cat& kind, const std::optional<CatRow>& 
 
 bool AnimalSelectButton::secret() const { return !row && mstCat->purchase != 0; }
 bool AnimalSelectButton::use() const { return row && row->room == int(UserItemUse::Cage1); }
-float AnimalSelectButton::size() const { return row && row->form == 2 ? CatManager::BabyScale : 1; }
+float AnimalSelectButton::size() const { return CatManager::ScaleOf(row && row->small()); }
 
 void AnimalSelectButton::Refresh() {
     const SaveData& save = *SaveData::instance;

@@ -75,7 +75,7 @@ void AnimalSelectWindow::Create() {
     struct Shown {
         const Mst_Cat* kind;
         std::optional<CatRow> cat;
-        int group() const { return !cat ? 2 : cat->form == 2 || cat->young() ? 1 : 0; }
+        int group() const { return !cat ? 2 : cat->small() || cat->young() ? 1 : 0; }
     };
     std::vector<Shown> shown;
     for (const Mst_Cat& kind : save.mst_catList) {
@@ -224,7 +224,7 @@ void AnimalSelectWindow::SayWhatLacks(const CatRow& cat) {
         return;
     }
     const Mst_Cat& kind = *SaveData::instance->GetMstCat(cat.id);
-    const bool small = cat.form == 2 || cat.young();
+    const bool small = cat.small() || cat.young();
     WriteKey(hintWindow->titleLabel, "325");
     hintWindow->text(small ? LocalizationCustom::Get("still small")
                            : LocalizationCustom::Format("love lacks", LocalizationCustom::LocalizeType::Normal,

@@ -299,7 +299,7 @@ void BabyroomManager::ShowCards(bool next) {
     const auto raised = [all = cats](int id) {
         return std::ranges::any_of(all, [id](const CatRow& cat) { return cat.id == id && cat.identityNo == 1; });
     };
-    std::erase_if(cats, [&](const CatRow& cat) { return cat.room == int(UserItemUse::Sell) || (next && cat.form > 0); });
+    std::erase_if(cats, [&](const CatRow& cat) { return cat.room == int(UserItemUse::Sell) || (next && cat.raised()); });
     constexpr int fostered = -1;                 // a form of its own: it still lives in this room
     if (!next && Player().babyId > 0) {
         cats.push_back({.id = Player().babyId, .identityNo = 1, .form = fostered});
@@ -317,10 +317,10 @@ void BabyroomManager::ShowCards(bool next) {
         const bool open = next && !raised(cat.id);
         card.GetComponent<Button>()->usable(open);
         CatManager::SetImageQuil(*card.animalIcon, cat.id);
-        card.animalIcon->object().localScale(Vec3(0.62f * (cat.form == 2 || cat.form == fostered ? CatManager::BabyScale : 1)));
-        card.frame->spriteName(next && !open ? "row_grey" : cat.form > 0 ? "row_sun" : "row");
+        card.animalIcon->object().localScale(Vec3(0.62f * CatManager::ScaleOf(cat.small() || cat.form == fostered)));
+        card.frame->spriteName(next && !open ? "row_grey" : cat.raised() ? "row_sun" : "row");
         card.lockObject->active(next && !open);
-        card.babyIcon->active(cat.form > 0);
+        card.babyIcon->active(cat.raised());
         card.fosteringObject->active(cat.form == fostered);
         card.name->text(NameOf(cat));
     }

@@ -27,9 +27,6 @@
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
-#include <glm/common.hpp>
-#include <glm/geometric.hpp>
-
 #include <algorithm>
 
 COMPONENT(CageManager, wakeOrder = 10)
@@ -105,6 +102,9 @@ void CageManager::ComeClose() {
 
 // The strokes fade in, stay, and fade out.
 void CageManager::OnStep() {
+    if (SaveData::instance && SaveData::instance->workDone) {
+        SoundManager::PlaySE("BuildingComplete");
+    }
     constexpr float fade = 2;                                        // a second
     if (!strokeNumPanel || (strokeNumTime <= 0 && strokeNumPanel->alpha <= 0)) {
         return;
@@ -132,7 +132,7 @@ void CageManager::CreateCat() {
     catNum = 0;
     for (const CatRow& cat : cats) {
         CatManager& actor = CreateActor("Cat" + NumberText(cat.id), cat.id, cat.identityNo);
-        actor.scale(cat.form == 2 ? CatManager::BabyScale : 1);
+        actor.scale(CatManager::ScaleOf(cat));
         actor.SetCityLove(cat.love);
         actor.SetCatEffect(GetEquipEffectId(effects, cat.id, cat.identityNo));
         if (visit && int(catList.size()) < PostManager::StrokeMax) {
@@ -409,23 +409,6 @@ void CageManager::ThrowToy(Vec3 toyPos) {
     for (const Link<CatManager>& cat : ShownAnimals()) {
         if (cat->toySeeFlag) {
             cat->SetTouchVelocityToy(toyPos);
-        }
-    }
-}
-
-// -------------------------------------------------------------------------------------------------------- dressing room
-
-void CageManager::SetDressUpScene() {
-    DressUpScene = !DressUpScene;
-    SceneManager2::To("Cage");
-}
-void CageManager::InitDressUpScene() {
-    for (const auto& [list, shown] : {std::pair(&dressUpSceneObjectList, DressUpScene),
-                                      std::pair(&nomalCageObjectList, !DressUpScene)}) {
-        for (const Link<SceneObject>& part : *list) {
-            if (part) {
-                part->active(shown);
-            }
         }
     }
 }

@@ -63,11 +63,6 @@ public:
     Link<DustManager> CheckActiveDust() const;                       // some that is left
     void HoldCamera();                                               // until the finger that sweeps is lifted
 
-    // ---- the same scene is the hamster's dressing room
-    inline static bool DressUpScene = false;
-    void SetDressUpScene();                                          // goes there, or back
-    void InitDressUpScene();
-
     // ---- set in the scene
     Link<CatManager> catBase;                                        // hidden: every actor is a copy of it
     Link<HamsterAnimation> hamsterAnimation;                         // lives at the player's home, too
@@ -81,12 +76,10 @@ public:
     int cageNo = 0;                                                  // the room that the scene shows; 0 is the home
     // Who lives with fewer than so many cats has a kitten from next door about.
     int company = 0;
-    std::vector<Link<SceneObject>> dressUpSceneObjectList, nomalCageObjectList;
 
     FIELDS(CageManager, catBase, hamsterAnimation, foodBase, strokeNumPanel, strokeNumLabel, extensionManager, createFurniture, touchMove,
-           dustManagerBase, cageNo, company,
-           dressUpSceneObjectList, nomalCageObjectList)
-    CALLS(CageManager, SetDressUpScene, InitDressUpScene, DeleteVisitorCat, OnLocalize)
+           dustManagerBase, cageNo, company)
+    CALLS(CageManager, DeleteVisitorCat, OnLocalize)
 
     void OnLocalize();                           // the guest says in that language where it is from
     void OnEnable() override;

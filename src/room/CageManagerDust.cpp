@@ -11,9 +11,6 @@
 #include "town/ExtensionManager.h"
 #include "town/StationaryMove.h"
 
-#include <glm/common.hpp>
-#include <glm/geometric.hpp>
-
 #include <algorithm>
 
 namespace {

@@ -3,8 +3,10 @@
 #include "app/MessageWindow.h"
 #include "app/ReviewWindow.h"
 #include "app/SoundManager.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "net/Deal.h"
+#include "net/DiamondShop.h"
 #include "room/AnimalSelectWindow.h"
 #include "room/CareSelectWindow.h"
 #include "room/CatInfoWindow.h"
@@ -36,6 +38,14 @@ void CageWindowManager::OnStart() {
 void CageWindowManager::OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest) {
     if (Instance && Instance->reviewWindow) {
         Instance->reviewWindow->OpenReviewWindow(url, messageText, harvest);
+    }
+}
+
+void CageWindowManager::CountHarvest() {
+    if (SaveData::instance->AddHarvestCount()) {
+        OpenReviewWindow(DiamondShop::ReviewHarvestURL(),
+                         LocalizationCustom::Japanese() ? DiamondShop::ReviewHarvestTitleJP() : DiamondShop::ReviewHarvestTitleEN(),
+                         true);
     }
 }
 

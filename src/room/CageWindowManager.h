@@ -29,6 +29,7 @@ public:
 
     // ---- each does nothing without its window
     static void OpenReviewWindow(const std::string& url, const std::string& messageText, bool harvest);
+    static void CountHarvest();                  // now and then, it asks for a review
     static void OpenMessageWindow(const Link<MessageWindow>& window);
     static void OpenAnimalSelectWindow();
     static void OpenAnimalSelectWindowWithSelectFavorite();

@@ -33,12 +33,12 @@ void CareSelectButton::SetInfo(const CatRow& cat, bool wishes) {
     catData = cat;
     busy = SaveData::instance->CheckRunCare(cat);
     CatManager::SetImageQuil(*catSprite, cat.id);
-    catSprite->object().localScale(Vec3(cat.form == 2 ? whole * CatManager::BabyScale : whole));
+    catSprite->object().localScale(Vec3(whole * CatManager::ScaleOf(cat)));
     catSprite->alpha(busy ? 0.45f : 1);
     WriteName(nameLabel, NameOf(cat));
     Show(orderFlag, wishes && !busy);
     Show(lockObject, busy);
-    Show(babyIcon, cat.form > 0);
+    Show(babyIcon, cat.raised());
     GetComponent<Collider>()->enabled(!busy);
     ShowChosen(false);
 }
@@ -159,7 +159,7 @@ void CareSelectWindow::Choose(const Link<CareSelectButton>& button) {
     }
     const CatRow& cat = button->catData;
     preview = home->CreateActor("Preview", cat.id, -1);
-    preview->scale(cat.form == 2 ? CatManager::BabyScale : 1);
+    preview->scale(CatManager::ScaleOf(cat));
     preview->object().active(true);
     preview->StartCare(*furnitureManager);
     preview->catSprite->alpha(0.6f);

@@ -62,8 +62,8 @@ void CatEffectWindow::ShowEffect(const Link<Sprite>& sprite, int effectId) {
 
 void CatEffectWindow::ShowCat(const Link<Sprite>& sprite, const Link<SceneObject>& baby, const CatRow& cat, float scale) {
     CatManager::SetImageQuil(*sprite, cat.id);
-    sprite->object().localScale(Vec3(scale * (cat.form == 2 ? CatManager::BabyScale : 1)));
-    Show(baby, cat.form > 0);
+    sprite->object().localScale(Vec3(scale * (CatManager::ScaleOf(cat))));
+    Show(baby, cat.raised());
 }
 
 // ------------------------------------------------------------------------------------------------------ what is on sale

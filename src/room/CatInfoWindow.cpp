@@ -30,10 +30,7 @@ const std::vector<int> kStands{1}, kPurrs{4, 5};
 void ShowDish(const Link<Sprite>& sprite, int dish) {
     const Mst_Item* item = SaveData::instance->GetMstItem(dish);
     sprite->object().active(item);
-    if (item) {
-        sprite->atlas(AtlasList::GetItemAtlas(item));
-        sprite->spriteName("item_" + NumberText(dish));
-    }
+    sprite->picture(AtlasList::ItemPicture(item));
 }
 }
 
@@ -48,9 +45,8 @@ void CatInfoWindow::Open(int catNo, int identityNo) {
     catStatusWindow->Open();
     portrait->animeNoList = kStands;
     portrait->SetAnimalNo(catNo);
-    const bool small = cat->form == 2;
-    portrait->object().localScale(Vec3(1.28f * (small ? CatManager::BabyScale : 1)));
-    portrait->object().localPosition({0, small ? -16.0f : 6.0f, 0});         // both stand on the same ground
+    portrait->object().localScale(Vec3(1.28f * CatManager::ScaleOf(*cat)));
+    portrait->object().localPosition({0, cat->small() ? -16.0f : 6.0f, 0});         // both stand on the same ground
     UpdateStatus();
 }
 
@@ -86,7 +82,7 @@ void CatInfoWindow::UpdateStatus() {
     loveLabel->text(love == CatManager::fullLove ? "MAX" : NumberText(love) + "%");
     ShowDish(dishSprite, kind->like_recipe_id);
     dishLabel->text(save.GetMstItemName(kind->like_recipe_id));
-    babyMark->active(cat->form > 0);
+    babyMark->active(cat->raised());
     favoriteMark->active(save.data.favoriteAnimalId == cat->id && save.data.favoriteAnimalIdentityNo == cat->identityNo);
 
     const std::string skill = save.GetSkillDescription(kind->skill_id - 1), score = save.GetSkillDescription(kind->skill_score_id - 1);
@@ -101,7 +97,7 @@ void CatInfoWindow::UpdateStatus() {
 
     const bool home = cat->room == int(UserItemUse::Cage1);
     WriteKey(homeLabel, home ? "at home" : "call home");
-    const bool small = cat->form == 2;
+    const bool small = cat->small();
     sellButton->active(small);                   // … where the others have a few words
     aboutLabel->object().active(!small);
     aboutLabel->text(LocalizationCustom::Get((ofTaste ? "taste cat" : "about cat") + NumberText(cat->id)));
@@ -146,7 +142,7 @@ void CatInfoWindow::ToggleHome() {
     if (CouplingCheckWindow::OpenFor(*cat)) {
         return;
     }
-    if (!cageManager->ChangeCatAtlas(cat->id, cat->identityNo, cat->form == 2 ? CatManager::BabyScale : 1)) {
+    if (!cageManager->ChangeCatAtlas(cat->id, cat->identityNo, CatManager::ScaleOf(*cat))) {
         if (SaveData::instance->CheckRunCare(*cat)) {
             animalsCareWindow->Open();
         } else if (const auto cats = CageWindowManager::Window<AnimalSelectWindow>()) {

@@ -105,9 +105,7 @@ void CatManager::OnStep() {
 int CatManager::CatMax() { return SaveData::instance ? int(SaveData::instance->mst_catList.size()) : 0; }
 
 bool CatManager::CheckCageCat(int cageNo, int catNo, int identityNo) {
-    return std::ranges::any_of(CageManager::GetCageCats(cageNo), [&](const CatRow& cat) {
-        return cat.id == catNo && cat.identityNo == identityNo;
-    });
+    return SaveData::instance && SaveData::instance->IsCatIn(cageNo, catNo, identityNo);
 }
 void CatManager::SetImageQuil(Sprite& uiSprite, int catNo) {
     if (SaveData::instance) {

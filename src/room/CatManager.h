@@ -55,10 +55,10 @@ public:
     using Motions = std::array<Motion, MotionMax>;
     static const Motions& MotionTable();
 
-    // ---- of all cats of the player, kept up to date by SaveData::LoadUserCat
-    inline static int StrokeNum = 0, EatNum = 0, LoveMaxNum = 0;
+    // ---- of all cats of the player
+    inline static int &StrokeNum = SharedState::StrokeNum, &EatNum = SharedState::EatNum, &LoveMaxNum = SharedState::LoveMaxNum;
     static int CatMax();                         // how many kinds there are
-    static constexpr int fullLove = 100;
+    static constexpr int fullLove = CatRow::fullLove;
     static bool CheckCityLoveMax(int cityLove) { return cityLove >= fullLove; }
     // Does that very cat stand in that room?
     static bool CheckCageCat(int cageNo, int catNo, int identityNo);
@@ -66,6 +66,8 @@ public:
 
     // ---- which animal
     static constexpr float BabyScale = 0.7f;
+    static float ScaleOf(bool small) { return small ? BabyScale : 1; }
+    static float ScaleOf(const CatRow& cat) { return ScaleOf(cat.small()); }
     int catNo = 3, identityNo = 3;               // its kind; tells several of a kind apart
     void SetCat(const CatRow& cat, bool change);
     void ChangeAtlas(int newCatNo, int newIdentityNo);

@@ -26,8 +26,6 @@
 #include "town/FurnitureManager.h"
 #include "town/HarvestEffect.h"
 
-#include <glm/geometric.hpp>
-
 #include <algorithm>
 #include <cmath>
 

@@ -15,8 +15,6 @@
 #include "town/FurnitureManager.h"
 #include "town/TrainingLevelManager.h"
 
-#include <glm/geometric.hpp>
-
 #include <algorithm>
 #include <cmath>
 #include <map>

@@ -16,8 +16,6 @@
 #include "town/SelectVegetables.h"
 #include "town/StationaryMove.h"
 
-#include <glm/geometric.hpp>
-
 #include <algorithm>
 
 namespace {

@@ -6,9 +6,6 @@
 #include "engine/Time.h"
 #include "util/Ease.h"
 
-#include <glm/geometric.hpp>
-#include <glm/trigonometric.hpp>
-
 #include <algorithm>
 #include <cmath>
 

@@ -95,7 +95,7 @@ Routine CouplingBed::Wake(int kitten, float size) {
 // ------------------------------------------------------------------------------------------------------------ falling asleep
 
 bool CouplingCheckWindow::MayPair(const CatRow& cat) {
-    return cat.form != 2 && !cat.young() && CatManager::CheckCityLoveMax(cat.love) && cat.room >= int(UserItemUse::Get) &&
+    return !cat.small() && !cat.young() && CatManager::CheckCityLoveMax(cat.love) && cat.room >= int(UserItemUse::Get) &&
            !SaveData::instance->CheckRunCare(cat);
 }
 
@@ -228,7 +228,7 @@ void CouplingCheckWindow::Next() {
     if (born) {
         Bear(kind, newCat);
     }
-    const float size = born && !newCat ? CatManager::BabyScale : 1;
+    const float size = CatManager::ScaleOf(born && !newCat);
     CatManager::SetImageQuil(*bornSprite, kind);
     bornSprite->object().localScale(Vec3(size));
     bornLabel->text(LocalizationCustom::Get(newCat ? "336" : born ? "337" : "338"));

@@ -26,7 +26,7 @@ using Now = HeaderButton::Now;
 const SaveData::Data& Player() { return SaveData::instance->data; }
 std::string Time(int seconds) { return seconds > 0 ? SaveData::TimeConvertToString(seconds) : ""; }
 
-bool AtHome(const Now& now) { return now.home && !now.dressing; }
+bool AtHome(const Now& now) { return now.home; }
 bool InMenu(const Now& now) { return AtHome(now) && !now.guided; }
 bool OnMap(const Now& now) { return !now.home && now.cleared; }
 bool OnOwnMap(const Now& now) { return OnMap(now) && !now.eventMap; }
@@ -60,7 +60,6 @@ const Row kRows[] = {
     {Kind::SceneMove, InMenu},
 
     {Kind::Settings, AtHome},
-    {Kind::Help, AtHome},
     {Kind::Present, InMenu},
     {Kind::Post, InMenu, nullptr, [] { return SaveData::instance->GetCurrentLevelNum() < PostManager::needLevel; }},
     {Kind::Friend, InMenu, nullptr, [] { return SaveData::instance->GetCurrentLevelNum() < FriendManager::needLevel; }},
@@ -69,36 +68,27 @@ const Row kRows[] = {
     {Kind::Collection, InMenu},
     {Kind::Achieve, InMenu},
     {Kind::Showroom, [](const Now& now) { return InMenu(now) && DiamondShop::ShowroomFlag; }},
-    {Kind::CatEffect, InMenu},
     {Kind::StrokeRanking, InMenu},
     {Kind::ScreenShot, InMenu},
-    {Kind::Interchange, InMenu},
     {Kind::Gacha, [](const Now& now) { return InMenu(now) && DiamondShop::GachaButtonFlag; },
      [] { return DiamondShop::CollectionGachaTime() > 0 && Player().collectionGachaTimer <= 0 ? LocalizationCustom::Get("free draw") : ""; }},
-    {Kind::Visit, [](const Now& now) { return InMenu(now) && DiamondShop::VisitButtonActive; }},
     {Kind::DressUpScene, InMenu, nullptr, DressUpWindow::IsLocked},
+    {Kind::Race, [](const Now& now) { return InMenu(now) && DiamondShop::RaceButtonActive; }},
 
-    {Kind::CageScene, [](const Now& now) { return now.home && now.dressing; }},
-    {Kind::DressUp, [](const Now& now) { return now.home && now.dressing && !now.guided; }},
-    {Kind::Race, [](const Now& now) { return now.home && !now.guided && DiamondShop::RaceButtonActive; }},
-
-    {Kind::House, [](const Now& now) { return !now.home; }},
     {Kind::Difficult, [](const Now& now) { return OnOwnMap(now) && DiamondShop::DifficultStageButtonActive; }},
     {Kind::MapEvent, [](const Now& now) { return WhereEventsStart(now) && DiamondShop::EventButtonActive; }},
     {Kind::WeeklyEvent, [](const Now& now) { return WhereEventsStart(now) && DiamondShop::WeeklyEventButtonActive; }},
     {Kind::BattleEvent, [](const Now& now) { return WhereEventsStart(now) && DiamondShop::BattleEventButtonActive; }},
     {Kind::GuildEvent, WhereEventsStart},
     {Kind::EventMapBack, [](const Now& now) { return !now.home && now.eventMap; }},
-    {Kind::Invite, [](const Now& now) { return OnMap(now) && now.mainMap && !now.guided && DiamondShop::InviteButtonFlag; }},
 };
 const Row& RowOf(Kind kind) { return *std::ranges::find(kRows, kind, &Row::kind); }
-static_assert(std::size(kRows) == std::size_t(Kind::Invite) + 1, "a kind without a row");
+static_assert(std::size(kRows) == std::size_t(Kind::EventMapBack) + 1, "a kind without a row");
 }
 
 HeaderButton::Now HeaderButton::Now::Read() {
     const WorldManager::Mode world = WorldManager::worldMode();
-    return {.home = World::activeScene() == "Cage", .dressing = CageManager::DressUpScene,
-            .eventMap = world == WorldManager::Mode::Event1,
+    return {.home = World::activeScene() == "Cage", .eventMap = world == WorldManager::Mode::Event1,
             .mainMap = world == WorldManager::Mode::Normal || world == WorldManager::Mode::Difficult,
             .starMap = world == WorldManager::Mode::Difficult,
             .visit = PostManager::Visiting(), .guided = CityTutorial::Tutorial,

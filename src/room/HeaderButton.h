@@ -22,14 +22,13 @@ public:
     MEMBER_ENUM(Kind, Always,
                 Cats, Wishes, Furnish, Shop,                                                   // the bar
                 Mission, Babyroom, Movie, Visitor, Paradise, Event, Offer, SceneMove,                          // beside the room
-                Settings, Help, Present, Post, Friend, Guild, Album, Collection, Achieve, Showroom, CatEffect, StrokeRanking,
-                ScreenShot, Interchange, Gacha, Visit, DressUpScene,                           // the menu
-                CageScene, DressUp, Race,                                                      // the dressing room
-                House, Difficult, MapEvent, WeeklyEvent, BattleEvent, GuildEvent, EventMapBack, Invite)      // the map
+                Settings, Present, Post, Friend, Guild, Album, Collection, Achieve, Showroom, StrokeRanking, ScreenShot, Gacha,
+                DressUpScene, Race,                                                            // the menu
+                Difficult, MapEvent, WeeklyEvent, BattleEvent, GuildEvent, EventMapBack)       // the map
 
     // What most rules ask for.
     struct Now {
-        bool home = true, dressing = false;      // else: the map; the home as the hamster's dressing room
+        bool home = true;                        // else: the map
         bool eventMap = false, mainMap = false;  // the map of an event; of the ordinary or the difficult stages …
         bool starMap = false;                    // … and of the difficult ones
         bool visit = false;                      // somebody else's home

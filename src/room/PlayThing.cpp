@@ -7,8 +7,6 @@
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
-#include <glm/geometric.hpp>
-
 #include <algorithm>
 
 COMPONENT(PlayThing)

@@ -59,6 +59,9 @@ int BuyDiamondWindow::GetItem(Category category, int itemId, int itemNum, int sc
         return *coins;
     } else if ((category >= Cat && category <= Swing && category != Food) || category == CatEffect) {
         const bool furniture = category >= Building && category <= Goods;
+        if (furniture ? !save.GetMstBuilding(itemId) : category == Cat && !save.GetMstCat(itemId)) {
+            Log::Warning("this version knows no " + ToText(category) + " " + NumberText(itemId) + ", which is given");
+        }
         for (int copy = 0; copy < (furniture ? std::clamp(itemNum, 1, MostPieces) : 1); copy++) {
             MainManager::GetCatGift(Grants::RowCategory(category), itemId, scale);
         }

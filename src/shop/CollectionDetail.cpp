@@ -39,16 +39,15 @@ void CollectionDetail::Open(int id) {
 }
 
 void CollectionDetail::ShowItem(int id) {
-    constexpr int maker = 1, kitchen = 1, planter = 2, size = 170;
+    constexpr int size = 170;
     const Mst_Item& item = *SaveData::instance->GetMstItem(id);
     const bool food = item.category == int(SaveData::ItemCategory::food);
     titleLabel->text(item.GetName(LocalizationCustom::LocalizeType::Normal));
     harvestLabel->text(Text(food ? "858" : "857"));
-    const Mst_Building* made = SaveData::instance->GetMstBuilding(maker, food ? kitchen : planter, item.type);
+    const Mst_Building* made = SaveData::instance->GetMaker(food ? MakerType::Kitchen : MakerType::Planter, item);
     harvestSprite->object().active(made);
     if (made) {
-        harvestSprite->atlas(AtlasList::GetBuildingAtlas(made));
-        harvestSprite->spriteName("building_" + NumberText(made->id));
+        harvestSprite->picture(AtlasList::BuildingPicture(made));
         harvestSprite->FitInto(size);
     }
 }
@@ -65,8 +64,7 @@ void CollectionDetail::ShowSeries(int color) {
     pieces->Show(int(buildings.size()), [buildings](SceneObject& place, int index) {
         const Mst_Building* building = buildings[std::size_t(index)];
         Sprite& picture = *place.Find("Picture")->GetComponent<Sprite>();
-        picture.atlas(AtlasList::GetBuildingAtlas(building));
-        picture.spriteName("building_" + NumberText(building->id));
+        picture.picture(AtlasList::BuildingPicture(building));
         picture.FitInto(size);
         const bool held = Collection::IsHeld(*building);
         picture.color(held ? Color(1, 1, 1) : Color(0.74f, 0.65f, 0.54f));

@@ -77,12 +77,8 @@ int CollectionListWindow::GetNextNeed(int id) {
 }
 int CollectionListWindow::GetLastNeed(int id) { return std::max(Needed(id).back() - Count(id), 0); }
 void CollectionListWindow::SetIcon(Sprite& icon, int id) {
-    if (id > OldItemNum) {
-        icon.picture(FindPicture("tabs/Furniture_Icon_" + NumberText(id - OldItemNum)));
-    } else {
-        icon.atlas(AtlasList::GetItemAtlas(SaveData::instance->GetMstItem(id)));
-        icon.spriteName("item_" + NumberText(id));
-    }
+    icon.picture(id > OldItemNum ? FindPicture("tabs/Furniture_Icon_" + NumberText(id - OldItemNum))
+                                 : AtlasList::ItemPicture(SaveData::instance->GetMstItem(id)));
 }
 
 void CollectionListWindow::AddCollect(int itemId, int addNum) {

@@ -2,6 +2,7 @@
 // brings a new cat for 5, 10, 20, 30 and 40 of them.
 #pragma once
 
+#include "data/SaveDataTypes.h"
 #include "engine/Component.h"
 
 class Label;
@@ -11,7 +12,7 @@ class Sprite;
 
 class CollectionManager : public Component {
 public:
-    static constexpr int Collection_Type_Num = 44;
+    static constexpr int Collection_Type_Num = SharedState::Collection_Type_Num;
     struct ItemGetInfo {
         int cat, collectionNum;                  // who comes, for how many kinds
     };

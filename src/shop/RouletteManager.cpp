@@ -31,11 +31,11 @@ PlayerRecord& Player() { return SaveData::instance->data; }
 }
 
 void RouletteManager::LoadRoulettePurrloft() {
-    JsonManager::Create(URL::LoadGaccaList(), [](JsonOperation& reply) {
-        if (const auto list = reply.GetJson<LoadRouletteList>(); list && !list->gacca_list.empty()) {
-            roulette_list = list->gacca_list;
+    Ask<LoadRouletteList>(URL::LoadGaccaList(), {{"device_id", Global::deviceId}}, [](LoadRouletteList& list) {
+        if (!list.gacca_list.empty()) {
+            roulette_list = list.gacca_list;
         }
-    }, nullptr, nullptr, {{"device_id", Global::deviceId}})->Start();
+    });
 }
 
 bool RouletteManager::RouletteVideoActive() {

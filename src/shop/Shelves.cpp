@@ -63,8 +63,7 @@ std::string Shelves::Picture(RewardCategory shelf, int kind) {
 
 std::string Shelves::Name(const Mst_Building& building) { return building.GetName(LocalizationCustom::LocalizeType::Normal); }
 namespace {
-void Fit(Sprite& sprite, const AtlasRef& atlas, const std::string& name, int most) {
-    const PictureRef picture = atlas ? atlas->Find(name) : nullptr;
+void Fit(Sprite& sprite, const PictureRef& picture, int most) {
     sprite.picture(picture);
     if (picture) {
         sprite.FitInto(std::min(most, int(std::max(picture->size.x, picture->size.y))));
@@ -73,8 +72,8 @@ void Fit(Sprite& sprite, const AtlasRef& atlas, const std::string& name, int mos
 }
 
 void Shelves::ShowPicture(Sprite& sprite, const Mst_Building& building, int most) {
-    Fit(sprite, AtlasList::GetBuildingAtlas(&building), "building_" + NumberText(building.id), most);
+    Fit(sprite, AtlasList::BuildingPicture(&building), most);
 }
 void Shelves::ShowPicture(Sprite& sprite, const Mst_Item* item, int most) {
-    Fit(sprite, AtlasList::GetItemAtlas(item), item ? "item_" + NumberText(item->id) : "", most);
+    Fit(sprite, AtlasList::ItemPicture(item), most);
 }

@@ -268,7 +268,7 @@ void ShopWindow::OpenConfirmationWindow(const Mst_Shop_Item& item) {
 
 // What a kitchen cooks, or what grows in a planter.
 void ShopWindow::ShowMenu(const Mst_Building& building) {
-    const bool kitchen = building.type == 1;
+    const bool kitchen = building.Is(MakerType::Kitchen);
     std::vector<const Mst_Item*> menu = SaveData::instance->GetMstItemList(kitchen ? SaveData::ItemCategory::food
                                                                                    : SaveData::ItemCategory::plant);
     std::erase_if(menu, [&](const Mst_Item* item) {

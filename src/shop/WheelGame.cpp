@@ -66,10 +66,7 @@ Vec3 Turned(Vec3 at, float degrees) {            // to the left
 // ---------------------------------------------------------------------------------------------------- courses and prizes
 
 void WheelGame::Load() {
-    JsonManager::Create(URL::LoadWheelGameList(), [](JsonOperation& reply) {
-        const auto list = reply.GetJson<WebDataList>();
-        GameData = list ? *list : WebDataList();
-    }, nullptr, nullptr, {{"device_id", Global::deviceId}})->Start();
+    ::Ask<WebDataList>(URL::LoadWheelGameList(), {{"device_id", Global::deviceId}}, [](WebDataList& list) { GameData = list; });
 }
 std::vector<RouletteList> WheelGame::Prizes(int mode) {
     std::vector<RouletteList> prizes;

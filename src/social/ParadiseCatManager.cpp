@@ -10,8 +10,6 @@
 #include "social/ParadiseTextItem.h"
 #include "social/StampLoader.h"
 
-#include <glm/geometric.hpp>
-
 #include <algorithm>
 
 COMPONENT(ParadiseCatManager)

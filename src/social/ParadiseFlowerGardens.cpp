@@ -7,8 +7,6 @@
 #include "social/ParadiseManager.h"
 #include "town/ExtensionManager.h"
 
-#include <glm/geometric.hpp>
-
 #include <algorithm>
 #include <cmath>
 

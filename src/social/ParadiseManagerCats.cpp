@@ -63,7 +63,7 @@ void ParadiseManager::CreateMyCat() {
     ParadiseCatManager& cat = MakeCat("MyCat", int(NetworkPlayer::GetNetworkId()), catNo, GetRandomPos());
     cat.isMyCat = true;
     const auto row = SaveData::instance->oRMAccess->Find<CatRow>(catNo, identityNo);
-    cat.scale(row && row->form == 2 ? CatManager::BabyScale : 1);
+    cat.scale(CatManager::ScaleOf(row && row->small()));
     cat.SetCatEffect(CageManager::GetEquipEffectId(SaveData::instance->oRMAccess->List<CatEffectRow>(), catNo, identityNo));
     cat.SetProfile(Global::country, MyName());
     cat.SetMyCatObject(true);
@@ -102,7 +102,7 @@ void ParadiseManager::CreateBots() {
     constexpr int cats = 30, effects = 16, one = 5;          // one in five is small, one in five wears something
     for (int i = 1; i <= BotNum; i++) {
         ParadiseCatManager& cat = MakeCat("BotCat " + NumberText(i), -i, Random::Range(0, cats) + 1, GetRandomPos());
-        cat.scale(Random::Range(0, one) == 0 ? CatManager::BabyScale : 1);
+        cat.scale(CatManager::ScaleOf(Random::Range(0, one) == 0));
         const int country = Random::Range(0, int(std::size(countries)));
         if (Random::Range(0, one) == 0) {
             cat.SetCatEffect(Random::Range(0, effects) + 1);
@@ -184,7 +184,7 @@ void ParadiseManager::CreateCat(unsigned netId, int catId, int size, int effectI
         return;
     }
     ParadiseCatManager& cat = MakeCat("NetCat " + NumberText(std::int64_t(netId)), int(netId), catId, place);
-    cat.scale(size == 1 ? CatManager::BabyScale : 1);
+    cat.scale(CatManager::ScaleOf(size == 1));
     cat.SetCatEffect(effect);
     cat.SetProfile(country, name);
     netCatList.emplace_back(cat);

@@ -74,5 +74,5 @@ void PostManager::SetUserIcon() {
     const auto done = [](JsonOperation&) { setIconId = false; };
     Velm::JsonManager::Create(URL::SetUserIcon(), nullptr, nullptr, done,
                               {{"deviceId", Global::deviceId}, {"iconId", iconId},
-                               {"size", cat && cat->form == 2 ? 1 : 0}, {"effect", effect}})->Start();
+                               {"size", cat && cat->small() ? 1 : 0}, {"effect", effect}})->Start();
 }

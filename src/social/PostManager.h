@@ -7,6 +7,7 @@
 
 #include "app/ServerList.h"
 #include "data/Need.h"
+#include "data/SaveDataTypes.h"
 #include "social/PostData.h"
 
 #include <memory>
@@ -40,8 +41,9 @@ public:
     inline static std::shared_ptr<const CityData> FriendCityData;              // the last visited home
     inline static int UserId = 0, OtherOS = 0;                 // who lives there; 0 at home
     inline static bool IsFriend = false, SameUser = false;     // SameUser: visited twice in a row
-    inline static int FriendExtension = 0;
-    inline static std::string FriendExtensionFloor, FriendComment;
+    inline static int& FriendExtension = SharedState::FriendExtension;
+    inline static std::string& FriendExtensionFloor = SharedState::FriendExtensionFloor;
+    inline static std::string FriendComment;
     inline static int StrokeMax = 0;                           // as many of the cats can be stroked for a reward
     // -1: not offered, or done; else what it brings.
     inline static int VoteRewardNum = -1, SendStampRewardNum = -1;

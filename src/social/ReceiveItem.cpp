@@ -18,8 +18,7 @@ void ReceiveItem::ShowItem(const Link<Sprite>& sprite, int mstId, int size) {
     const Mst_Item* item = SaveData::instance->GetMstItem(mstId);
     Show(sprite, item);
     if (sprite && item) {
-        sprite->atlas(AtlasList::GetItemAtlas(item));
-        sprite->spriteName("item_" + NumberText(mstId));
+        sprite->picture(AtlasList::ItemPicture(item));
         sprite->FitInto(size);
     }
 }

@@ -35,8 +35,8 @@ void ShowroomFloor::Initialize(ShowroomManager& manager, const UserShowroomDto& 
 void ShowroomFloor::CreateFurniture(const std::string& data, Vec2 middle) {
     for (const FloorLayout::Entry& entry : FloorLayout::Read(data)) {
         const Mst_Building* building = SaveData::instance->GetMstBuilding(entry.itemId);
-        const AtlasRef atlas = building ? AtlasList::GetBuildingAtlas(building) : nullptr;
-        if (!atlas) {
+        const PictureRef picture = AtlasList::BuildingPicture(building);
+        if (!picture) {
             continue;
         }
         const float along = float(building->size1 - building->size2) / 4 * (entry.mirrored == 1 ? -1 : 1);
@@ -53,7 +53,7 @@ void ShowroomFloor::CreateFurniture(const std::string& data, Vec2 middle) {
         made.GetComponent<EditPolygonColliderCity>()->Set(mirrored ? Vec2(building->size2, building->size1) : Vec2(building->size1, building->size2));
         made.layer = int(rug ? Layer::BuildingPileUp : building->entry ? Layer::BuildingAnimal : Layer::Building);
         WorldSprite& sprite = *made.GetComponentBelow<WorldSprite>(true);
-        sprite.picture(atlas->Find("building_" + NumberText(entry.itemId)));
+        sprite.picture(picture);
         sprite.flip(mirrored);
         sprite.sortingOrder(-int(place.y) - (rug ? 500 : 0));
         const float below = 20 + size * FloorManager::TileHeight / 4;          // as at home

@@ -41,14 +41,13 @@ void ShowroomManager::Visit(bool shared) {
     if (std::exchange(operation, true)) {
         return;
     }
-    const auto answered = [shared, stillHere = SceneManager2::StillHere()](Velm::JsonOperation& reply) {
+    const auto answered = [shared, stillHere = SceneManager2::StillHere()](UserShowroomJson& rooms) {
         operation = false;
-        const auto rooms = reply.GetJson<UserShowroomJson>();
-        if (!rooms || !stillHere()) {
+        if (!stillHere()) {
             return;
         }
         const PlayerRecord& player = SaveData::instance->data;
-        (shared ? ShareroomJson : ShowroomJson) = rooms;
+        (shared ? ShareroomJson : ShowroomJson) = std::make_shared<UserShowroomJson>(std::move(rooms));
         (shared ? ShareroomMode : ShowroomMode) = true;
         SceneManager2::To(shared ? "Shareroom" : "Showroom");
         if (shared) {
@@ -57,8 +56,8 @@ void ShowroomManager::Visit(bool shared) {
             BuyDiamondWindow::SendUserItemsData(int(RewardCategory::Showroom), 0, 0, 0, 0, 0, 0, player.coinNum, player.diamondPoint);
         }
     };
-    Velm::JsonManager::Create(shared ? URL::GetShareroomData() : URL::GetShowroomData(), answered,
-                              [](Velm::JsonOperation&) { operation = false; }, nullptr, {{"deviceId", Global::deviceId}})->Start();
+    Ask<UserShowroomJson>(shared ? URL::GetShareroomData() : URL::GetShowroomData(), {{"deviceId", Global::deviceId}}, answered,
+                          [] { operation = false; });
 }
 
 // ------------------------------------------------------------------------------------------------------------ in the scenes

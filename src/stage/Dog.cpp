@@ -7,8 +7,6 @@
 #include "engine/Tween.h"
 #include "stage/StageMapManager.h"
 
-#include <glm/geometric.hpp>
-
 #include <cmath>
 #include <numbers>
 

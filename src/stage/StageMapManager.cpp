@@ -19,8 +19,6 @@
 #include "stage/StageSelectManager.h"
 #include "stage/WorldManager.h"
 
-#include <glm/geometric.hpp>
-
 #include <algorithm>
 #include <cmath>
 #include <limits>

@@ -11,26 +11,23 @@
 #include <numeric>
 
 namespace {
-constexpr int kMostStages = 100000;                  // a stored number beyond is damaged
-
 using StageList = std::vector<std::shared_ptr<const StageFormat>>;
 
 struct WorldRow {
-    std::vector<int> StageStarsData::* stars;        // none: in the player's record
     const char* name;
     int* number = nullptr;                           // of the current stage; none: it has no stages
     const StageList& (*stages)() = nullptr;
 };
 constexpr WorldRow kWorlds[] = {
-    {nullptr, "Stage", &StageData::stageNumber, []() -> const StageList& { return StageData::StageFormatData; }},
-    {&StageStarsData::difficult, "DifficultStage", &StageData::difficultStageNumber, []() -> const StageList& { return StageData::DifficultStageData; }},
-    {&StageStarsData::eventStage1, "EventStage", &Event1StageData::stageNumber, Event1StageData::Stages},
-    {&StageStarsData::saturday_sunday, "SundayEventStage"},
-    {&StageStarsData::monday, "MondayEventStage"},
-    {&StageStarsData::tuesday, "TuesdayEventStage"},
-    {&StageStarsData::wednesday, "WednesdayEventStage"},
-    {&StageStarsData::thursday, "ThursdayEventStage"},
-    {&StageStarsData::friday, "FridayEventStage"}};
+    {"Stage", &StageData::stageNumber, []() -> const StageList& { return StageData::StageFormatData; }},
+    {"DifficultStage", &StageData::difficultStageNumber, []() -> const StageList& { return StageData::DifficultStageData; }},
+    {"EventStage", &Event1StageData::stageNumber, Event1StageData::Stages},
+    {"SundayEventStage"},
+    {"MondayEventStage"},
+    {"TuesdayEventStage"},
+    {"WednesdayEventStage"},
+    {"ThursdayEventStage"},
+    {"FridayEventStage"}};
 const WorldRow* Row(WorldManager::Mode mode) {
     return int(mode) >= 0 && int(mode) < int(std::size(kWorlds)) ? &kWorlds[int(mode)] : nullptr;
 }
@@ -82,11 +79,7 @@ void WorldManager::SetWorldNumber(int worldNumber) {
 // --------------------------------------------------------------------------------------------------------------- stars
 
 std::vector<int>* WorldManager::GetStageStars(Mode mode) {
-    const WorldRow* world = Row(mode);
-    if (!world || !SaveData::instance) {
-        return nullptr;
-    }
-    return world->stars ? &(SaveData::instance->stageStarsData.*world->stars) : &SaveData::instance->data.stageStars;
+    return SaveData::instance ? SaveData::instance->StageStars(int(mode)) : nullptr;
 }
 int WorldManager::GetStageStarsCount(Mode mode) {
     auto* stars = GetStageStars(mode);
@@ -108,21 +101,7 @@ bool WorldManager::SaveStarData(const std::vector<int>& starDataTemp, int stageN
     SaveData::instance->StageSave(int(worldMode()), stageNumber, starTotal);
     return true;
 }
-void WorldManager::LoadStageData() {
-    for (int mode = 0; mode < int(std::size(kWorlds)); mode++) {
-        auto* stars = GetStageStars(Mode(mode));
-        if (!stars || !stars->empty()) {
-            continue;
-        }
-        for (const Tbl_Stage& row : SaveData::instance->oRMAccess->GetStageList(mode)) {
-            if (row.Stage_Id < 1 || row.Stage_Id > kMostStages) {
-                continue;
-            }
-            stars->resize(std::max(stars->size(), std::size_t(row.Stage_Id)));     // 0: not cleared
-            (*stars)[std::size_t(row.Stage_Id - 1)] = row.Stage_Data;
-        }
-    }
-}
+void WorldManager::LoadStageData() { SaveData::instance->LoadStageStars(); }
 
 // --------------------------------------------------------------------------------------------------------------- others
 

@@ -31,7 +31,6 @@ using namespace Velmora::Scenic::WWW::Json;
 namespace {
 constexpr const char* kCheckKey = "EmergencyOrderManager.VisitorCheckKey";
 constexpr int kStay = 3600;                      // seconds
-constexpr int kKitchen = 1;
 
 SaveData::Data& Player() { return SaveData::instance->data; }
 
@@ -50,7 +49,7 @@ bool CanCome() {
     return !PostManager::Visiting() && Player().emergencyOrderInTimer <= 0 && SaveData::instance->GetCurrentLevelNum() >= startLevel &&
            CityTutorial::GetPaperFlag(CityTutorial::PaperTutorialType::Friend) &&                // knows whose cats come
            std::ranges::any_of(CreateFurniture::makerList, [](const Link<FurnitureManager>& maker) {
-               return maker && maker->mstBuilding && maker->mstBuilding->type == kKitchen;
+               return maker && maker->mstBuilding && maker->mstBuilding->Is(MakerType::Kitchen);
            });
 }
 int ValueOf(int itemId) {
@@ -91,16 +90,15 @@ void EmergencyOrderManager::GetOtherUserData() {
     if (std::exchange(isConnect, true)) {
         return;
     }
-    JsonManager::Create(URL::GetVisitor(), [this](JsonOperation& reply) {
-        const auto found = reply.GetJson<VisitorJson>();
-        if (found && !found->friendInfo.empty()) {
-            const VisitorJson::Person& person = found->friendInfo.front();
+    Ask<VisitorJson>(*this, URL::GetVisitor(), {{"deviceId", Global::deviceId}}, [this](VisitorJson& found) {
+        if (!found.friendInfo.empty()) {
+            const VisitorJson::Person& person = found.friendInfo.front();
             emergencyUserId = person.friendId;
             emergencyAnimalId = SaveData::instance->GetMstCat(person.iconId) ? person.iconId : 1;
             emergencyUserName = person.friendName;
         }
         isConnect = false;
-    }, [this](JsonOperation&) { isConnect = false; }, nullptr, {{"deviceId", Global::deviceId}})->Start(*this);
+    }, [this] { isConnect = false; });
 }
 
 bool EmergencyOrderManager::SetEmergencyOrder() {

@@ -8,8 +8,6 @@
 #include "shop/BuyDiamondButton.h"
 #include "social/PostManager.h"
 
-#include <glm/common.hpp>
-
 #include <algorithm>
 
 COMPONENT(ExtensionManager)

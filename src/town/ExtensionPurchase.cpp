@@ -101,9 +101,7 @@ void ExtensionManager::LookAt(FloorManager& floor) {
 void ExtensionManager::ShowGhosts(const ExtensionReward* reward) {
     constexpr float pale = 0.72f;
     for (std::size_t i = 0; i < ghosts.size(); i++) {
-        const Mst_Building* building = reward ? SaveData::instance->GetMstBuilding(reward->rewards[i].rankItem) : nullptr;
-        const AtlasRef atlas = building ? AtlasList::GetBuildingAtlas(building) : nullptr;
-        ghosts[i]->picture(atlas ? atlas->Find("building_" + NumberText(building->id)) : nullptr);
+        ghosts[i]->picture(reward ? AtlasList::BuildingPicture(SaveData::instance->GetMstBuilding(reward->rewards[i].rankItem)) : nullptr);
         ghosts[i]->alpha(pale);
         ghosts[i]->object().localScale({1, 1, 1});
     }

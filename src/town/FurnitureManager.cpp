@@ -82,11 +82,10 @@ void FurnitureManager::SetMstBuilding() {
 }
 
 void FurnitureManager::ShowPicture(PictureRef picture) {
-    const AtlasRef atlas = AtlasList::GetBuildingAtlas(mstBuilding);
-    if (!atlas || !spriteRenderer) {
+    if (!AtlasList::GetBuildingAtlas(mstBuilding) || !spriteRenderer) {
         return;
     }
-    spriteRenderer->picture(picture ? picture : atlas->Find("building_" + NumberText(itemNo)));
+    spriteRenderer->picture(picture ? picture : AtlasList::BuildingPicture(mstBuilding));
     // Every picture ends 20 below the footprint's nearest corner.
     const float below = 20 + (size1 + size2) * FloorManager::TileHeight / 4;
     const float middle = spriteRenderer->size().y / 2 - below;

@@ -160,7 +160,7 @@ void FurnitureManager::CompleteBuilding() {
 // ---------------------------------------------------------------------------- something is collected: each is one change
 
 void FurnitureManager::Collected(Mission mission, const PictureRef& picture, int number) {
-    SaveData::instance->AddHarvestCount();
+    CageWindowManager::CountHarvest();
     CityMissionManager::AddMissionProgress(mission, 1);
     SaveData::instance->Save();
     HarvestEffect::SetHarvestEffect(object(), {.picture = picture, .icons = number, .number = number, .height = FlagHeight()});
@@ -177,7 +177,7 @@ void FurnitureManager::CollectDish() {
     SaveData::instance->AddItemCityFromItemId(dish->id, number, true);
     OrderManager::OrderAddProgress(Order::Cooking, dish->id, number);
     EventManager::AddProgress(*this, dish->id, number);
-    Collected(Mission::Kitchen, AtlasList::GetItemAtlas(dish)->Find("item_" + NumberText(dish->id)), number);
+    Collected(Mission::Kitchen, AtlasList::ItemPicture(dish), number);
     EventTutorialManager::NextPhaseStatic();
     SoundManager::PlaySE("FoodHarvest");
 }
@@ -191,7 +191,7 @@ void FurnitureManager::CollectPlant() {
     CollectionListWindow::AddCollect(plant->id, 1);
     SaveData::instance->AddItemCityFromItemId(plant->id, mstBuilding->create_num, true);
     OrderManager::OrderAddProgress(Order::Plant, plant->id, 1);
-    Collected(Mission::Planter, AtlasList::GetItemAtlas(plant)->Find("item_" + NumberText(plant->id)), mstBuilding->create_num);
+    Collected(Mission::Planter, AtlasList::ItemPicture(plant), mstBuilding->create_num);
     RemovePlant();
     CityTutorial::SetData(Place::ShopKitchen, false);
     EventTutorialManager::NextPhaseStatic();
@@ -206,7 +206,7 @@ void FurnitureManager::CollectCare() {
         if (const Mst_Item* item = save.GetMstItem(mstBuilding->create_item_id)) {
             Work(buildingItem->createNo, buildingItem->catIdentityNo, mstBuilding->create_time);
             save.AddItemCity(SaveData::ItemCategory(item->category), item->item_id, number, true);
-            Collected(Mission::None, AtlasList::GetItemAtlas(item)->Find("item_" + NumberText(item->id)), number);
+            Collected(Mission::None, AtlasList::ItemPicture(item), number);
             SoundManager::PlaySE("TreeHarvest");
         }
         return;
@@ -214,7 +214,7 @@ void FurnitureManager::CollectCare() {
     const int catId = buildingItem->createNo, catIdentityNo = buildingItem->catIdentityNo;
     Work(0, 0, mstBuilding->cool_time);
     Raise(save.data.coinNum, number);
-    save.AddHarvestCount();
+    CageWindowManager::CountHarvest();
     OrderManager::OrderAddProgress(Order::Care, mstBuilding->type, 1, false, catId, -1, catIdentityNo);
     CityMissionManager::AddMissionProgress(Mission::FinishOrder, 1);
     save.Save();

@@ -27,7 +27,7 @@ FurnitureManager::Kind FurnitureManager::kind() const {
     }
     switch (buildingCategory) {
     case BuildingCategory::building: return Kind::Care;
-    case BuildingCategory::maker: return mstBuilding->type == 1 ? Kind::Kitchen : Kind::Planter;
+    case BuildingCategory::maker: return mstBuilding->Is(MakerType::Kitchen) ? Kind::Kitchen : Kind::Planter;
     default: return Kind::None;
     }
 }

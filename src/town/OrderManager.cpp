@@ -144,9 +144,9 @@ void OrderManager::Init() {
 void OrderManager::ShowCat(const Link<Sprite>& picture, int catNo, int identityNo, float scale) {
     const auto cat = SaveData::instance->oRMAccess->Find<CatRow>(catNo, identityNo);
     picture->spriteName("chara_" + NumberText(catNo) + "_1");
-    picture->object().localScale(Vec3(cat && cat->form == 2 ? scale * CatManager::BabyScale : scale));
+    picture->object().localScale(Vec3(scale * CatManager::ScaleOf(cat && cat->small())));
     for (SceneObject* mark : picture->object().children()) {
-        mark->active(cat && cat->form > 0);
+        mark->active(cat && cat->raised());
     }
 }
 
@@ -323,13 +323,13 @@ void OrderManager::ChargeComplete() {
 
 namespace {
 int TypeFor(const OrderRow& wish) {              // of the furniture that does it
-    const int maker = Orders::NatureOf(wish).maker;
-    return maker > 0 ? maker : wish.target;
+    const MakerType maker = Orders::NatureOf(wish).maker;
+    return maker != MakerType::None ? int(maker) : wish.target;
 }
 ORMAccess::CategoryType RowsFor(const OrderRow& wish) { return ORMAccess::ConvertToCategoryType(Orders::NatureOf(wish).shelf); }
 bool Does(const Mst_Building* building, const OrderRow& wish) {
     const Mst_Item* item = SaveData::instance->GetMstItem(wish.target);
-    return building && building->type == TypeFor(wish) && (Orders::NatureOf(wish).maker == 0 || (item && building->color == item->type));
+    return building && building->type == TypeFor(wish) && (Orders::NatureOf(wish).maker == MakerType::None || (item && building->color == item->type));
 }
 // One that has nothing to do goes first.
 Link<FurnitureManager> ThingFor(const OrderRow& wish) {

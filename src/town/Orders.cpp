@@ -17,7 +17,6 @@
 
 namespace {
 using namespace Orders;
-constexpr int kPlanter = 2, kKitchen = 1;        // the types of makers
 constexpr int kCoin = 1000, kDiamond = 1001;     // the codes of rewards
 
 ORMAccess& Rows() { return *SaveData::instance->oRMAccess; }
@@ -44,15 +43,16 @@ std::vector<const Mst_Building*> ToBeHad(SaveData::BuildingCategory category, OR
 namespace {
 int Nothing(const Choices&) { return 0; }
 constexpr Nature kNatures[] = {
-    {Kind::None, "", "", "", RewardCategory::None, false, 0, 1, Nothing},
-    {Kind::Care, "shopAtlas/building_", "or2", "or2", RewardCategory::Building, true, 0, 1,            // the first series has them in this order
+    {Kind::None, "", "", "", RewardCategory::None, false, MakerType::None, 1, Nothing},
+    {Kind::Care, "shopAtlas/building_", "or2", "or2", RewardCategory::Building, true, MakerType::None, 1,                        // the first series has them in this order
      [](const Choices& choices) { return OneOf(choices.cares); }},
-    {Kind::Funiture, "normal/order_shop", "or3", "or3", RewardCategory::Decoration, false, 0, 1, [](const Choices&) { return -1; }},
-    {Kind::Puzzle, "normal/order_puzzle", "or4", "or4", RewardCategory::None, false, 0, 1,
+    {Kind::Funiture, "normal/order_shop", "or3", "or3", RewardCategory::Decoration, false, MakerType::None, 1,
+     [](const Choices&) { return -1; }},
+    {Kind::Puzzle, "normal/order_puzzle", "or4", "or4", RewardCategory::None, false, MakerType::None, 1,
      [](const Choices& choices) { return choices.stages ? -1 : 0; }},
-    {Kind::Plant, "itemAtlas/item_", "or7", "pick times", RewardCategory::Maker, true, kPlanter, 2,
+    {Kind::Plant, "itemAtlas/item_", "or7", "pick times", RewardCategory::Maker, true, MakerType::Planter, 2,
      [](const Choices& choices) { return OneOf(OneOf(choices.plants)); }},
-    {Kind::Cooking, "itemAtlas/item_", "or8", "cook times", RewardCategory::Maker, true, kKitchen, 1,
+    {Kind::Cooking, "itemAtlas/item_", "or8", "cook times", RewardCategory::Maker, true, MakerType::Kitchen, 1,
      [](const Choices& choices) { return OneOf(choices.dishes); }},
 };
 static_assert([] {
@@ -202,11 +202,11 @@ bool Orders::Receive(const Group& group) {
 int Orders::PriceOf(const OrderRow& line) {
     const SaveData& player = *SaveData::instance;
     const Mst_Item* item = player.GetMstItem(line.target);
-    const int type = NatureOf(line).maker;
-    if (type == 0 || !item || IsDone(line)) {
+    const MakerType type = NatureOf(line).maker;
+    if (type == MakerType::None || !item || IsDone(line)) {
         return 0;
     }
-    const Mst_Building* maker = player.GetMstBuilding(int(SaveData::BuildingCategory::maker), type, item->type);
+    const Mst_Building* maker = player.GetMaker(type, *item);
     const int atOnce = maker ? std::max(maker->create_num, 1) : 1;
     return (line.needed - line.progress + atOnce - 1) / atOnce * item->sum_time;
 }
@@ -246,7 +246,7 @@ Orders::Choices Orders::Choices::Now() {
     for (const Mst_Building* maker : ToBeHad(SaveData::BuildingCategory::maker, ORMAccess::CategoryType::Maker)) {
         std::vector<int> flowers;
         for (const Mst_Item* item : player.GetMstItemList(SaveData::ItemCategory::plant)) {
-            if (maker->type == kPlanter && item->type == maker->color && !item->isEvent()) {
+            if (maker->Is(MakerType::Planter) && item->type == maker->color && !item->isEvent()) {
                 flowers.push_back(item->id);
                 grown.insert(item->id);
             }
@@ -254,7 +254,7 @@ Orders::Choices Orders::Choices::Now() {
         if (!flowers.empty()) {
             choices.plants.push_back(std::move(flowers));
         }
-        if (maker->type == kKitchen) {
+        if (maker->Is(MakerType::Kitchen)) {
             cooked.insert(maker->color);
         }
     }

@@ -3,6 +3,7 @@
 // groups and pays for them. They stand in the inventory, a row for each line.
 #pragma once
 
+#include "data/Mst_Building.h"
 #include "data/RewardCategory.h"
 #include "data/SaveDataTypes.h"
 #include "data/UserItems.h"
@@ -67,7 +68,7 @@ struct Nature {
     const char *text, *times;                    // keys: {0} is the target; {1} how many times, where it is more than one
     RewardCategory shelf;                        // where the shop has what it takes; None: the shop doesn't help
     bool work;                                   // a piece of furniture does it
-    int maker;                                   // the type of that piece, a kitchen or planter; 0: the target says it
+    MakerType maker;                             // the type of that piece; none: the target says it
     int rate;                                    // so many for each that is drawn
     int (*draw)(const Choices& choices);         // see Choices::Draw
 };

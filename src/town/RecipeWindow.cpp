@@ -27,9 +27,6 @@ using Text = LocalizationCustom;
 using ItemCategory = SaveData::ItemCategory;
 
 namespace {
-PictureRef PictureOf(const Mst_Item* item) {
-    return item ? AtlasList::GetItemAtlas(item)->Find("item_" + NumberText(item->id)) : nullptr;
-}
 int Owned(const Mst_Item& item) { return std::abs(SaveData::instance->GetItemCityNumFromItemId(item.id)); }
 }
 
@@ -63,7 +60,7 @@ int RecipeItem::DiamondsFor(const std::array<Material, 4>& materials) {
 void RecipeItem::Init(const Mst_Recipe& newRecipe, bool locked, bool isNew) {
     recipe = &newRecipe;
     const Mst_Item* dish = SaveData::instance->GetMstItem(recipe->item_id);
-    recipeItemSprite->picture(PictureOf(dish));
+    recipeItemSprite->picture(AtlasList::ItemPicture(dish));
     recipeItemSprite->alpha(locked ? 0.4f : 1);
     recipeNameLabel->text(recipe->GetName(Text::LocalizeType::Normal));
     recipeTimeLabel->text(NumberText(recipe->time / 60) + " " + Text::Get("minutes"));
@@ -96,7 +93,7 @@ void RecipeItem::Refresh() {
         Show(materialCards[i], one.item != nullptr);
         if (one.item) {
             materialCards[i]->picture(kit->Find(one.missing > 0 ? "card_coral" : "card_mint"));
-            recipeMaterialSpriteList[i]->picture(PictureOf(one.item));
+            recipeMaterialSpriteList[i]->picture(AtlasList::ItemPicture(one.item));
             recipeMaterialNumList[i]->text(NumberText(Owned(*one.item)) + "/" + NumberText(one.needed));
         }
     }
@@ -208,7 +205,7 @@ void RecipeWindow::SetCreateFood(RecipeItem& row) {
         chargeMessageWindow->Open();
         return;
     }
-    createFoodSprite->picture(PictureOf(SaveData::instance->GetMstItem(chosen->item_id)));
+    createFoodSprite->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(chosen->item_id)));
     createFoodNameLabel->text(chosen->GetName(Text::LocalizeType::Normal) + Text::Get("684"));
     CityTutorial::SetData(CityTutorial::Place::StartCooking, false);
     EventTutorialManager::NextPhaseStatic();
@@ -231,7 +228,7 @@ void RecipeWindow::OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe
     selectKitchen = kitchen;
     chosen = &recipe;
     ordered = dishes;
-    orderSprite->picture(PictureOf(SaveData::instance->GetMstItem(recipe.item_id)));
+    orderSprite->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(recipe.item_id)));
     orderLabel->text(Text::Format("1026", Text::LocalizeType::Normal, {recipe.GetName(Text::LocalizeType::Normal)}) + NumberText(dishes) +
                      Text::Get("1044"));
     const auto materials = Materials();
@@ -239,7 +236,7 @@ void RecipeWindow::OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe
         SceneObject& card = *orderMaterials[i];
         card.active(materials[i].item != nullptr);
         if (materials[i].item) {
-            card.Find("Picture")->GetComponent<Sprite>()->picture(PictureOf(materials[i].item));
+            card.Find("Picture")->GetComponent<Sprite>()->picture(AtlasList::ItemPicture(materials[i].item));
             card.Find("Number")->GetComponent<Label>()->text(NumberText(Owned(*materials[i].item)) + "/" + NumberText(materials[i].needed));
             card.GetComponent<Sprite>()->spriteName(materials[i].missing > 0 ? "card_coral" : "card_mint");
         }
@@ -268,7 +265,7 @@ void RecipeWindow::ShowMissing() {
         SceneObject& card = notEnoughMaterialSpriteList[i]->object();
         card.active(materials[i].missing > 0);
         if (card.active()) {
-            notEnoughMaterialSpriteList[i]->picture(PictureOf(materials[i].item));
+            notEnoughMaterialSpriteList[i]->picture(AtlasList::ItemPicture(materials[i].item));
             notEnoughMaterialNumList[i]->text("x" + NumberText(materials[i].missing));
             card.localPosition({apart * (float(shown) - float(missing - 1) / 2), card.localPosition().y, 0});
             shown++;

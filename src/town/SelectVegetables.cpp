@@ -25,15 +25,11 @@ using Text = LocalizationCustom;
 using Kind = FurnitureManager::Kind;
 using WorkState = FurnitureManager::WorkState;
 
-namespace {
-PictureRef PictureOf(const Mst_Item& plant) { return AtlasList::GetItemAtlas(&plant)->Find("item_" + NumberText(plant.id)); }
-}
-
 // --------------------------------------------------------------------------------------------------------------- one flower
 
 void SelectVegetablesButton::Init(const Mst_Item& plant) {
     plantItem = &plant;
-    icon->picture(PictureOf(plant));
+    icon->picture(AtlasList::ItemPicture(&plant));
     time->text(NumberText(plant.time / 60) + " " + Text::Get("minutes"));
     haveNum->text("x" + NumberText(std::abs(SaveData::instance->GetItemCityNumFromItemId(plant.id))));
 }
@@ -134,7 +130,7 @@ Link<SceneObject> SelectVegetables::GetButton(const Mst_Item& plant) const {
 void SelectVegetables::SetCrop(const Mst_Item* plant) {
     CropData = plant;
     if (plant) {
-        heldSprite->picture(PictureOf(*plant));
+        heldSprite->picture(AtlasList::ItemPicture(plant));
     } else {
         Show(held, false);
     }
@@ -142,7 +138,7 @@ void SelectVegetables::SetCrop(const Mst_Item* plant) {
 
 void SelectVegetables::SelectPlant(const Mst_Item& plant) {
     selectPlant = &plant;
-    createPlantSprite->picture(PictureOf(plant));
+    createPlantSprite->picture(AtlasList::ItemPicture(&plant));
     createPlantNameLabel->text(plant.GetName(Text::LocalizeType::Normal) + Text::Get("684"));
     CityTutorial::SetData(CityTutorial::Place::StartPlant, false);
     EventTutorialManager::NextPhaseStatic();

@@ -15,19 +15,7 @@
 
 COMPONENT(TrainingLevelManager)
 
-int TrainingLevelManager::ChangeLevelNum() {
-    if (!SaveData::instance) {
-        return 1;
-    }
-    int level = 0;
-    for (const Mst_Training& row : SaveData::instance->trainingList) {
-        level++;
-        if (row.exp > SaveData::instance->data.trainingExp) {
-            break;
-        }
-    }
-    return level ? level : 1;
-}
+int TrainingLevelManager::ChangeLevelNum() { return SaveData::instance ? SaveData::instance->TrainingLevel() : 1; }
 
 int TrainingLevelManager::MaxStamina() {
     const auto& levels = SaveData::instance->trainingList;

@@ -54,7 +54,7 @@ void WorkMeter::Fill(const FurnitureManager& thing) {
     timeLabel->text(SaveData::TimeConvertToString(int(work.restTime)));
     priceLabel->text(NumberText(thing.GetShorteningValue()));
     const Mst_Item* made = work.categoryType == ORMAccess::CategoryType::Maker ? SaveData::instance->GetMstItem(work.createNo) : nullptr;
-    meterIconSprite->picture(made ? AtlasList::GetItemAtlas(made)->Find("item_" + NumberText(made->id)) : FindPicture("kit/icon_clock"));
+    meterIconSprite->picture(made ? AtlasList::ItemPicture(made) : FindPicture("kit/icon_clock"));
 }
 
 void WorkMeter::Shorten() {

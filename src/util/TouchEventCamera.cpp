@@ -4,8 +4,6 @@
 #include "engine/Collider.h"
 #include "engine/Time.h"
 
-#include <glm/geometric.hpp>
-
 #include <algorithm>
 
 // Before the steps of those who are told.

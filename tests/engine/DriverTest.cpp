@@ -82,7 +82,7 @@ TEST(Script, EndsWithTheLineThatFailed) {
     SceneObject::Create("Bag").AddComponent<Purse>();
     const std::pair<const char*, const char*> cases[] = {
         {"\nexpect Bag age 1", "test:2: expect Bag age 1\n  Bag age is \"0\", not \"1\""},
-        {"exepct Bag age 0", "there is no such command; did you mean expect?"},
+        {"exepct Bag age 0", "there is no such command; did you mean \"expect\"?"},
         {"show Bga age", "nothing stands at Bga; did you mean \"Bag\"?"},
         {"show Bag agee", "/Bag has no field \"agee\"; did you mean \"age\"?"},
         {"show Bag first.wroth", "there is no \"wroth\"; did you mean \"worth\"?"},

@@ -5,7 +5,6 @@
 #include "engine/SceneFile.h"
 #include "engine/Xml.h"
 
-#include <glm/geometric.hpp>
 #include <gtest/gtest.h>
 
 namespace {
@@ -347,7 +346,7 @@ TEST(SceneFile, EveryMistakeIsNamedWithItsLineAndTheNearestRightName) {
         SceneFile::BuildText(R"x([
         { "name": "a", "Telller": {} },
         { "name": "b", "activ": true,
-          "Teller": { "widht": 3, "width": "wide",
+          "Teller": { "widht": 3, "width": "wide", "fruit": "pera",
                       "friendLink": "/c",
                       "onClick": "/b.Opne" } },
         { "name": "d", "name": "e" }
@@ -360,6 +359,7 @@ TEST(SceneFile, EveryMistakeIsNamedWithItsLineAndTheNearestRightName) {
                   "text:3: an object has no \"activ\"; did you mean \"active\"?\n"
                   "text:4: there is no field \"widht\" in Teller; did you mean \"width\"?\n"
                   "text:4: a number is expected\n"
+                  "text:4: there is no choice \"pera\"; did you mean \"Pear\"?\n"
                   "text:5: \"/c\" leads nowhere; did you mean \"a\"?\n"
                   "text:6: nothing at \"/b\" answers \"Opne\"; did you mean \"Open\"?");
     }

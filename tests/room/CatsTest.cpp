@@ -13,9 +13,6 @@
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
-#include <glm/common.hpp>
-#include <glm/geometric.hpp>
-
 #include <map>
 #include <set>
 

@@ -4,8 +4,6 @@
 #include "engine/Input.h"
 #include "room/CityCamera.h"
 
-#include <glm/geometric.hpp>
-
 namespace {
 struct CityCameraTest : testing::Test {
     SceneObject& pivot = SceneObject::Create("Pivot");

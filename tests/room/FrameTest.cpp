@@ -12,7 +12,7 @@
 TEST(HeaderButtons, StandWhereTheirFeatureIsToBeHad) {
     LoadScene("Start");
     using Kind = HeaderButton::Kind;
-    const HeaderButton::Now home, guided{.guided = true}, dressing{.dressing = true}, visit{.visit = true},
+    const HeaderButton::Now home, guided{.guided = true}, visit{.visit = true},
         map{.home = false, .mainMap = true}, starMap{.home = false, .mainMap = true, .starMap = true}, newMap{.home = false, .mainMap = true, .cleared = false}, eventMap{.home = false, .eventMap = true};
     const struct {
         Kind kind;
@@ -20,14 +20,12 @@ TEST(HeaderButtons, StandWhereTheirFeatureIsToBeHad) {
     } cases[] = {
         {Kind::Shop, {&home, &guided}},
         {Kind::Friend, {&home}},
-        {Kind::CageScene, {&dressing}},
-        {Kind::House, {&map, &starMap, &newMap, &eventMap}},
         {Kind::GuildEvent, {&map}},
         {Kind::EventMapBack, {&eventMap}},
         {Kind::Babyroom, {}},                    // the home's level is too low
     };
     for (const auto& [kind, shown] : cases) {
-        for (const auto* now : {&home, &guided, &dressing, &visit, &map, &starMap, &newMap, &eventMap}) {
+        for (const auto* now : {&home, &guided, &visit, &map, &starMap, &newMap, &eventMap}) {
             EXPECT_EQ(HeaderButton::Shown(kind, *now), std::ranges::count(shown, now) == 1) << ToText(kind);
         }
     }

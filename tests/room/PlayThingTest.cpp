@@ -7,8 +7,6 @@
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
 
-#include <glm/geometric.hpp>
-
 namespace {
 using enum CatManager::MotionType;
 

@@ -24,21 +24,23 @@ TEST(Money, MovesThroughOneHand) {
     EXPECT_GT(seen, 10);
 }
 
-// A header includes only what stands below it; else a change of the player's state builds half the game anew.
-TEST(Headers, LookOneWay) {
+// A header includes only what stands below it; else a change of the player's state builds half the game anew. The player's
+// state knows nothing of what stands above it, and nobody but the engine knows a library.
+TEST(Includes, LookOneWay) {
     const std::string below[] = {"engine", "util", "data", "net", "app"};               // then the features, side by side
+    const std::regex library(R"(#include <.*[./].*>)");
     auto height = [&](const std::string& folder) { return std::find(std::begin(below), std::end(below), folder) - below; };
     int seen = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator(kSources)) {
-        if (file.path().extension() != ".h") {
-            continue;
-        }
         const std::string folder = std::filesystem::relative(file.path(), kSources).begin()->string();
+        const bool header = file.path().extension() == ".h";
+        const auto highest = header ? height(folder) : folder == "data" ? height("net") : height("a feature");
         std::ifstream text(file.path());
         for (std::string line; std::getline(text, line);) {
+            EXPECT_FALSE(folder != "engine" && std::regex_search(line, library)) << file.path() << ": " << line;
             if (line.starts_with("#include \"")) {
                 const std::string included = line.substr(10, line.rfind('"') - 10);
-                EXPECT_LE(height(included.substr(0, included.find('/'))), height(folder)) << file.path() << " includes " << included;
+                EXPECT_LE(height(included.substr(0, included.find('/'))), highest) << file.path() << " includes " << included;
                 seen++;
             }
         }

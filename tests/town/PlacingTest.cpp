@@ -13,8 +13,6 @@
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
-#include <glm/geometric.hpp>
-
 namespace {
 using Building = ORMAccessMst::BuildingCategory;
 using Use = ORMAccess::UseFlagType;
