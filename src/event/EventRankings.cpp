@@ -43,7 +43,7 @@ const EventRanking::Row kRows[] = {
 // By the moment at which it was played, the server knows a score that it has already, too.
 using Score = Deal<Nothing, Nothing>;
 Score ScoreOf(EventKind kind, const char* name) {
-    return {name, kRows[std::size_t(kind)].scoreUrl, [](const Nothing&, Nothing&) {}, DealBase::Twice::Harmless};
+    return {name, kRows[std::size_t(kind)].scoreUrl, [](const Nothing&, Nothing&) {}, DealBase::Twice::Report};
 }
 const Score kScores[] = {ScoreOf(EventKind::Weekly, "weekly score"), ScoreOf(EventKind::Stage, "stage score"),
                          ScoreOf(EventKind::Battle, "battle score"), ScoreOf(EventKind::Guild, "guild score"),

@@ -62,7 +62,8 @@ struct Echo {
     FIELDS(Echo, question)
 };
 bool NumbersKnown() { return Preferences::GetInt(kNumbersKnown) == 1; }
-bool IsHarmless(const OpenDeal& deal) { return Kinds().contains(deal.name) && Kinds()[deal.name].twice == DealBase::Twice::Harmless; }
+bool IsHarmless(const OpenDeal& deal) { return Kinds().contains(deal.name) && Kinds()[deal.name].twice != DealBase::Twice::Anew; }
+bool IsReport(const std::string& name) { return Kinds()[name].twice == DealBase::Twice::Report; }
 
 void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     const Asker asker = underWay.extract(deal.number).mapped();
@@ -80,7 +81,7 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     }
     Note(open);                                  // in one change with what the answer brings
     const bool taken = answers && Kinds()[deal.name].take(deal.about, reply);
-    if (taken || reply.refused() || (first && !reply.sent())) {
+    if (taken || reply.refused() || (first && !reply.sent() && !IsReport(deal.name))) {
         player.Save();
     } else {
         Note(before);                            // perhaps it was done
@@ -130,7 +131,9 @@ void DealBase::Send(FormFields form, std::string about, std::function<void(Reply
         deal.form.push_back({std::move(field.key), field.value.value_or("")});
     }
     OpenDeals open = Noted();
-    const auto same = std::ranges::find_if(open, [&](const OpenDeal& one) { return one.name == deal.name && one.form == deal.form; });
+    const auto same = std::ranges::find_if(open, [&](const OpenDeal& one) {
+        return one.name == deal.name && one.form == deal.form && !IsReport(deal.name);
+    });
     const bool first = same == open.end();
     if (first) {
         std::int64_t number = Clock::Now().ticks;                // nobody asks twice in a ten-millionth of a second …

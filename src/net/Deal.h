@@ -20,8 +20,9 @@ struct Nothing {                                 // for a deal about which nothi
 
 class DealBase {
 public:
-    // What a server that knows no numbers does with a second question. One that would charge anew is not asked again.
-    enum class Twice { Anew, Harmless };
+    // What a server that knows no numbers does with a second question. One that would charge anew is not asked again. A report
+    // is harmless, too, but never the same as another, and it waits for the net if nothing of it could leave the phone.
+    enum class Twice { Anew, Harmless, Report };
 
     static void AskAgain();                      // all that have no answer yet
     static std::string Open();                   // those, as they are stored; "" when there are none

@@ -101,7 +101,10 @@ const std::string& JsonOperation::text() const {
     return request ? request->text() : none;
 }
 bool JsonOperation::sent() const { return request && request->sent(); }
-bool JsonOperation::refused() const { return request && request->status() / 100 == 4; }
+bool JsonOperation::refused() const {
+    constexpr int tooSlow = 408, tooMany = 429;                // another time it may be heard
+    return request && request->status() / 100 == 4 && request->status() != tooSlow && request->status() != tooMany;
+}
 bool JsonOperation::IsJson() const { return text().starts_with('{') && text().ends_with('}') && text().size() > 1; }
 
 bool JsonOperation::Read(const TypeInfo& type, void* record) const {

@@ -16,6 +16,8 @@
 #include "net/UserBackup.h"
 #include "room/CatManager.h"
 #include "room/NewCats.h"
+#include "shop/GiftWinodw.h"
+#include "shop/LoginBonus.h"
 #include "stage/WorldManager.h"
 #include "town/CityMissionManager.h"
 #include "town/TrainingLevelManager.h"
@@ -218,6 +220,8 @@ void UserStatus::LoadUserStatusSuccess(JsonOperation& reply) {
     }
     if (how == Restore::OtherPlayer) {
         NewCats::Forget();
+        GiftWinodw::Forget();
+        LoginBonus::Forget();
     }
     Preferences::SetInt(kRestored, 1);
     Preferences::SetInt(kMode, int(Restore::Merge));

@@ -22,6 +22,7 @@ public:
     };
 
     static void Answered(const Present& present, Data& answer);
+    static void Forget() { taken.clear(); }      // another player comes, whose presents may have the same numbers
 
     void ClickOpenButton();
     void GetList();

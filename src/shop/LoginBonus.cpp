@@ -116,6 +116,11 @@ void LoginBonus::GrantCat() {
     }
 }
 
+void LoginBonus::Forget() {
+    waiting.clear();
+    isBonus = false;
+}
+
 void LoginBonus::Grant(const LoginBonusFlag& today) {
     if (today.bonus_flg != 1) {
         return;

@@ -28,6 +28,7 @@ public:
     };
     static void AskForToday();
     static void Grant(const LoginBonusFlag& today);            // everything of this day
+    static void Forget();                        // another player comes
     static void GrantCat();                      // in the kittens' room; once, if this run has seen the day's gift at home
 
     void Take();                                 // the button: a paw stamps the day

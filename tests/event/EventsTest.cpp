@@ -108,6 +108,22 @@ TEST(Events, APlayedScoreArrivesHoweverBadTheNet) {
     EXPECT_EQ(tries[0]["login_datetime"], tries[1]["login_datetime"]) << "by which the server knows it again";
 }
 
+TEST(Events, EachScoreThatWasPlayedWithoutTheNetCounts) {
+    using Velmora::Scenic::WWW::Json::URL;
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    URL::hosts("http://127.0.0.1:1");                  // nobody is there
+    for (int game = 0; game < 2; game++) {
+        EventRanking::Of(EventKind::Guild).Send(20, true);
+        Steps(30);
+    }
+    URL::hosts(home.server.address());
+    DealBase::AskAgain();
+    WaitUntil([] { return DealBase::Open().empty(); }, "the scores' arrival");
+    EXPECT_EQ(home.server.requests("/guild_2/sendScore").size(), 2u);
+}
+
 TEST(Events, AHandShowsWhatANewLevelHasOpenedUntilItIsLookedAt) {
     Home home;
     UserStatus::LoadUserStatus();

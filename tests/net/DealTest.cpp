@@ -118,6 +118,7 @@ TEST_F(Deals, ArriveOnceThoughEveryAnswerIsLost) {
     Get<PrizeRow>("Gift box/Frame/Content/List/Rows/Row").Take();
     Neighbourhood::Settle();
     expect(false);
+    server.Disturb("*", {.status = 429});        // "too many questions"
     friends.BuyFriendItem();                     // the player tries again, and hears nothing either
     Neighbourhood::Settle();
     server.Mend();
@@ -167,6 +168,49 @@ TEST_F(Deals, ComeAlongToANewPhone) {
     EXPECT_EQ(Player().hammerPoint, 1);
     EXPECT_EQ(FriendPoints(), points - 40);
     EXPECT_EQ(DealBase::Open(), "");
+}
+
+// The answer comes when somebody else lives on this phone, whose presents are numbered like those before.
+TEST_F(Deals, StayWithTheirPlayer) {
+    const auto open = [] { Get<GiftWinodw>("Gift box").ClickOpenButton(); };
+    StampShopWindow& stamps = Get<StampShopWindow>("Stamp shop");
+    const std::string presents = Ask("/user/requestPresentList").dump();
+    const auto take = [] {
+        Get<PrizeRow>("Gift box/Frame/Content/List/Rows/Row").Take();
+        Neighbourhood::Settle();
+    };
+    Player().coinNum = 1000;
+    LoginBonus::AskForToday();
+    open();
+    stamps.Open();
+    Neighbourhood::Settle();
+    int coins = Player().coinNum;
+    take();
+    EXPECT_EQ(Player().coinNum, coins + 500);
+    stamps.ClickStampItem(1);
+    server.Disturb("/Friend/BuyStampShop", {.delay = 1});
+    server.Answer("/user/loadUserStatusJoin", R"({"status": true, "eof": true, "userCats": [{"no": 1, "useFlag": 1, "st01": 1, "st02": 1,
+        "st03": 0, "st04": 100, "st05": 0, "st06": 0, "st07": 0, "st08": 0}], "userItems": ")" + SaveData::instance->JoinUserItems() + "\"}");
+    coins = Player().coinNum;
+    stamps.ClickBuyButton();
+    Preferences::SetInt("LoadUserStatusOstrel12Key", 0);               // as an account leads to her, without the way over the title
+    Preferences::SetInt("UserStatus.RestoreKey", 2);                   // … and hers comes in place of this one
+    Preferences::SetText("UserStatus.RestoreNameKey", "Momo");
+    UserStatus::LoadUserStatus();                // is answered first
+    Neighbourhood::Settle();
+    EXPECT_EQ(Player().userName, "Momo");
+    LoginBonus::GrantCat();
+    EXPECT_EQ(Player().coinNum, coins);
+    server.Mend();
+    server.Answer("/user/requestPresentList", presents);
+    SceneManager2::To("Cage");
+    WaitForScene("Cage");
+    Neighbourhood::Settle();
+    open();
+    Neighbourhood::Settle();
+    coins = Player().coinNum;
+    take();
+    EXPECT_EQ(Player().coinNum, coins + 500);
 }
 
 TEST_F(Deals, AreNoneWhenNothingHasLeftThePhone) {
