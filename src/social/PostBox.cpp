@@ -294,13 +294,12 @@ void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer) {
 // ---------------------------------------------------------------------------------------------------------------- letters
 
 void PostManager::OpenThankYouWindow() {
-    const Link<PostManager> self = *this;
-    kLetters.Ask({{"deviceId", Global::deviceId}}, {}, [self](const CheckList& answer) {
+    kLetters.Ask({{"deviceId", Global::deviceId}}, {}, [self = Link<PostManager>(*this)](const CheckList& answer) {
         if (self) {
             self->checkList.letter.clear();
             self->ShowLetters(answer.letter);
         }
-    }, [self] {
+    }, [self = Link<PostManager>(*this)] {
         if (self) {
             self->Tell("350");
         }
