@@ -141,6 +141,12 @@ TEST(Orders, ThatCameTrueDontPileUp) {
 }
 
 // A board that is opened shows the wish that has come true, and after it was paid what the same cat wishes for next.
+TEST(Orders, HaveARowForEachKind) {
+    for (const EnumName& kind : EnumNames<Kind>()) {
+        EXPECT_EQ(int(Orders::NatureOf(Kind(kind.value)).kind), kind.value) << kind.name;
+    }
+}
+
 TEST(Orders, ShowThemselvesOnTheBoard) {
     Home home;
     ORMAccess& rows = *SaveData::instance->oRMAccess;
