@@ -4,7 +4,9 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
+#include <cstdlib>
 #include <filesystem>
 #include <system_error>
 
@@ -35,20 +37,25 @@ bool Seat::Take() {
     if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
         return false;
     }
-    before = port();
+    before = std::abs(Written());
     port(0);
     return true;
 }
 
-int Seat::port() const {
-    int number = 0;
-    return file >= 0 && pread(file, &number, sizeof number, 0) == sizeof number ? number : 0;
-}
+int Seat::port() const { return std::max(Written(), 0); }
 
 void Seat::port(int number) {
     if (file >= 0 && pwrite(file, &number, sizeof number, 0) != sizeof number) {
         throw std::system_error(errno, std::generic_category());
     }
+}
+
+// Whoever comes next still learns where it was.
+void Seat::Leave() { port(-port()); }
+
+int Seat::Written() const {
+    int number = 0;
+    return file >= 0 && pread(file, &number, sizeof number, 0) == sizeof number ? number : 0;
 }
 
 }

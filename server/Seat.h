@@ -15,12 +15,14 @@ public:
 
     // Kept until the end, however that comes. False: another one serves.
     bool Take();
-    // Where the one who has it serves; 0: not yet.
+    // Where the one who has it serves; 0: not yet, or not for much longer.
     int port() const;
     void port(int number);
+    void Leave();                                   // before the last answers: nobody is led here any more
     int last() const { return before; }             // where the one served who had it before us
 
 private:
+    int Written() const;
     int file = -1, before = 0;
 };
 

@@ -10,6 +10,7 @@
 #include <signal.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -24,15 +25,21 @@ namespace {
 
 volatile sig_atomic_t told = 0;
 
-// Waits so long. False at the end: either the pipe that we read from has closed, or our parent has died and left us to
-// another.
-bool GoesOn(pid_t parent, int milliseconds) {
+// Whoever started us.
+struct Parent {
+    pid_t id = getppid();
+    int end = int(syscall(SYS_pidfd_open, id, 0));      // wakes us when it dies; -1 where the system can't
+};
+
+// Waits so long. False at the end, and then at once: either the pipe that we read from has closed, or our parent has died
+// and left us to another.
+bool GoesOn(const Parent& parent, int milliseconds) {
     struct stat input{};
     const bool pipe = fstat(STDIN_FILENO, &input) == 0 && (S_ISFIFO(input.st_mode) || S_ISSOCK(input.st_mode));
-    pollfd from{pipe ? STDIN_FILENO : -1, POLLIN, 0};
+    pollfd ends[]{{pipe ? STDIN_FILENO : -1, POLLIN, 0}, {parent.end, POLLIN, 0}};
     char ignored[256];
-    return !(poll(&from, 1, milliseconds) > 0 && read(STDIN_FILENO, ignored, sizeof ignored) <= 0) && !told &&
-           getppid() == parent;
+    poll(ends, std::size(ends), milliseconds);
+    return !(ends[0].revents && read(STDIN_FILENO, ignored, sizeof ignored) <= 0) && !told && getppid() == parent.id;
 }
 
 // Where the last one served, if that can be had: a game that is still open knows no other address.
@@ -49,7 +56,7 @@ std::unique_ptr<Server> Open(Server::Options options, int last) {
     return std::make_unique<Server>(options);
 }
 
-void Serve(const Server::Options& options, pid_t parent) {
+void Serve(const Server::Options& options, const Parent& parent) {
     standin::Seat seat(options.data);
     bool printed = false;
     const auto print = [&printed](int port) {
@@ -73,6 +80,7 @@ void Serve(const Server::Options& options, pid_t parent) {
     seat.port(server->port());
     print(server->port());
     while (GoesOn(parent, 250)) {}
+    seat.Leave();
 }
 
 int Usage() {
@@ -92,7 +100,7 @@ void AllowManyConnections() {
 }
 
 int main(int argc, char** argv) {
-    const pid_t parent = getppid();
+    const Parent parent;
     Server::Options options{.remember = false};
     std::string at;
     int players = 0, seconds = 10;

@@ -6,10 +6,14 @@
 #include <curl/curl.h>
 #include <gtest/gtest.h>
 
+#include <fcntl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <chrono>
+#include <csignal>
 #include <filesystem>
 #include <thread>
-#include <unistd.h>
 
 namespace fs = std::filesystem;
 namespace served {namespace {
@@ -119,11 +123,75 @@ TEST(Server, HasAFolderForItselfAndHandsItOn) {
         EXPECT_EQ(second.port(), 0);
         first.port(8123);
         EXPECT_EQ(second.port(), 8123);
+        first.Leave();
+        EXPECT_EQ(second.port(), 0) << "nobody may be sent there any more";
     }
     ASSERT_TRUE(second.Take());
     EXPECT_EQ(second.last(), 8123);
     EXPECT_EQ(standin::Seat(folder.path).port(), 0) << "nobody may be sent there before it answers";
     EXPECT_TRUE(standin::Seat(":memory:").Take() && standin::Seat(":memory:").Take());
+}
+
+// The program, started as ./play starts it; whoever started it goes with this object.
+struct Started {
+    pid_t game;
+    std::string address;
+
+    explicit Started(const fs::path& data) {
+        int ends[2];
+        EXPECT_EQ(pipe(ends), 0);
+        game = fork();
+        if (game == 0) {
+            const std::string program = fs::read_symlink("/proc/self/exe").parent_path() / "standin-server";
+            if (fork() == 0) {
+                dup2(open("/dev/null", O_RDWR), STDIN_FILENO);
+                dup2(ends[1], STDOUT_FILENO);
+                execl(program.c_str(), program.c_str(), "--data", data.c_str(), nullptr);
+                _exit(1);
+            }
+            close(ends[1]);
+            pause();                    // holds the other end of the pipe, as the game does
+        }
+        close(ends[1]);
+        for (char one; read(ends[0], &one, 1) == 1 && one != '\n';) {
+            address += one;
+        }
+        close(ends[0]);
+    }
+    Started(const Started&) = delete;
+    ~Started() { End(); }
+    void End() {
+        if (game) {
+            kill(game, SIGKILL);
+            waitpid(std::exchange(game, 0), nullptr, 0);
+        }
+    }
+    bool Answers() const { return Ask(address + "/user/loadAdStatus").status == 200; }
+};
+
+// Closed and opened again at once: the last game's server may still be there, but it isn't the one to ask.
+TEST(Server, OfAGameThatFollowsAnotherAnswersFromTheFirstQuestionOn) {
+    const Folder folder;
+    for (int time = 0; time < 3; time++) {
+        Started(folder.path).End();
+        const Started next(folder.path);
+        for (int question = 0; question < 30; question++, usleep(10'000)) {
+            ASSERT_TRUE(next.Answers()) << "start " << time << ", question " << question;
+        }
+    }
+}
+
+TEST(Server, StaysAtItsAddressForTheGameThatIsLeft) {
+    const Folder folder;
+    Started first(folder.path);
+    const Started second(folder.path);
+    EXPECT_EQ(second.address, first.address);
+    first.End();
+    int tries = 0;
+    while (!second.Answers() && ++tries < 500) {
+        usleep(10'000);
+    }
+    EXPECT_LT(tries, 500);
 }
 
 TEST(Server, GivesBackWhatAPlayerUploaded) {
