@@ -131,8 +131,13 @@ int main(int argc, char** argv) {
 
     struct sigaction end{};
     end.sa_handler = [](int) { told = 1; };
-    sigaction(SIGTERM, &end, nullptr);
-    sigaction(SIGINT, &end, nullptr);
+    for (const int signal : {SIGTERM, SIGINT, SIGHUP}) {
+        struct sigaction before{};
+        sigaction(signal, &end, &before);
+        if (before.sa_handler == SIG_IGN) {
+            sigaction(signal, &before, nullptr);    // whoever started us wants it so: see ./play
+        }
+    }
     try {
         if (players > 0) {
             return standin::Rush(players, seconds, at) ? 0 : 1;

@@ -4,6 +4,7 @@
 #include "engine/Device.h"
 #include "engine/Driver.h"
 #include "engine/Files.h"
+#include "engine/Game.h"
 #include "engine/MainLoop.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
@@ -128,6 +129,7 @@ int Play(const Options& options) {
     } else if (!Screen::Open("Purrloft", "resources/Sprite/Screen/icon.png")) {
         return 1;
     }
+    Game::HearSignals();
     if (!options.script.empty()) {
         Device::Use(std::make_unique<TestDevice>());
     }

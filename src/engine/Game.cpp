@@ -12,13 +12,21 @@
 #include "engine/Tween.h"
 #include "engine/World.h"
 
+#include <csignal>
+#include <initializer_list>
+
 namespace {
 std::function<void()> closing;
 bool resting = false, ending = false;
+volatile std::sig_atomic_t told = 0;
 }
 
 namespace Game {
 void Step() {
+    if (told) {
+        told = 0;
+        Close();
+    }
     Device::Current().Step();
     if (resting) {
         Request::GoOn();
@@ -68,4 +76,13 @@ void Close() {
 }
 void Quit() { ending = true; }
 bool quitting() { return ending; }
+
+void HearSignals() {
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) {
+        if (std::signal(signal, [](int) { told = 1; }) == SIG_IGN) {
+            std::signal(signal, SIG_IGN);        // whoever started us wants it so, as nohup does
+        }
+    }
+    std::signal(SIGPIPE, [](int) {});            // who reads what we print may go with the terminal before us
+}
 }

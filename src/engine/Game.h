@@ -17,4 +17,5 @@ void onClose(std::function<void()> wayOut);
 void Close();
 void Quit();                     // the program ends after this step
 bool quitting();
+void HearSignals();              // Ctrl+C, a closed terminal and "kill" close it in its own way, too
 }

@@ -8,7 +8,11 @@
 #include "engine/Script.h"
 
 #include <SDL.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
+#include <csignal>
+#include <cstring>
 #include <random>
 
 namespace {
@@ -115,6 +119,22 @@ TEST(Script, QuitsInTheGamesOwnWay) {
     });
     EXPECT_EQ(Play("quit\nthis line is never read"), "");
     EXPECT_EQ(left, 0);
+}
+
+TEST(Script, EndsInTheGamesOwnWayWhenTheTerminalIsClosed) {
+    for (const int signal : {SIGHUP, SIGINT, SIGTERM}) {
+        const pid_t game = Fork();
+        if (game == 0) {
+            Game::HearSignals();
+            Game::onClose([] { _exit(7); });
+            raise(SIGPIPE);
+            raise(signal);
+            _exit(Play("wait 2").empty() ? 1 : 2);
+        }
+        int status = 0;
+        waitpid(game, &status, 0);
+        EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 7) << strsignal(signal);
+    }
 }
 
 TEST(Window, PausesWhileItIsMinimisedAndClosesTheGamesOwnWay) {
