@@ -13,8 +13,8 @@
 #include <sys/syscall.h>
 #include <unistd.h>
 
+#include <charconv>
 #include <cstdio>
-#include <cstdlib>
 #include <cstring>
 #include <exception>
 #include <memory>
@@ -83,6 +83,12 @@ void Serve(const Server::Options& options, const Parent& parent) {
     seat.Leave();
 }
 
+bool Read(const char* text, int& number, int least, int most = 1'000'000) {
+    const char* end = text + std::strlen(text);
+    const auto [read, error] = std::from_chars(text, end, number);
+    return error == std::errc() && read == end && number >= least && number <= most;
+}
+
 int Usage() {
     std::fputs("usage: standin-server [--port N] [--content FOLDER] [--replies FOLDER] [--data FOLDER]\n"
                "       standin-server --rush PLAYERS --at ADDRESS [--seconds N]\n", stderr);
@@ -109,8 +115,9 @@ int main(int argc, char** argv) {
             return Usage();
         }
         const char* value = argv[i + 1];
+        bool fits = true;
         if (!std::strcmp(argv[i], "--port")) {
-            options.port = std::atoi(value);
+            fits = Read(value, options.port, 0, 65535);
         } else if (!std::strcmp(argv[i], "--content")) {
             options.content = value;
         } else if (!std::strcmp(argv[i], "--replies")) {
@@ -118,12 +125,16 @@ int main(int argc, char** argv) {
         } else if (!std::strcmp(argv[i], "--data")) {
             options.data = value;
         } else if (!std::strcmp(argv[i], "--rush")) {
-            players = std::atoi(value);
+            fits = Read(value, players, 1);
         } else if (!std::strcmp(argv[i], "--at")) {
             at = value;
         } else if (!std::strcmp(argv[i], "--seconds")) {
-            seconds = std::atoi(value);
+            fits = Read(value, seconds, 1);
         } else {
+            return Usage();
+        }
+        if (!fits) {
+            std::fprintf(stderr, "%s can't be \"%s\"\n", argv[i], value);
             return Usage();
         }
     }

@@ -56,8 +56,11 @@ int Number(const Script::Arguments& words, std::size_t at, std::optional<int> ot
     if (at >= words.size() && otherwise) {
         return *otherwise;
     }
-    auto number = at < words.size() ? ReadInt(words[at]) : std::nullopt;
-    return number ? *number : throw DriverError("a number is missing, the " + std::to_string(at + 1) + ". word");
+    if (at >= words.size()) {
+        throw DriverError("something is missing at the end of the line");
+    }
+    auto number = ReadInt(words[at]);
+    return number ? *number : throw DriverError("\"" + words[at] + "\" is no whole number");
 }
 }
 

@@ -6,12 +6,14 @@
 #include "engine/Files.h"
 #include "engine/Game.h"
 #include "engine/MainLoop.h"
+#include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Request.h"
 #include "engine/SceneFile.h"
 #include "engine/Screen.h"
 #include "engine/Script.h"
+#include "engine/Text.h"
 #include "engine/Texture.h"
 #include "engine/World.h"
 #include "net/URL.h"
@@ -19,14 +21,29 @@
 #include "stage/ReadyWindow.h"
 #include "Trials.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <optional>
 #include <string>
 #include <thread>
+#include <utility>
 
 namespace {
 constexpr int kSending = 3;                                          // seconds that a closed game may go on, unseen
+
+// Of the screen, in units; none when no picture would fit.
+std::optional<std::pair<int, int>> ReadSize(const std::string& text) {
+    constexpr int kLeast = 100, kMost = 5000;
+    const std::vector<std::string> sides = Split(text, "x");
+    const int width = ReadInt(sides.front()).value_or(0), height = ReadInt(sides.back()).value_or(0);
+    const bool fits = sides.size() == 2 && std::min(width, height) >= kLeast && std::max(width, height) <= kMost;
+    return fits ? std::optional(std::pair(width, height)) : std::nullopt;
+}
+bool IsSize(const std::string& text) { return ReadSize(text).has_value(); }
+bool IsSeed(const std::string& text) { return ReadLong(text).has_value(); }
+bool IsStage(const std::string& text) { return ReadInt(text).value_or(-1) >= 0; }
 
 struct Options {
     std::string script, data, scene = "Start", stage, seed, size = "480x800";
@@ -36,15 +53,17 @@ const struct {
     const char *name, *value, *does;
     std::string Options::*text;
     bool Options::*flag;
+    bool (*fits)(const std::string& text) = nullptr;
 } kOptions[] = {
     {"--scene", "NAME", "begins with this scene: Cage is the home, Gallery shows what the engine can do", &Options::scene, nullptr},
-    {"--stage", "N", "opens the puzzle with this stage", &Options::stage, nullptr},
+    {"--stage", "N", "opens the puzzle with this stage", &Options::stage, nullptr, IsStage},
     {"--script", "FILE", "plays a written script; its commands stand below", &Options::script, nullptr},
     {"--data", "DIR", "keeps everything of the player in this folder", &Options::data, nullptr},
-    {"--seed", "N", "makes chance repeat itself", &Options::seed, nullptr},
-    {"--size", "WIDTHxHEIGHT", "without a window: its proportions, 480x1040 for a slim phone, 600x800 for a tablet", &Options::size, nullptr},
+    {"--seed", "N", "makes chance repeat itself", &Options::seed, nullptr, IsSeed},
+    {"--size", "WIDTHxHEIGHT", "without a window: its proportions, 480x1040 for a slim phone, 600x800 for a tablet", &Options::size, nullptr, IsSize},
     {"--offscreen", "", "plays without a window, for scripts", nullptr, &Options::offscreen},
     {"--help", "", "prints this", nullptr, &Options::help},
+    {"-h", "", "prints this, too", nullptr, &Options::help},
 };
 
 bool Read(int argc, char** argv, Options& options) {
@@ -56,6 +75,10 @@ bool Read(int argc, char** argv, Options& options) {
             }
             if (option.text && ++i == argc) {
                 std::fprintf(stderr, "%s needs a value: %s\n", option.name, option.value);
+                return false;
+            }
+            if (option.fits && !option.fits(argv[i])) {
+                std::fprintf(stderr, "%s takes %s, not \"%s\"\n", option.name, option.value, argv[i]);
                 return false;
             }
             known = true;
@@ -123,8 +146,7 @@ int Play(const Options& options) {
         DecodeEarly({"Sprite/Screen/title", "title/logo", "kit/white", "Sprite/Screen/delivery"});
     }
     if (options.offscreen) {
-        int width = 480, height = 800;
-        std::sscanf(options.size.c_str(), "%dx%d", &width, &height);
+        const auto [width, height] = *ReadSize(options.size);
         Screen::OpenOffscreen(width * 3 / 2, height * 3 / 2);
     } else if (!Screen::Open("Purrloft", "resources/Sprite/Screen/icon.png")) {
         return 1;
@@ -134,10 +156,10 @@ int Play(const Options& options) {
         Device::Use(std::make_unique<TestDevice>());
     }
     if (!options.script.empty() || !options.seed.empty()) {
-        Random::Seed(std::strtoull(options.seed.c_str(), nullptr, 10));
+        Random::Seed(std::uint64_t(ReadLong(options.seed).value_or(0)));
     }
     CityTutorial::Guides = options.script.empty() && scene == "Start";
-    ReadyWindow::SameStage = std::atoi(options.stage.c_str());
+    ReadyWindow::SameStage = ReadInt(options.stage).value_or(0);
     SaveData::StageFreePlay = scene == "Stage";
     if (scene != "Start" && scene != "Gallery") {                    // the start brings the player, then leads there
         MainManager::firstScene = scene;

@@ -6,6 +6,8 @@
 //     tests --here --gtest_filter=Shop.Opens  in this process, for a debugger
 #include "Game.h"
 
+#include "engine/Numbers.h"
+
 #include <gtest/gtest.h>
 
 #include <fnmatch.h>
@@ -91,7 +93,12 @@ int RunAll() {
     auto begin = steady_clock::now();
     auto names = Chosen();
     const char* wanted = std::getenv("JOBS");
-    std::size_t jobs = wanted ? std::size_t(std::max(1, std::atoi(wanted))) : std::thread::hardware_concurrency();
+    const int most = wanted && *wanted ? ReadInt(wanted).value_or(0) : std::max(1, int(std::thread::hardware_concurrency()));
+    if (most < 1) {
+        std::fprintf(stderr, "JOBS says how many tests run side by side; it can't be \"%s\"\n", wanted);
+        return 2;
+    }
+    const auto jobs = std::size_t(most);
     std::map<pid_t, Running> running;
     std::vector<std::string> failed;
     std::set<std::string> repeated;

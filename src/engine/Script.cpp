@@ -63,7 +63,12 @@ public:
         auto number = ReadFloat(text);
         return number ? *number : throw DriverError("\"" + text + "\" is no number");
     }
-    int Steps(int otherwise) { return AnyLeft() ? int(Number()) : otherwise; }
+    int Steps() {
+        std::string text = Text();
+        auto steps = ReadInt(text);
+        return steps && *steps >= 0 ? *steps : throw DriverError("\"" + text + "\" is no number of steps");
+    }
+    int Steps(int otherwise) { return AnyLeft() ? Steps() : otherwise; }
     Driver::Place Place() {
         if (AnyLeft() && !words[next].quoted && ReadFloat(words[next].text)) {
             float x = Number();
@@ -107,7 +112,7 @@ std::vector<Command>& Commands() {
         {"wait", "wait 60", "lets so many steps pass, 60 a second",
          [](Words& words) {
              if (!words.Take("until")) {
-                 Driver::Steps(int(words.Number()));
+                 Driver::Steps(words.Steps());
              } else if (words.Take("scene")) {
                  Driver::WaitForScene(words.Text());
              } else if (words.Take("shown")) {

@@ -95,6 +95,8 @@ TEST(Script, EndsWithTheLineThatFailed) {
         {"call Bag Ad", "nothing at Bag answers Ad; did you mean \"Add\"?"},
         {"call Bag", "something is missing at the end of the line"},
         {"wait 1 2", "\"2\" is too much"},
+        {"wait 99999999999", "\"99999999999\" is no number of steps"},
+        {"tap 3 abc", "\"abc\" is no number"},
         {"show \"Bag age", "a quotation mark is missing"},
         {"wait until scene Title", "waited 3600 steps for scene Title"},
         {"clock +2", "a time is"},

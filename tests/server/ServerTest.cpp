@@ -181,6 +181,14 @@ TEST(Server, OfAGameThatFollowsAnotherAnswersFromTheFirstQuestionOn) {
     }
 }
 
+TEST(Server, TakesNoOptionThatMakesNoSense) {
+    const std::string program = fs::read_symlink("/proc/self/exe").parent_path() / "standin-server";
+    for (const char* wrong : {"--port abc", "--port 70000", "--port -1", "--port", "--rush 2x --at http://127.0.0.1:1", "--prot 1"}) {
+        const int status = std::system(("timeout 10 " + program + " " + wrong + " 2>/dev/null").c_str());
+        EXPECT_EQ(WEXITSTATUS(status), 2) << wrong;
+    }
+}
+
 TEST(Server, StaysAtItsAddressForTheGameThatIsLeft) {
     const Folder folder;
     Started first(folder.path);
