@@ -4,6 +4,7 @@
 Each step runs only when one of its sources, or its own code, has changed. A mistake in a source stops the build with
 `file:line: what is wrong`."""
 import os, sys
+from concurrent.futures.process import BrokenProcessPool
 
 sys.dont_write_bytecode = True
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
@@ -35,6 +36,9 @@ def main():
                 builder.Run(*step)
     except Mistake as mistake:
         sys.exit(str(mistake))
+    except BrokenProcessPool:
+        sys.exit("content: a process that drew or played for the build has ended before it was done; was there too little memory?")
 
 
-main()
+if __name__ == "__main__":                      # the build's own processes may read this file again when they begin
+    main()

@@ -161,8 +161,9 @@ template <class T> void ReadValue(const Json& from, std::vector<T>& to, Reading&
     to = std::move(list);
 }
 template <class T> void ReadValue(const Json& from, std::optional<T>& to, Reading& reading) {
-    to.reset();
-    if (!from.isNull()) {
+    if (from.isNull()) {
+        to.reset();
+    } else {
         ReadValue(from, to.emplace(), reading);
     }
 }
