@@ -7,6 +7,7 @@ HERE = tempfile.mkdtemp()
 OUT = os.path.join(HERE, "out")
 for folder in ("tools/content", "tools/art", "content/art", "content/texts", "content/master", "content/stages", "server/replies"):
     shutil.copytree(os.path.join(TOP, folder), os.path.join(HERE, folder))
+shutil.copy(os.path.join(TOP, "tools/build_content.py"), os.path.join(HERE, "tools"))
 sys.path.insert(0, os.path.join(HERE, "tools"))
 from art.render import render
 from content import references
@@ -49,6 +50,9 @@ CATS = [  # the same for the cats, whose tables are read when their pictures are
     ("content/art/cats/poses.jsonc", '"wake", "look-a"', '"awake", "look-a"', 'poses.jsonc:9: frame 12: there is no pose "awake"'),
     ("content/art/cats/poses.jsonc", '"angry": {"move":[6,0]', '"angry": {"move":[66,0]', 'pose "angry" leaves its box'),
 ]
+STARTS = """import multiprocessing, runpy, sys
+multiprocessing.set_start_method(sys.argv.pop(1))
+runpy.run_path("tools/build_content.py", run_name="__main__")"""
 
 
 def Run():
@@ -119,5 +123,12 @@ try:
         except ValueError as error:
             Expect(message in str(error), f"expected: {message}\nwhat was said: {error}")
         Expect(not glob.glob(os.path.join(HERE, "picture.png*")), "what can't be drawn leaves a file")
+    Write("tools/art/contents.py", """import os
+ATLASES = TABLES = {}
+RESOURCES = {"one": lambda: print("it draws", flush=True) or os._exit(1)}""")
+    for way in ("fork", "spawn", "forkserver"):         # how Python starts processes differs between its releases
+        said = subprocess.run([sys.executable, "-B", "-c", STARTS, way, os.path.join(HERE, way)], cwd=HERE, timeout=60,
+                              stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True).stdout
+        Expect(said.startswith("it draws\ncontent: a process"), f"a worker that dies ({way}): {said}")
 finally:
     shutil.rmtree(HERE)

@@ -3,10 +3,10 @@
 Generators give SVG text; it is drawn once, OUT/.cache keeps what was drawn under the text's hash."""
 import hashlib
 import json
-from concurrent.futures import ProcessPoolExecutor, as_completed
+from concurrent.futures import as_completed
 from pathlib import Path
 from PIL import Image
-from content.steps import Jobs
+from content.steps import Workers
 from . import pack
 from .contents import ATLASES, RESOURCES, TABLES
 from .render import render
@@ -74,19 +74,15 @@ def Build(output):
     for d in (cache, out / "atlases", out / "resources"):
         d.mkdir(parents=True, exist_ok=True)
     used = set()
-    with ProcessPoolExecutor(Jobs()) as pool:
+    with Workers() as pool:
         jobs = [pool.submit(single, n, out) for n in RESOURCES]              # the longest first
         jobs += [pool.submit(atlas, n, out) for n in ATLASES]
-        try:
-            for job in as_completed(jobs):
-                keys, files, said = job.result()
-                used.update(keys)
-                output.written += files
-                if said:
-                    print(said, flush=True)
-        except BaseException:
-            pool.shutdown(cancel_futures=True)
-            raise
+        for job in as_completed(jobs):
+            keys, files, said = job.result()
+            used.update(keys)
+            output.written += files
+            if said:
+                print(said, flush=True)
     for name, table in TABLES.items():
         output.Write(name, json.dumps(table()).encode())
     for old in cache.glob("*.png"):

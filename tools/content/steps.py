@@ -1,5 +1,7 @@
 """Runs the steps of the content build: only those whose sources changed, each with a record of the files it wrote."""
-import fcntl, hashlib, importlib, json, os, time
+import fcntl, hashlib, importlib, json, os, threading, time
+from concurrent.futures import ProcessPoolExecutor
+from multiprocessing import parent_process
 
 TOP = os.path.dirname(os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 
@@ -18,9 +20,20 @@ class Mistakes(Mistake):
         Exception.__init__(self, "\n".join(map(str, mistakes)))
 
 
-def Jobs():
-    """How much may run at once."""
-    return int(os.environ.get("JOBS") or len(os.sched_getaffinity(0)))
+class Workers(ProcessPoolExecutor):
+    """As many processes as may run at once. Python may start them as copies of this one or anew: they know only what their
+    modules say and what they are given."""
+
+    def __init__(self):
+        super().__init__(int(os.environ.get("JOBS") or len(os.sched_getaffinity(0))), initializer=EndWithBuild)
+
+    def __exit__(self, wrong, *_):
+        self.shutdown(cancel_futures=wrong is not None)
+
+
+def EndWithBuild():
+    """However the build ends: a worker that outlived it would keep its lock, and the next build would wait for ever."""
+    threading.Thread(target=lambda: (parent_process().join(), os._exit(1)), daemon=True).start()
 
 
 def Files(path):

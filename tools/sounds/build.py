@@ -1,11 +1,10 @@
 """Plays everything written in content/sounds/ and stores it as sounds/NAME.ogg: effects, and loops of music."""
 import hashlib, io, json, os, re, subprocess, wave
-from concurrent.futures import ProcessPoolExecutor
 
 import numpy as np
 
 from content.sources import ReadJson, ReadText
-from content.steps import TOP, Files, Jobs, Mistake, Mistakes
+from content.steps import TOP, Files, Mistake, Mistakes, Workers
 
 from .instruments import RATE, Quick
 from .score import Effect, Piece, Unreadable
@@ -99,7 +98,7 @@ def Build(output):
     effects = Effects()
     pieces = {os.path.basename(path)[:-6]: path for path in Files("content/sounds")
               if path.endswith(".jsonc") and not path.endswith(EFFECTS)}
-    with ProcessPoolExecutor(Jobs()) as pool:
+    with Workers() as pool:
         played = {name: pool.submit(Played, "music", ReadJson(path), cache) for name, path in pieces.items()}
         played |= {names: pool.submit(Played, "effect", play, cache) for names, play in dict(effects.values()).items()}
     mistakes = []
