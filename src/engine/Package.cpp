@@ -133,8 +133,8 @@ Asset Package::Find(std::string_view assetName, std::initializer_list<std::strin
             continue;
         }
         if (Read(found->second, asset.bytes)) {
-            asset.name = zip_get_name(archive->handle, found->second, 0);
-            asset.name.resize(asset.name.size() - ending.size());
+            const std::string_view file = zip_get_name(archive->handle, found->second, 0);
+            asset.name = file.substr(0, file.size() - ending.size());
             return asset;
         }
         Log::Error("package " + ownName + ": " + found->first + " can't be read");
