@@ -29,6 +29,8 @@
 #include <vector>
 
 extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1"; }
+// What the graphics driver loses isn't ours.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium\nleak:libEGL_mesa\n"; }
 
 namespace {
 using Seconds = std::chrono::duration<double>;

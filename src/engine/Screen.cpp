@@ -11,7 +11,7 @@
 #include <cmath>
 
 namespace {
-// They live until the process ends: some graphics drivers lose memory when they are closed.
+// They live until the process ends: a graphics driver loses memory, and once it is unloaded nobody can tell whose that was.
 SDL_Window* window = nullptr;
 SDL_Renderer* drawing = nullptr;
 
