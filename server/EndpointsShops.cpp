@@ -44,7 +44,7 @@ std::optional<Json> Buy(Call& call, const char* shop, const char* list, const ch
             return std::nullopt;
         }
         EarnFriendPoints(call, -points);
-        return offer;
+        return std::optional(offer);
     }
     return std::nullopt;
 }

@@ -1,246 +1,128 @@
 #include "server/Http.h"
 
-#include <poll.h>
-#include <sys/epoll.h>
-#include <sys/eventfd.h>
-#include <sys/socket.h>
-#include <unistd.h>
+#include "server/Call.h"
+
+#include <fmt/format.h>
+
+#include <microhttpd.h>
+#include <netinet/in.h>
 
 #include <algorithm>
-#include <cctype>
-#include <charconv>
+#include <memory>
 #include <stdexcept>
+#include <thread>
 
 using namespace std::chrono_literals;
 namespace standin {
 namespace {
 
-constexpr std::size_t LongestHeader = 32 << 10;
-constexpr auto KeptOpen = 75s;          // without a request
-constexpr auto SlowestRequest = 15s;    // from its first byte to its last
-constexpr int ReadTime = 5000;          // milliseconds for a worker that must wait after all
+constexpr std::size_t LongestBody = 4 << 20;
+constexpr auto SlowestBody = 15s;
+constexpr unsigned KeptOpen = 75;               // seconds without a byte
+constexpr unsigned MostConnections = 10000;
+constexpr unsigned MostWaiting = 4096;          // for their connection; those beyond it try again after a second
 
-enum class Arrived { Part, Whole, TooLarge };
-
-// Only what is needed to know where a request ends; the library reads it properly.
-Arrived Look(const std::string& request, std::size_t longestBody) {
-    const std::size_t end = request.find("\r\n\r\n");
-    if (end == std::string::npos) {
-        return request.size() > LongestHeader ? Arrived::TooLarge : Arrived::Part;
-    }
-    std::string header = request.substr(0, end + 2);
-    std::ranges::transform(header, header.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    // These only go on when they are answered or read.
-    if (header.find("\r\nexpect:") != std::string::npos || header.find("\r\ntransfer-encoding:") != std::string::npos) {
-        return Arrived::Whole;
-    }
-    const std::string name = "\r\ncontent-length:";
-    const std::size_t at = header.find(name);
-    std::size_t length = 0;
-    if (at != std::string::npos) {
-        const std::size_t first = header.find_first_not_of(' ', at + name.size());
-        const char* last = header.data() + header.size();
-        if (first == std::string::npos || std::from_chars(header.data() + first, last, length).ec != std::errc()) {
-            return Arrived::TooLarge;
-        }
-    }
-    if (length > longestBody) {
-        return Arrived::TooLarge;
-    }
-    return request.size() >= end + 4 + length ? Arrived::Whole : Arrived::Part;
-}
-
-}
-
-struct Http::Connection {
-    int socket;
-    std::string received;               // and not yet read by a worker
+struct Arriving {
+    Http::Request request;
+    std::string body;
     std::chrono::steady_clock::time_point since = std::chrono::steady_clock::now();
-    bool busy = false;                  // with a worker
 };
 
-// What a worker reads: first what has come already.
-class Http::Stream : public httplib::Stream {
-public:
-    explicit Stream(Connection& connection) : connection(connection) {}
+std::string Decode(std::string text) {
+    std::ranges::replace(text, '+', ' ');
+    text.resize(MHD_http_unescape(text.data()));
+    return text;
+}
 
-    bool is_readable() const override { return position < connection.received.size() || Wait(POLLIN); }
-    bool is_writable() const override { return Wait(POLLOUT); }
-    ssize_t read(char* to, std::size_t size) override {
-        std::string& received = connection.received;
-        if (position == received.size()) {
-            char more[16384];
-            const ssize_t count = Wait(POLLIN) ? recv(connection.socket, more, sizeof more, 0) : -1;
-            if (count <= 0) {
-                return count;
+void ReadForm(const std::string& body, Http::Request& request) {
+    for (const std::string& pair : Split(body, '&')) {
+        if (!pair.empty()) {
+            const std::size_t equals = std::min(pair.find('='), pair.size());
+            request.form.emplace_back(Decode(pair.substr(0, equals)), Decode(pair.substr(std::min(equals + 1, pair.size()))));
+        }
+    }
+}
+
+MHD_Result Send(MHD_Connection* connection, const Http::Reply& reply) {
+    MHD_Response* response;
+    if (reply.cut || reply.pause > 0ms) {
+        const auto read = [](void* from, std::uint64_t at, char* to, std::size_t most) -> ssize_t {
+            const auto& [status, text, type, cut, pause] = *static_cast<Http::Reply*>(from);
+            const std::size_t end = cut ? text.size() / 2 : text.size();
+            if (at >= end) {
+                return MHD_CONTENT_READER_END_WITH_ERROR;
             }
-            received.assign(more, std::size_t(count));
-            position = 0;
-        }
-        const std::size_t count = std::min(size, received.size() - position);
-        received.copy(to, count, position);
-        position += count;
-        return ssize_t(count);
+            std::this_thread::sleep_for(pause);
+            return ssize_t(text.copy(to, std::min(pause > 0ms ? 1 : most, end - at), at));
+        };
+        response = MHD_create_response_from_callback(reply.text.size() + reply.cut, 16 << 10, read, new Http::Reply(reply),
+                                                     [](void* held) { delete static_cast<Http::Reply*>(held); });
+    } else {
+        response = MHD_create_response_from_buffer(reply.text.size(), const_cast<char*>(reply.text.data()), MHD_RESPMEM_MUST_COPY);
     }
-    ssize_t write(const char* from, std::size_t size) override {
-        return Wait(POLLOUT) ? send(connection.socket, from, size, MSG_NOSIGNAL) : -1;
-    }
-    void get_remote_ip_and_port(std::string& ip, int& port) const override { ip = "127.0.0.1", port = 0; }
-    void get_local_ip_and_port(std::string& ip, int& port) const override { ip = "127.0.0.1", port = 0; }
-    socket_t socket() const override { return connection.socket; }
-
-    void Forget() { connection.received.erase(0, position); }   // what the worker has read
-
-private:
-    bool Wait(short what) const {
-        pollfd one{connection.socket, what, 0};
-        return poll(&one, 1, ReadTime) > 0;
-    }
-
-    Connection& connection;
-    std::size_t position = 0;
-};
-
-Http::Http(std::size_t workers, std::size_t longestBody)
-    : longestBody(longestBody), events(epoll_create1(EPOLL_CLOEXEC)), end(eventfd(0, EFD_CLOEXEC)), workers(workers) {
-    epoll_event event{.events = EPOLLIN, .data = {.fd = end}};
-    if (epoll_ctl(events, EPOLL_CTL_ADD, end, &event) != 0) {
-        throw std::runtime_error("can't wait for connections");
-    }
-    // The library hands each new connection to a queue of its own; there is nothing to wait for in it.
-    struct AtOnce : httplib::TaskQueue {
-        void enqueue(std::function<void()> task) override { task(); }
-        void shutdown() override {}
-    };
-    new_task_queue = [] { return new AtOnce; };
-    set_keep_alive_timeout(std::chrono::seconds(KeptOpen).count());
-    set_keep_alive_max_count(1000000);
-    watcher = std::thread([this] { Watch(); });
+    MHD_add_response_header(response, MHD_HTTP_HEADER_CONTENT_TYPE, reply.type);
+    const MHD_Result result = MHD_queue_response(connection, unsigned(reply.status), response);
+    MHD_destroy_response(response);
+    return result;
 }
 
-Http::~Http() {
-    Finish();
-    close(events);
-    close(end);
+// Called when a request's header has come, for each piece of its body, and when all of it is there.
+MHD_Result Hear(void* handler, MHD_Connection* connection, const char* path, const char*, const char*, const char* piece,
+                std::size_t* size, void** kept) {
+    auto* arriving = static_cast<Arriving*>(*kept);
+    if (!arriving) {
+        const char* language = MHD_lookup_connection_value(connection, MHD_HEADER_KIND, MHD_HTTP_HEADER_ACCEPT_LANGUAGE);
+        *kept = arriving = new Arriving{.request = {path, {}, language ? language : ""}};
+        const auto add = [](void* form, MHD_ValueKind, const char* key, const char* value) {
+            static_cast<decltype(Http::Request::form)*>(form)->emplace_back(key, value ? value : "");
+            return MHD_YES;
+        };
+        MHD_get_connection_values(connection, MHD_GET_ARGUMENT_KIND, add, &arriving->request.form);
+        return MHD_YES;
+    }
+    std::string& body = arriving->body;
+    if (*size > 0) {
+        // One that is too long is heard to its end, or nobody would read the refusal.
+        body.append(piece, std::min(*size, LongestBody + 1 - body.size()));
+        *size = 0;
+        return std::chrono::steady_clock::now() - arriving->since < SlowestBody ? MHD_YES : MHD_NO;
+    }
+    if (body.size() > LongestBody) {
+        return Send(connection, {413, "too long", "text/plain"});
+    }
+    ReadForm(body, arriving->request);
+    return Send(connection, (*static_cast<const Http::Handler*>(handler))(arriving->request));
 }
 
-void Http::Finish() {
-    if (finished.exchange(true)) {
-        return;
-    }
-    eventfd_write(end, 1);
-    watcher.join();
-    {
-        std::lock_guard lock(mutex);
-        for (const auto& [socket, connection] : connections) {
-            ::shutdown(socket, SHUT_RDWR);
-        }
-    }
-    workers.shutdown();
-    for (const auto& [socket, connection] : connections) {
-        close(socket);
-    }
-    connections.clear();
+void Forget(void*, MHD_Connection*, void** kept, MHD_RequestTerminationCode) { delete static_cast<Arriving*>(*kept); }
+
 }
 
-bool Http::process_and_close_socket(socket_t socket) {
-    std::lock_guard lock(mutex);
-    connections[socket] = std::make_unique<Connection>(socket);
-    epoll_event event{.events = EPOLLIN | EPOLLONESHOT, .data = {.fd = socket}};
-    epoll_ctl(events, EPOLL_CTL_ADD, socket, &event);
-    return true;
+Http::Http(int port, Handler answer) : handler(std::move(answer)) {
+    const sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(std::uint16_t(port)), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    daemon = MHD_start_daemon(MHD_USE_AUTO | MHD_USE_INTERNAL_POLLING_THREAD | MHD_USE_THREAD_PER_CONNECTION, std::uint16_t(port),
+                              nullptr, nullptr, Hear, const_cast<Handler*>(&handler),
+                              MHD_OPTION_SOCK_ADDR, &address,
+                              MHD_OPTION_NOTIFY_COMPLETED, Forget, nullptr,
+                              MHD_OPTION_CONNECTION_TIMEOUT, KeptOpen,
+                              MHD_OPTION_CONNECTION_LIMIT, MostConnections,
+                              MHD_OPTION_LISTEN_BACKLOG_SIZE, MostWaiting,
+                              MHD_OPTION_END);
+    if (!daemon) {
+        throw std::runtime_error(fmt::format("port {} is taken", port));
+    }
+    bound = MHD_get_daemon_info(daemon, MHD_DAEMON_INFO_BIND_PORT)->port;
 }
 
-void Http::Watch() {
-    epoll_event ready[256];
-    auto swept = std::chrono::steady_clock::now();
-    while (!finished) {
-        const int count = epoll_wait(events, ready, std::size(ready), 1000);
-        for (int i = 0; i < count && !finished; i++) {
-            Connection* connection;
-            {
-                std::lock_guard lock(mutex);
-                connection = connections.at(ready[i].data.fd).get();
-            }
-            Receive(*connection);
-        }
-        if (std::chrono::steady_clock::now() - swept > 1s) {
-            CloseIdle();
-            swept = std::chrono::steady_clock::now();
-        }
+void Http::Stop() {
+    if (daemon) {
+        MHD_stop_daemon(std::exchange(daemon, nullptr));
     }
 }
 
-void Http::Receive(Connection& connection) {
-    if (connection.received.empty()) {
-        connection.since = std::chrono::steady_clock::now();
-    }
-    char more[65536];
-    ssize_t count;
-    while ((count = recv(connection.socket, more, sizeof more, MSG_DONTWAIT)) > 0) {
-        connection.received.append(more, std::size_t(count));
-        if (connection.received.size() > longestBody + LongestHeader) {
-            break;
-        }
-    }
-    if (count == 0 || (count < 0 && errno != EAGAIN && errno != EWOULDBLOCK)) {
-        return Close(connection);
-    }
-    switch (Look(connection.received, longestBody)) {
-    case Arrived::Part: return WaitForMore(connection);
-    case Arrived::TooLarge: {
-        const std::string refusal = "HTTP/1.1 413 Payload Too Large\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
-        send(connection.socket, refusal.data(), refusal.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
-        return Close(connection);
-    }
-    case Arrived::Whole:
-        {
-            std::lock_guard lock(mutex);
-            connection.busy = true;
-        }
-        workers.enqueue([this, &connection] { Answer(connection); });
-    }
-}
-
-void Http::Answer(Connection& connection) {
-    do {
-        Stream stream(connection);
-        bool closed = false;
-        if (!process_request(stream, false, closed, nullptr) || closed || finished) {
-            return Close(connection);
-        }
-        stream.Forget();
-    } while (Look(connection.received, longestBody) == Arrived::Whole);
-    connection.since = std::chrono::steady_clock::now();
-    WaitForMore(connection);
-}
-
-void Http::WaitForMore(Connection& connection) {
-    std::lock_guard lock(mutex);
-    connection.busy = false;
-    epoll_event event{.events = EPOLLIN | EPOLLONESHOT, .data = {.fd = connection.socket}};
-    epoll_ctl(events, EPOLL_CTL_MOD, connection.socket, &event);
-}
-
-void Http::Close(Connection& connection) {
-    std::lock_guard lock(mutex);
-    const int socket = connection.socket;
-    connections.erase(socket);          // before another connection can get the same number
-    ::shutdown(socket, SHUT_RDWR);
-    close(socket);
-}
-
-void Http::CloseIdle() {
-    const auto now = std::chrono::steady_clock::now();
-    std::lock_guard lock(mutex);
-    std::erase_if(connections, [&](const auto& entry) {
-        const Connection& connection = *entry.second;
-        const bool over = !connection.busy && now - connection.since > (connection.received.empty() ? KeptOpen : SlowestRequest);
-        if (over) {
-            close(connection.socket);
-        }
-        return over;
-    });
+std::string Http::Request::operator[](const std::string& key) const {
+    const auto found = std::ranges::find(form, key, &std::pair<std::string, std::string>::first);
+    return found == form.end() ? "" : found->second;
 }
 
 }

@@ -1,44 +1,47 @@
-// The HTTP library's server with another way to wait: one thread watches all connections, and a request goes to a worker
-// only when all of it has come. So thousands of connections may stay open, and whoever is silent or slow holds up nobody.
+// A small HTTP server for this machine. Each connection has a thread of its own, so whoever is silent or slow holds up
+// nobody, and a handler may take its time.
 #pragma once
 
-#include <httplib.h>
-
 #include <chrono>
-#include <map>
-#include <memory>
-#include <mutex>
+#include <functional>
 #include <string>
-#include <thread>
+#include <utility>
+#include <vector>
+
+struct MHD_Daemon;
 
 namespace standin {
 
-class Http : public httplib::Server {
+class Http {
 public:
-    Http(std::size_t workers, std::size_t longestBody);
-    ~Http() override;
-    // After the library's own stop(): ends every connection and waits for the workers.
-    void Finish();
+    struct Request {
+        std::string path;
+        std::vector<std::pair<std::string, std::string>> form;    // in the order sent: what the address asks, then what was posted
+        std::string language;                                     // of who asks: "ja"
+        std::string operator[](const std::string& key) const;     // the first of that key, "" when absent
+    };
+    struct Reply {
+        int status = 200;
+        std::string text;
+        const char* type = "application/json";
+        bool cut = false;                       // the connection breaks in the middle of the text
+        std::chrono::milliseconds pause{};      // before each byte
+    };
+    using Handler = std::function<Reply(const Request&)>;
+
+    // Answers from here on; port 0 = a free one. Throws when it is taken.
+    Http(int port, Handler handler);
+    ~Http() { Stop(); }
+    Http(const Http&) = delete;
+
+    int port() const { return bound; }
+    // Ends every connection, and waits for the handlers that still run.
+    void Stop();
 
 private:
-    struct Connection;
-    class Stream;
-
-    bool process_and_close_socket(socket_t socket) override;    // by the library, for each new connection
-    void Watch();
-    void Receive(Connection& connection);
-    void Answer(Connection& connection);
-    void WaitForMore(Connection& connection);
-    void Close(Connection& connection);
-    void CloseIdle();
-
-    const std::size_t longestBody;
-    const int events, end;              // what epoll waits for; the latter tells the watcher to go
-    httplib::ThreadPool workers;
-    std::mutex mutex;
-    std::map<int, std::unique_ptr<Connection>> connections;
-    std::atomic<bool> finished = false;
-    std::thread watcher;
+    const Handler handler;
+    MHD_Daemon* daemon;
+    int bound = 0;
 };
 
 }

@@ -17,7 +17,6 @@
 #include <filesystem>
 #include <map>
 #include <mutex>
-#include <thread>
 
 using namespace standin;
 namespace {
@@ -25,9 +24,6 @@ namespace {
 constexpr const char* PackageFolder = "/Purrloft/AssetBundles/Android/";
 constexpr const char* PromotionFolder = "/Purrloft/Icon/";
 constexpr const char* AdvertFolder = "/Purrloft/Advert/";
-constexpr std::size_t UploadLimit = 4 << 20;
-// Those that wait on purpose hold one each.
-constexpr std::size_t Threads = 64;
 
 // What lies beside the program was carried here with it; else it is where it was built.
 std::string Shipped(const char* name, const char* built) {
@@ -36,11 +32,7 @@ std::string Shipped(const char* name, const char* built) {
     return std::filesystem::is_directory(beside, error) ? beside.string() : built;
 }
 
-struct Reply {
-    int status = 200;
-    std::string text;
-    const char* type = "application/json";
-};
+using Reply = Http::Reply;
 
 }
 
@@ -49,15 +41,15 @@ struct Server::Inside {
         : options(options), database(options.data), players(database), start(FirstDay()), packages(options.content + "/packages"),
           replies(options.replies, start) {}
 
-    void Serve(const httplib::Request& request, const std::string& form, httplib::Response& response);
-    Reply Find(const Request& request, const std::string& version);
+    Reply Serve(const Request& request);
+    Reply Find(const Request& request);
     Reply FindPackage(const std::string& name, const std::string& version);
     Reply FindPromotion(const std::string& path);
     Reply FindAdvert(const std::string& name);
     Reply FindReply(const Request& request);
     std::optional<std::string> FirstAnswer(std::int64_t player, const Request& request);
     void KeepAnswer(std::int64_t player, const Request& request, const std::string& reply);
-    std::string address() const { return fmt::format("http://127.0.0.1:{}", port); }
+    std::string address() const { return fmt::format("http://127.0.0.1:{}", http->port()); }
     std::time_t FirstDay();
     std::time_t Now() const { return (options.clock ? std::time_t(options.clock()) : std::time(nullptr)) + ahead; }
 
@@ -80,9 +72,7 @@ struct Server::Inside {
     std::map<std::string, Trouble> troubles;
     std::map<std::string, std::string> answers;
 
-    Http http{Threads, UploadLimit};
-    int port = 0;
-    std::thread thread;
+    std::unique_ptr<Http> http;     // the last, so that it ends first
 };
 
 // Events go on from the first start of all, as long as the data folder lives.
@@ -183,7 +173,7 @@ void Server::Inside::KeepAnswer(std::int64_t player, const Request& request, con
                  player, player, Remembered);
 }
 
-Reply Server::Inside::Find(const Request& request, const std::string& version) {
+Reply Server::Inside::Find(const Request& request) {
     {
         std::lock_guard lock(mutex);
         if (const auto given = answers.find(request.path); given != answers.end()) {
@@ -192,7 +182,7 @@ Reply Server::Inside::Find(const Request& request, const std::string& version) {
     }
     try {
         if (request.path.rfind(PackageFolder, 0) == 0) {
-            return FindPackage(request.path.substr(std::strlen(PackageFolder)), version);
+            return FindPackage(request.path.substr(std::strlen(PackageFolder)), request["version"]);
         }
         if (request.path.rfind(PromotionFolder, 0) == 0) {
             return FindPromotion(request.path);
@@ -209,18 +199,7 @@ Reply Server::Inside::Find(const Request& request, const std::string& version) {
     }
 }
 
-void Server::Inside::Serve(const httplib::Request& asked, const std::string& form, httplib::Response& response) {
-    Request request{asked.path, {}, asked.get_header_value("Accept-Language")};
-    for (const std::string& pair : Split(form, '&')) {
-        if (pair.empty()) {
-            continue;
-        }
-        const std::size_t equals = std::min(pair.find('='), pair.size());
-        const auto decode = [](const std::string& text) { return httplib::detail::decode_url(text, true); };
-        request.form.emplace_back(decode(pair.substr(0, equals)),
-                                  equals < pair.size() ? decode(pair.substr(equals + 1)) : "");
-    }
-
+Reply Server::Inside::Serve(const Request& request) {
     Trouble trouble;
     {
         std::unique_lock lock(mutex);
@@ -240,30 +219,23 @@ void Server::Inside::Serve(const httplib::Request& asked, const std::string& for
             changed.wait_for(lock, std::chrono::duration<double>(trouble.delay), over);
         }
         if (stopping) {
-            response.status = 503;
-            return;
+            return {503};
         }
     }
 
-    const Reply reply = Find(request, asked.get_param_value("version"));
+    Reply reply = Find(request);
     if (reply.status != 200) {
         fmt::print(stderr, "{}: {}\n", request.path, reply.text);
     }
-    response.status = trouble.status != 200 ? trouble.status : reply.status;
-    if (trouble.cut) {
-        response.set_content_provider(reply.text.size() + 1, reply.type,
-                                      [half = reply.text.substr(0, reply.text.size() / 2)](
-                                          std::size_t, std::size_t, httplib::DataSink& sink) {
-                                          sink.write(half.data(), half.size());
-                                          return false;
-                                      });
-        return;
+    if (trouble.status != 200) {
+        reply.status = trouble.status;
     }
-    response.set_content(reply.text, reply.type);
-    if (response.status == 200 && request.path.rfind(PackageFolder, 0) == 0) {
+    reply.cut = trouble.cut;
+    if (reply.status == 200 && !reply.cut && request.path.starts_with(PackageFolder)) {
         std::lock_guard lock(mutex);
         downloads[request.path.substr(std::strlen(PackageFolder))]++;
     }
+    return reply;
 }
 
 Server::Server(Options options) {
@@ -276,53 +248,13 @@ Server::Server(Options options) {
     inside = std::make_unique<Inside>(options);
     Inside& in = *inside;
 
-    in.http.set_tcp_nodelay(true);
-    in.http.set_payload_max_length(UploadLimit);
-    // Not the library's own choice, which lets two servers share a port.
-    int listening = -1;
-    in.http.set_socket_options([&listening](socket_t socket) {
-        listening = socket;
-        const int yes = 1;
-        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    });
-    in.http.Get(".*", [&in](const httplib::Request& request, httplib::Response& response) {
-        const std::size_t question = std::min(request.target.find('?'), request.target.size() - 1);
-        in.Serve(request, request.target.substr(question + 1), response);
-    });
-    // Read here, because the library takes forms of up to 8 KB only.
-    in.http.Post(".*", [&in](const httplib::Request& request, httplib::Response& response,
-                             const httplib::ContentReader& read) {
-        std::string form;
-        const bool whole = read([&form](const char* data, std::size_t size) {
-            form.append(data, size);
-            return form.size() <= UploadLimit;
-        });
-        if (whole) {
-            in.Serve(request, form, response);
-        } else if (response.status < 400) {
-            response.status = 413;
-        }
-    });
-
-    in.port = options.port;
-    if (options.port == 0) {
-        in.port = in.http.bind_to_any_port("127.0.0.1");
-    } else if (!in.http.bind_to_port("127.0.0.1", options.port)) {
-        in.port = -1;
-    }
-    if (in.port <= 0) {
-        throw std::runtime_error(fmt::format("port {} is taken", options.port));
-    }
-    listen(listening, 4096);        // the library's 5 make the sixth of 30 downloads wait a second for its connection
-    in.thread = std::thread([&in] { in.http.listen_after_bind(); });
-    while (!in.http.is_running()) {
-        std::this_thread::yield();
-    }
+    std::lock_guard lock(in.mutex);         // the first request waits until its address is known
+    in.http = std::make_unique<Http>(options.port, [&in](const Request& request) { return in.Serve(request); });
 }
 
 Server::~Server() { Stop(); }
 
-int Server::port() const { return inside->port; }
+int Server::port() const { return inside->http->port(); }
 
 std::string Server::address() const { return inside->address(); }
 
@@ -332,20 +264,7 @@ void Server::Stop() {
         inside->stopping = true;
     }
     inside->changed.notify_all();
-    inside->http.stop();
-    if (inside->thread.joinable()) {
-        inside->thread.join();
-    }
-    inside->http.Finish();
-}
-
-std::string Server::Request::operator[](const std::string& key) const {
-    for (const auto& [name, value] : form) {
-        if (name == key) {
-            return value;
-        }
-    }
-    return "";
+    inside->http->Stop();
 }
 
 std::vector<Server::Request> Server::requests(const std::string& path) const {

@@ -2,10 +2,11 @@
 // process and can disturb it; standin-server (main.cpp) is the same as a program. docs/server.md tells the rest.
 #pragma once
 
+#include "server/Http.h"
+
 #include <functional>
 #include <memory>
 #include <string>
-#include <utility>
 #include <vector>
 
 class Server {
@@ -30,12 +31,7 @@ public:
     // From here on nobody answers; a new server may take the same port.
     void Stop();
 
-    struct Request {
-        std::string path;
-        std::vector<std::pair<std::string, std::string>> form;    // in the order sent
-        std::string language;                                     // of who asks: "ja"
-        std::string operator[](const std::string& key) const;     // the first of that key, "" when absent
-    };
+    using Request = standin::Http::Request;
     // What was asked so far, in order; only of one path when it is given.
     std::vector<Request> requests(const std::string& path = "") const;
     // How often this package was handed out whole, of all packages when no name is given.

@@ -8,7 +8,8 @@
 #include "engine/Request.h"
 #include "net/AssetResourcesLoader.h"
 
-#include <httplib.h>
+#include "server/Http.h"
+
 #include <zip.h>
 
 #include <atomic>
@@ -31,42 +32,13 @@ COMPONENT(Listener)
 class Network : public testing::Test {
 protected:
     void SetUp() override {
-        server.Post("/echo", [](const httplib::Request& request, httplib::Response& reply) {
-            reply.set_content(request.body, "text/plain");
-        });
-        server.Get("/hello", [](const httplib::Request&, httplib::Response& reply) { reply.set_content("{}", "text/plain"); });
-        server.Get("/broken", [](const httplib::Request&, httplib::Response& reply) {
-            reply.status = 500;
-            reply.set_content("{\"eof\": true}", "text/plain");
-        });
-        server.Get("/hangs", [this](const httplib::Request&, httplib::Response&) {
-            while (!closing) {
-                std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            }
-        });
-        server.Get("/trickles", [this](const httplib::Request&, httplib::Response& reply) {
-            reply.set_chunked_content_provider("text/plain", [this](std::size_t, httplib::DataSink& sink) {
-                std::this_thread::sleep_for(std::chrono::milliseconds(5));
-                return !closing && sink.write("x", 1);
-            });
-        });
-        server.Get("/package/.*", [this](const httplib::Request& request, httplib::Response& reply) {
-            asked++;
-            reply.set_content(package, "application/zip");
-        });
-        server.set_keep_alive_max_count(1);           // else its end waits for idle connections
-        port = server.bind_to_any_port("127.0.0.1");
-        thread = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) {
-            std::this_thread::yield();
-        }
+        server = std::make_unique<standin::Http>(0, [this](const auto& request) { return Answer(request); });
     }
     void TearDown() override {
         closing = true;
-        server.stop();
-        thread.join();
+        server.reset();
     }
-    std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+    std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(server->port()) + path; }
 
     std::string Pack(const std::vector<std::pair<std::string, std::string>>& files) {
         const std::string path = TestFolder() + "/made.zip";
@@ -85,10 +57,32 @@ protected:
     std::atomic<int> asked = 0;
 
 private:
-    httplib::Server server;
+    standin::Http::Reply Answer(const standin::Http::Request& request) {
+        if (request.path == "/echo") {
+            std::string text;
+            for (const auto& [key, value] : request.form) {
+                text += key + "=" + value + "\n";
+            }
+            return {200, text};
+        }
+        if (request.path == "/broken") {
+            return {500, "{\"eof\": true}"};
+        }
+        if (request.path == "/trickles") {
+            return {.text = std::string(10000, 'x'), .pause = std::chrono::milliseconds(5)};
+        }
+        if (request.path.starts_with("/package/")) {
+            asked++;
+            return {200, package, "application/zip"};
+        }
+        while (request.path == "/hangs" && !closing) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        return {200, "{}"};
+    }
+
     std::atomic<bool> closing = false;
-    std::thread thread;
-    int port = 0;
+    std::unique_ptr<standin::Http> server;
 };
 }
 
@@ -98,7 +92,7 @@ TEST_F(Network, AFormIsPostedInItsOrder) {
     Steps(1);
     ASSERT_TRUE(request->done());
     EXPECT_EQ(request->error(), "");
-    EXPECT_EQ(request->text(), "b=1%20%26%202&a=%E7%8C%AB&b=");
+    EXPECT_EQ(request->text(), "b=1 & 2\na=猫\nb=\n");
     EXPECT_EQ(request->progress(), 1);
 }
 
