@@ -154,6 +154,29 @@ TEST(Server, IsHeldUpByNobody) {
     for (const int socket : silent) close(socket);
 }
 
+TEST(Server, RefusesWhatMakesNoSenseOrIsTooLong) {
+    Server server;
+    const auto post = [](std::size_t size) {
+        return "POST /News/GetNews HTTP/1.1\r\nHost: x\r\nContent-Length: " + std::to_string(size) + "\r\n\r\n" + std::string(size, 'a');
+    };
+    const std::pair<std::string, std::string> cases[] = {
+        {"POST /News/GetNews HTTP/1.1\r\nHost: x\r\nContent-Length: many\r\n\r\n", "400"},
+        {"GET /" + std::string(100'000, 'a') + " HTTP/1.1\r\nHost: x\r\n\r\n", "414"},
+        {"GET / HTTP/1.1\r\nHost: x\r\nMore: " + std::string(100'000, 'a') + "\r\n\r\n", "431"},
+        {post(5 << 20), "413"},
+        {post(3 << 20), "200"},
+    };
+    for (const auto& [request, status] : cases) {
+        const int socket = Connect(server);
+        send(socket, request.data(), request.size(), MSG_NOSIGNAL);
+        char answer[13] = {};
+        recv(socket, answer, 12, MSG_WAITALL);
+        EXPECT_EQ(std::string(answer), "HTTP/1.1 " + status) << request.substr(0, 60);
+        close(socket);
+    }
+    EXPECT_EQ(server.requests().size(), 1u);
+}
+
 TEST(Server, KeepsAConnectionOpen) {
     Server server;
     const int socket = Connect(server);
