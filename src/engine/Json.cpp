@@ -51,7 +51,7 @@ public:
     bool end_object() override { open.pop_back(); return true; }
     bool end_array() override { open.pop_back(); return true; }
     bool key(string_t& value) override { open.back()->keys.push_back(std::move(value)); return true; }
-    bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& error) override {
+    bool parse_error(std::size_t, const std::string&, const nlohmann::json::exception& error) override {
         std::string what = error.what();
         auto cut = what.find("syntax error");
         throw JsonError(line, cut == std::string::npos ? what : what.substr(cut));
