@@ -21,7 +21,12 @@ using Form = std::vector<std::pair<std::string, std::string>>;
 struct Folder {
     std::filesystem::path path = std::filesystem::temp_directory_path() / ("server-test-" + std::to_string(getpid()));
     Folder() { std::filesystem::create_directories(path); }
-    ~Folder() { std::filesystem::remove_all(path); }
+    ~Folder() {
+        std::error_code error;              // a server that is just ending removes some of its files itself
+        for (int tries = 0; tries < 5; tries++) {
+            std::filesystem::remove_all(path, error);
+        }
+    }
     void Write(const std::string& name, const std::string& text) const {
         std::filesystem::create_directories((path / name).parent_path());
         std::ofstream(path / name) << text;
