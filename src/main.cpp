@@ -115,6 +115,8 @@ bool IsOpenAlready() {
     return false;
 }
 
+bool OpenWindow() { return Screen::Open("Purrloft", "resources/Sprite/Screen/icon.png"); }
+
 int Play(const Options& options) {
     std::string scene = options.stage.empty() ? options.scene : "Stage";
     if (!SceneFile::Exists(scene)) {
@@ -135,10 +137,10 @@ int Play(const Options& options) {
         Files::playerFolder(options.data);
     }
     if (IsOpenAlready()) {
-        constexpr const char* kOpen = "Purrloft is already open";
-        std::fprintf(stderr, "%s\n", kOpen);
-        if (!options.offscreen && options.script.empty()) {
-            Screen::Tell("Purrloft", kOpen);
+        std::fprintf(stderr, "Purrloft is already open\n");
+        if (!options.offscreen && options.script.empty() && OpenWindow() && World::LoadScene("AlreadyOpen")) {
+            MainLoop::Run();
+            World::Clear();
         }
         return 1;
     }
@@ -148,7 +150,7 @@ int Play(const Options& options) {
     if (options.offscreen) {
         const auto [width, height] = *ReadSize(options.size);
         Screen::OpenOffscreen(width * 3 / 2, height * 3 / 2);
-    } else if (!Screen::Open("Purrloft", "resources/Sprite/Screen/icon.png")) {
+    } else if (!OpenWindow()) {
         return 1;
     }
     Game::HearSignals();

@@ -90,9 +90,6 @@ bool Screen::Open(const char* title, const char* icon) {
     }
     return drawing;
 }
-void Screen::Tell(const char* title, const char* text) {
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title, text, nullptr);
-}
 void Screen::OpenOffscreen(int width, int height) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_InitSubSystem(SDL_INIT_VIDEO);

@@ -7,7 +7,6 @@
 namespace Screen {
 // The icon is a PNG of the content. False, with a line in the log, when there is no display to open a window on.
 bool Open(const char* title, const char* icon);
-void Tell(const char* title, const char* text);      // in a small box of its own, until somebody has read it
 // Draws into memory instead; so does a game that never opened a window, tests among them.
 void OpenOffscreen(int width = int(kScreenWidth), int height = int(kScreenHeight));
 void Show();                          // draws the game once
