@@ -69,8 +69,8 @@ private:
 template <class T> struct CallRows {
     TypeInfo& info;
     template <class Invoke> void Method(std::string_view name, Invoke) {
-        info.calls.push_back({name, [](void* object, const Sent& sent) { RunCall<T>(object, sent, Invoke()); },
-                              std::is_invocable_v<Invoke, T&, Exact<std::string>>, std::is_invocable_v<Invoke, T&>});
+        info.AddCall({name, [](void* object, const Sent& sent) { RunCall<T>(object, sent, Invoke()); },
+                      std::is_invocable_v<Invoke, T&, Exact<std::string>>, std::is_invocable_v<Invoke, T&>});
     }
 };
 

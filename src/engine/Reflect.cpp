@@ -186,6 +186,9 @@ std::vector<EnumName> ParseEnum(std::string_view enumerators) {
     return names;
 }
 
+void TypeInfo::AddField(const FieldInfo& field) { fields.push_back(field); }
+void TypeInfo::AddCall(const CallInfo& call) { calls.push_back(call); }
+
 const FieldInfo* FindField(const TypeInfo& type, std::string_view name, void*& object) {
     for (const TypeInfo* at = &type; at; object = at->toBase ? at->toBase(object) : object, at = at->base) {
         for (const FieldInfo& field : at->fields) {

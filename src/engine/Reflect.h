@@ -237,6 +237,8 @@ struct TypeInfo {
     void* (*toBase)(void*) = nullptr;
     std::vector<FieldInfo> fields;
     std::vector<CallInfo> calls;
+    void AddField(const FieldInfo& field);         // not in each class's own code: there are thousands
+    void AddCall(const CallInfo& call);
 
     // Of a component only.
     Component* (*create)() = nullptr;
@@ -278,11 +280,11 @@ template <class T> struct FieldRows {
 
     template <auto member> void Member(std::string_view name) {
         if constexpr (std::is_member_function_pointer_v<decltype(member)>) {    // a property without a setter
-            info.fields.push_back({name, nullptr, [](const void* object) {
+            info.AddField({name, nullptr, [](const void* object) {
                 return WriteValue((static_cast<const T*>(object)->*member)());
             }});
         } else {
-            info.fields.push_back({
+            info.AddField({
                 name,
                 [](void* object, const Json& from, Reading& reading) {
                     ReadValue(from, static_cast<T*>(object)->*member, reading);
@@ -294,7 +296,7 @@ template <class T> struct FieldRows {
     }
     template <class Get, class Set> void Property(std::string_view name, Get, Set) {
         using Value = std::decay_t<decltype(Get()(std::declval<const T&>()))>;
-        info.fields.push_back({
+        info.AddField({
             name,
             [](void* object, const Json& from, Reading& reading) {
                 Value value = Get()(*static_cast<const T*>(object));
