@@ -223,7 +223,8 @@ Reply Server::Inside::Serve(const Request& request) {
         }
     }
 
-    Reply reply = Find(request);
+    const bool refused = trouble.status / 100 == 4;
+    Reply reply = refused ? Reply{trouble.status} : Find(request);
     if (reply.status != 200) {
         fmt::print(stderr, "{}: {}\n", request.path, reply.text);
     }

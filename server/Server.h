@@ -40,7 +40,7 @@ public:
     struct Trouble {
         double delay = 0;       // seconds before the answer
         bool never = false;     // no answer until Mend or Stop
-        int status = 200;       // this HTTP status above the usual answer
+        int status = 200;       // this HTTP status above the usual answer; 4xx: refused, and nothing was done
         bool cut = false;       // the connection breaks in the middle of the answer
     };
     // For each request of a path from now on; a path that ends with "*" means all that begin like it.

@@ -4,10 +4,12 @@
 #include "data/SaveData.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/Numbers.h"
 #include "engine/Preferences.h"
 
 #include <algorithm>
 #include <map>
+#include <optional>
 
 namespace {
 constexpr int kStored = 1001;                    // where they stand among the player's texts, far from the keys of the record
@@ -48,48 +50,80 @@ OpenDeals Read(const std::string& stored) {
 OpenDeals Noted() { return Read(DealBase::Open()); }
 void Note(const OpenDeals& open) { SaveData::instance->oRMAccess->StoreStr(kStored, open.empty() ? "" : ToJson(open).Write(), true); }
 
-// Whoever asked last hears of it.
+// Whoever asked last hears of it; nobody when the game asks by itself.
 struct Asker {
     std::function<void(Velm::JsonOperation&)> then;
-    std::function<void()> otherwise;
+    std::function<void(const std::string& error)> otherwise;
 };
-std::map<std::string, Asker> underWay;           // by number
+std::map<std::string, std::optional<Asker>> underWay;          // by number
 
 // Has the server returned a number, it knows them. One that doesn't might charge a second time, so purchases without an answer wait
 // until that is clear, and are then asked again or forgotten.
-struct Echo {
-    std::string question;
-    FIELDS(Echo, question)
-};
 bool NumbersKnown() { return Preferences::GetInt(kNumbersKnown) == 1; }
 bool IsHarmless(const OpenDeal& deal) { return Kinds().contains(deal.name) && Kinds()[deal.name].twice != DealBase::Twice::Anew; }
 bool IsReport(const std::string& name) { return Kinds()[name].twice == DealBase::Twice::Report; }
 
+// What an answer says. An empty one and one to another question say nothing.
+struct Word {
+    bool yes = false, no = false;
+    bool numbered = false;                       // the server itself has decided about this question
+    std::string error;
+};
+Word Hear(const Velm::JsonOperation& reply, const std::string& number) {
+    if (reply.mode != Velm::JsonOperation::Mode::Success) {
+        return {.no = reply.refused()};
+    }
+    Json said;
+    try {
+        said = Json::Parse(reply.text());
+    } catch (const JsonError&) {
+        return {};
+    }
+    const Json *question = said.Find("question"), *error = said.Find("error");
+    if (said.items.empty() || (question && question->asText() != number)) {
+        return {};
+    }
+    const bool no = error && (!error->text.empty() || !error->items.empty() || error->number() != 0);
+    return {.yes = !no, .no = no, .numbered = question != nullptr, .error = no ? error->text : ""};
+}
+
+// One that may have been done is asked again though it is refused, for that may end. After so long it won't.
+bool IsLate(const OpenDeal& deal) {
+    const TimeSpan since = Clock::Now() - DateTime(ReadNumber<std::int64_t>(deal.number).value_or(0));
+    return std::abs(since.totalDays()) > 30;
+}
+
+void Begin(OpenDeal deal, Asker asker);
+
 void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
-    const Asker asker = underWay.extract(deal.number).mapped();
+    const std::optional<Asker> asker = underWay.extract(deal.number).mapped();
+    const Word word = Hear(reply, deal.number);
+    const auto fail = [&] { asker && asker->otherwise ? asker->otherwise(word.error) : void(); };
     SaveData& player = *SaveData::instance;
     const OpenDeals before = Noted();
     OpenDeals open = before;
-    if (std::erase_if(open, [&](const OpenDeal& one) { return one.number == deal.number; }) == 0 && !player.unreadable()) {
-        return;                                  // another player lives here by now
+    if (std::erase_if(open, [&](const OpenDeal& one) { return one.number == deal.number; }) == 0) {
+        fail();                                  // another player lives here by now, or nothing can be noted
+        return;
     }
-    const bool answers = reply.mode == Velm::JsonOperation::Mode::Success;
-    const auto echo = answers ? reply.GetJson<Echo>() : nullptr;
-    const bool learnt = !NumbersKnown() && echo && echo->question == deal.number;
-    if (answers && !learnt && !NumbersKnown()) {
+    const bool learnt = word.numbered && !NumbersKnown();
+    if (word.yes && !word.numbered && !NumbersKnown()) {
         std::erase_if(open, [](const OpenDeal& one) { return !IsHarmless(one) && !underWay.contains(one.number); });
     }
     Note(open);                                  // in one change with what the answer brings
-    const bool taken = answers && Kinds()[deal.name].take(deal.about, reply);
-    if (taken || reply.refused() || (first && !reply.sent() && !IsReport(deal.name))) {
+    const bool taken = word.yes && Kinds()[deal.name].take(deal.about, reply);
+    const bool notDone = first ? word.no || (!reply.sent() && !IsReport(deal.name)) : word.no && (word.numbered || IsLate(deal));
+    if (taken || notDone) {
         player.Save();
     } else {
         Note(before);                            // perhaps it was done
     }
-    if (taken && asker.then) {
-        asker.then(reply);
-    } else if (!taken && asker.otherwise) {
-        asker.otherwise();
+    if (taken) {
+        asker && asker->then ? asker->then(reply) : void();
+    } else if (asker && word.no && !first && !word.numbered) {
+        Begin(deal, *asker);                     // the player wants it now, whatever becomes of the older question
+    } else {
+        fail();
     }
     if (learnt) {
         Preferences::SetInt(kNumbersKnown, 1);
@@ -98,14 +132,29 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     }
 }
 
-void Start(const OpenDeal& deal, bool first) {
+void Start(const OpenDeal& deal, bool first, std::string url) {
     FormFields form;
     for (const auto& [key, value] : deal.form) {                // the player may have come to another phone since
         form.emplace_back(key, key == "deviceId" || key == "device_id" ? Global::deviceId : value);
     }
     form.emplace_back("question", deal.number);
-    Velm::JsonManager::Create(Kinds()[deal.name].url(), nullptr, nullptr, [deal, first](Velm::JsonOperation& reply) { End(deal, first, reply); },
+    Velm::JsonManager::Create(std::move(url), nullptr, nullptr, [deal, first](Velm::JsonOperation& reply) { End(deal, first, reply); },
                               std::move(form))->Start();
+}
+
+// Under a number of its own, which is stored before the server hears of it. Where that fails, nothing leaves the phone.
+void Begin(OpenDeal deal, Asker asker) {
+    OpenDeals open = Noted();
+    std::int64_t number = Clock::Now().ticks;    // nobody asks twice in a ten-millionth of a second …
+    while (std::ranges::count(open, std::to_string(number), &OpenDeal::number) > 0) {
+        number++;                                // … but several things may be asked in one frame
+    }
+    deal.number = std::to_string(number);
+    open.push_back(deal);
+    Note(open);
+    const bool noted = SaveData::instance->oRMAccess->Commit();
+    underWay[deal.number] = std::move(asker);
+    Start(deal, true, noted ? Kinds()[deal.name].url() : "");
 }
 }
 
@@ -125,39 +174,27 @@ void DealBase::Join(const std::string& stored) {
     Note(open);
 }
 
-void DealBase::Send(FormFields form, std::string about, std::function<void(Reply&)> then, std::function<void()> otherwise) const {
+void DealBase::Send(FormFields form, std::string about, std::function<void(Reply&)> then, Otherwise otherwise) const {
     OpenDeal deal{.name = name, .about = std::move(about)};
     for (FormField& field : form) {
         deal.form.push_back({std::move(field.key), field.value.value_or("")});
     }
-    OpenDeals open = Noted();
-    const auto same = std::ranges::find_if(open, [&](const OpenDeal& one) {
+    Asker asker{std::move(then), std::move(otherwise)};
+    const OpenDeals open = Noted();
+    const auto same = std::find_if(open.rbegin(), open.rend(), [&](const OpenDeal& one) {
         return one.name == deal.name && one.form == deal.form && !IsReport(deal.name);
     });
-    const bool first = same == open.end();
-    if (first) {
-        std::int64_t number = Clock::Now().ticks;                // nobody asks twice in a ten-millionth of a second …
-        while (std::ranges::count(open, std::to_string(number), &OpenDeal::number) > 0) {
-            number++;                                            // … but several things may be asked in one frame
-        }
-        deal.number = std::to_string(number);
-        open.push_back(deal);
-        Note(open);
-        SaveData::instance->oRMAccess->Commit();                 // before the server hears of it
-    } else {
-        deal = *same;
-    }
-    const bool waits = underWay.contains(deal.number);
-    underWay[deal.number] = {std::move(then), std::move(otherwise)};
-    if (!waits) {
-        Start(deal, first);
+    if (same == open.rend()) {
+        Begin(std::move(deal), std::move(asker));
+    } else if (underWay.insert_or_assign(same->number, std::move(asker)).second) {
+        Start(*same, false, Kinds()[name].url());
     }
 }
 
 void DealBase::AskAgain() {
     for (const OpenDeal& deal : Noted()) {
         if ((IsHarmless(deal) || NumbersKnown()) && Kinds().contains(deal.name) && underWay.try_emplace(deal.number).second) {
-            Start(deal, false);
+            Start(deal, false, Kinds()[deal.name].url());
         }
     }
 }

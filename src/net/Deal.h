@@ -8,8 +8,12 @@
 //                   [self](ShopReply& reply) { … }, [self] { … });      // what who asks does then, and without an answer
 //
 // Each has a number of its own, by which the server knows it again. It stands in the player's database from before it is sent until
-// its answer takes effect, in one change with all that the answer brings. One without an answer is asked again under its number: when
-// the same is asked for once more, and at each coming home. It is forgotten only when it was certainly not done.
+// its answer takes effect, in one change with all that the answer brings. What can't be noted is not asked. One without an answer is
+// asked again under its number: when the same is asked for once more, and at each coming home. It is forgotten only when it was
+// certainly not done, or when it has been refused again and again for a month.
+//
+// `Bought` and `then` hear of what the server has done. A refusal, an answer with an `error` and none at all lead to `otherwise`, which
+// may take that error: [self](const std::string& error) { … }, "" when there is none.
 #pragma once
 
 #include "net/JsonOperation.h"
@@ -31,10 +35,11 @@ public:
 
 protected:
     using Reply = Velmora::Scenic::WWW::Json::JsonOperation;
+    using Otherwise = std::function<void(const std::string& error)>;
     // The name is stored, so it stays as it is. `take` is false when the answer can't be read, and then changes nothing.
     using Take = std::function<bool(const std::string& about, Reply& reply)>;
     DealBase(const char* name, std::string (*url)(), Twice twice, Take take);
-    void Send(FormFields form, std::string about, std::function<void(Reply&)> then, std::function<void()> otherwise) const;
+    void Send(FormFields form, std::string about, std::function<void(Reply&)> then, Otherwise otherwise) const;
 
 private:
     const char* name;
@@ -54,6 +59,9 @@ public:
           }) {}
 
     void Ask(FormFields form, const About& about, Answered<Answer> then = {}, std::function<void()> otherwise = {}) const {
+        Ask(std::move(form), about, std::move(then), [otherwise](const std::string&) { otherwise ? otherwise() : void(); });
+    }
+    void Ask(FormFields form, const About& about, Answered<Answer> then, Otherwise otherwise) const {
         Send(std::move(form), ToJson(about).Write(), [then](Reply& reply) { then ? then(*reply.GetJson<Answer>()) : void(); },
              std::move(otherwise));
     }

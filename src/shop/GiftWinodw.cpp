@@ -22,7 +22,7 @@ COMPONENT(GiftWinodw)
 using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
-const Deal<GiftWinodw::Present, GiftWinodw::Data> kPresent("present", URL::RequestPresentItem, GiftWinodw::Answered, DealBase::Twice::Harmless);
+const Deal<GiftWinodw::Present, GiftWinodw::Data> kPresent("present", URL::RequestPresentItem, GiftWinodw::Given, DealBase::Twice::Harmless);
 
 bool Holds(const std::vector<int>& list, int id) { return std::ranges::count(list, id) > 0; }
 }
@@ -93,22 +93,20 @@ void GiftWinodw::Refresh() {
 
 void GiftWinodw::Take(const Present& present) {
     if (!Holds(taken, present.id)) {
-        kPresent.Ask({{"device_id", Global::deviceId}, {"present_id", present.id}}, present);
+        kPresent.Ask({{"device_id", Global::deviceId}, {"present_id", present.id}}, present, {}, [](const std::string& error) {
+            if (auto window = World::FindComponent<GiftWinodw>(true); window && !error.empty()) {
+                window->Ask(window->historyShown);             // what isn't given any more is not in the list either
+            }
+        });
     }
 }
 
-// The server has decided. What it doesn't give any more is not in its list either.
-void GiftWinodw::Answered(const Present& present, Data& answer) {
-    auto window = World::FindComponent<GiftWinodw>(true);
-    if (!answer.error.empty()) {
-        window ? window->Ask(window->historyShown) : void();
-        return;
-    }
+void GiftWinodw::Given(const Present& present, Data&) {
     taken.push_back(present.id);
     SoundManager::PlaySE("GetDiamond");
     BuyDiamondWindow::GetItem(RewardCategory(present.presentType), present.elementId, present.elementVolume);
     UINotice::SetNotice(UINoticeType::Present, std::max(UINotice::GetNotice(UINoticeType::Present) - 1, 0));
-    if (window) {
+    if (auto window = World::FindComponent<GiftWinodw>(true)) {
         window->Refresh();
     }
 }

@@ -17,11 +17,10 @@ public:
     };
     struct Data {
         std::vector<Present> present_list;
-        std::string error;
-        FIELDS(Data, present_list, error)
+        FIELDS(Data, present_list)
     };
 
-    static void Answered(const Present& present, Data& answer);
+    static void Given(const Present& present, Data& answer);
     static void Forget() { taken.clear(); }      // another player comes, whose presents may have the same numbers
 
     void ClickOpenButton();

@@ -24,12 +24,10 @@ COMPONENT(GuildManager)
 using Velmora::Scenic::WWW::Json::URL;
 
 namespace {
-void Founded(const SocialPrice& price, GuildAnswer& answer) {
-    if (answer.error.empty()) {
-        const auto [before, after] = price.Pay();
-        BuyDiamondWindow::SendUserItemsData(int(RewardCategory::GuildCreate), int(BuyDiamondWindow::ItemId::Buy), 0, 1, 0, 1, price.money,
-                                            before, after);
-    }
+void Founded(const SocialPrice& price, GuildAnswer&) {
+    const auto [before, after] = price.Pay();
+    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::GuildCreate), int(BuyDiamondWindow::ItemId::Buy), 0, 1, 0, 1, price.money,
+                                        before, after);
 }
 // Nobody founds a second one.
 const Deal<SocialPrice, GuildAnswer> kFounding("guild", URL::GuildGen, Founded, DealBase::Twice::Harmless);
@@ -155,15 +153,15 @@ void GuildManager::Do(const std::string& url, FormFields form, std::function<voi
         return;
     }
     form.insert(form.begin(), {"device_id", Global::deviceId});
-    Ask<GuildAnswer>(*this, url, std::move(form), [this, then](const GuildAnswer& answer) { Hear(answer, then); }, [this] { Fail(); });
+    Ask<GuildAnswer>(*this, url, std::move(form), [this, then](const GuildAnswer& answer) { Hear(answer, then); }, [this] { Fail(""); });
 }
 void GuildManager::Hear(const GuildAnswer& answer, const std::function<void()>& then) {
     busy = false;
-    answer.error.empty() ? then() : Tell(Reason(answer.error));
+    answer.error.empty() ? then() : Fail(answer.error);
 }
-void GuildManager::Fail() {
+void GuildManager::Fail(const std::string& error) {
     busy = false;
-    Tell("guild failed");
+    Tell(Reason(error));
 }
 
 void GuildManager::GuildInj(const GuildInfoData& guild) {
@@ -232,5 +230,6 @@ void GuildManager::GuildGen() {
         self->GuildMy();
     };
     kFounding.Ask({{"device_id", Global::deviceId}, {"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, price,
-                  [self, founded](const GuildAnswer& answer) { self ? self->Hear(answer, founded) : void(); }, [self] { self ? self->Fail() : void(); });
+                  [self, founded](const GuildAnswer& answer) { self ? self->Hear(answer, founded) : void(); },
+                  [self](const std::string& error) { self ? self->Fail(error) : void(); });
 }

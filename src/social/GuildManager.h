@@ -54,7 +54,7 @@ private:
     void Load(const std::string& url, FormFields question, Answered<GuildAnswer> then);
     void Do(const std::string& url, FormFields form, std::function<void()> then);
     void Hear(const GuildAnswer& answer, const std::function<void()>& then);
-    void Fail();
+    void Fail(const std::string& error);
     void ShowGuilds(const GuildAnswer& answer);
     void ShowMembers(const GuildAnswer& answer);
     void ShowBattle(const GuildAnswer& answer);
