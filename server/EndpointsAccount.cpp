@@ -82,14 +82,16 @@ bool IsPassword(const std::string& text) {
 
 bool IsName(const std::string& text) { return !text.empty() && text.size() <= 128; }
 
+// Who heard no answer may say the same again.
 void SignUp(Call& call) {
+    const auto login = call.players.FindLogin(AccountName(call));
     if (!call.player) {
         call.reply["error"] = "unknown device";
     } else if (!IsName(call.Text("name")) || !IsPassword(call.Text("password"))) {
         call.reply["error"] = "not a name and a password";
-    } else if (call.players.FindLogin(AccountName(call))) {
+    } else if (login && (login->player != call.player->number || !CheckPassword(call.Text("password"), login->password))) {
         call.reply["error"] = "taken";
-    } else {
+    } else if (!login) {
         call.players.SaveLogin(AccountName(call), {call.player->number, HashPassword(call.Text("password"))});
     }
 }

@@ -187,6 +187,16 @@ bool UserStatus::isForced() { return LoadUserStatusFirst() && mode() != Restore:
 
 void UserStatus::LoadDataForcing(const std::string& userName) { Force(Restore::OtherPlayer, userName); }
 
+void UserStatus::FindWhoHasCome(std::function<void()> otherwise) {
+    const auto told = [otherwise](JsonOperation& reply) {
+        SaveUserStatusFinish(reply);
+        LoadUserStatusFirst() ? void() : otherwise();
+    };
+    if (!SaveUserStatus(told, [otherwise](JsonOperation&) { otherwise(); })) {
+        otherwise();
+    }
+}
+
 void UserStatus::Force(Restore how, const std::string& userName) {
     Preferences::SetInt(kRestored, 0);
     Preferences::SetInt(kMode, int(how));

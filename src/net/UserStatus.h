@@ -22,6 +22,9 @@ public:
     // to the title. The name, when it is known, is that player's. Until all of it is here, the old state stays; what
     // fails is tried again, also at the next start.
     static void LoadDataForcing(const std::string& userName = "");
+    // A player may have come though the answer to that got lost, and then won't come a second time. The server knows who lives here: takes
+    // over that home, or calls `otherwise` when it is still the same one.
+    static void FindWhoHasCome(std::function<void()> otherwise);
 
     static bool LoadUserStatusFirst();           // a restore is to be done
     static bool isForced();                      // the player asked for it, or the server: its failure must be told

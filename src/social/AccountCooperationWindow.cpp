@@ -32,8 +32,8 @@ void AccountCooperationWindow::Connect(bool busy) {
     Show(waiting, busy);
 }
 
-// One question at a time. `failure` is the text for an answer that says no; "": the windows stay as they are.
-void AccountCooperationWindow::Ask(const std::string& url, FormFields form, Answer then, const std::string& failure) {
+// One question at a time.
+void AccountCooperationWindow::Ask(const std::string& url, FormFields form, Answer then) {
     if (isConnect) {
         return;
     }
@@ -42,12 +42,18 @@ void AccountCooperationWindow::Ask(const std::string& url, FormFields form, Answ
     Vm::Json::JsonController<AccountTakeoverJson>(url, [this, then](AccountTakeoverJson& reply) {
         Connect(false);
         then(reply);
-    }, [this, failure] {
-        Connect(false);
-        if (!failure.empty()) {
-            OpenInformation(LocalizationCustom::Get(failure));
+    }, [this] { Refuse("350"); }, std::move(form), this);
+}
+
+// Nobody moves here, unless that has happened before.
+void AccountCooperationWindow::Refuse(const char* key) {
+    Connect(true);
+    UserStatus::FindWhoHasCome([self = Link<AccountCooperationWindow>(*this), key] {
+        if (self) {
+            self->Connect(false);
+            self->OpenInformation(Text(key));
         }
-    }, std::move(form), this);
+    });
 }
 
 void AccountCooperationWindow::OpenInformation(const std::string& text) {
@@ -93,14 +99,14 @@ void AccountCooperationWindow::GetAccount() {
         nameWindow->CloseWhenOpened();
         signUp = !player.exists;
         if (player.exists && player.login) {
-            OpenInformation(Text("826"));
+            Refuse("826");
         } else if (player.exists) {
             OpenAccount(player);
         } else {
             confirmationWindow->text(Text("947") + "\n\n" + Text("829"));
             confirmationWindow->Open();
         }
-    }, "350");
+    });
 }
 
 void AccountCooperationWindow::OpenAccount(const AccountTakeoverJson& player) {
@@ -127,14 +133,14 @@ void AccountCooperationWindow::FinishInputPassword() {
     const FormFields form = {{"name", accountName}, {"password", password}};
     passwordInput->SetQuietly("");               // nothing keeps it
     if (!signUp) {
-        Ask(URL::Account("Login"), form, [this](const AccountTakeoverJson& player) { Move(player); }, "350");
+        Ask(URL::Account("Login"), form, [this](const AccountTakeoverJson& player) { Move(player); });
     } else if (!CheckPassword(password)) {
         OpenInformation(Text("letters and digits"));
     } else {
         Ask(URL::Account("SignUp"), form, [this](const AccountTakeoverJson&) {
             passwordWindow->CloseWhenOpened();
             OpenInformation(Text("827"));
-        }, "350");
+        });
     }
 }
 
@@ -154,13 +160,13 @@ void AccountCooperationWindow::CheckUserAccount() {
     Ask(URL::Takeover("GetUserFromTakeoverId"), identity, [this, identity](const AccountTakeoverJson& player) {
         if (player.deviceId.empty()) {
             Ask(URL::Takeover("SetTakeoverId"), identity,
-                [this](const AccountTakeoverJson&) { OpenInformation(kService + std::string("\n\n") + Text("827")); }, "350");
+                [this](const AccountTakeoverJson&) { OpenInformation(kService + std::string("\n\n") + Text("827")); });
         } else if (player.deviceId == Global::deviceId) {
-            OpenInformation(Text("826"));
+            Refuse("826");
         } else {
             OpenAccount(player);
         }
-    }, "350");
+    });
 }
 
 void AccountCooperationWindow::ChangeAccount() {
@@ -170,5 +176,5 @@ void AccountCooperationWindow::ChangeAccount() {
     }
     Ask(URL::Takeover("ChangeGenerateId"),
         {{"takeoverType", int(takeoverType)}, {"takeoverId", takeoverId}, {"accessToken", accessToken}},
-        [this](const AccountTakeoverJson& player) { Move(player); }, "350");
+        [this](const AccountTakeoverJson& player) { Move(player); });
 }

@@ -49,7 +49,8 @@ private:
     using Answer = std::function<void(AccountTakeoverJson&)>;
 
     static bool CheckPassword(const std::string& password);    // letters and digits
-    void Ask(const std::string& url, FormFields form, Answer then, const std::string& failure);
+    void Ask(const std::string& url, FormFields form, Answer then);
+    void Refuse(const char* key);
     void OpenAccount(const AccountTakeoverJson& player);
     void OpenInformation(const std::string& text);
     void OpenPasswordInput();

@@ -108,15 +108,18 @@ void DeviceChangeCode::DeviceExecuteDeviceChange() {
     }
     busy = true;
     Show(waiting, true);
-    const auto answered = [this](Velm::JsonOperation& reply) {
+    const auto fail = [this](const char* key) {
+        UserStatus::FindWhoHasCome([self = Link<DeviceChangeCode>(*this), key] { self ? self->Fail(key) : void(); });
+    };
+    const auto answered = [this, fail](Velm::JsonOperation& reply) {
         const auto change = reply.GetJson<IsComplete>();
         if (change && change->isComplete && change->errorCode < 1) {
             Fail("");
             UserStatus::LoadDataForcing();
         } else {
-            Fail(change && change->errorCode == 2 ? "458" : "459");
+            fail(change && change->errorCode == 2 ? "458" : "459");
         }
     };
-    Service::DeviceExecuteDeviceChange({.success = answered, .failure = [this](Velm::JsonOperation&) { Fail("350"); }, .owner = this},
+    Service::DeviceExecuteDeviceChange({.success = answered, .failure = [fail](Velm::JsonOperation&) { fail("350"); }, .owner = this},
                                        Global::deviceId, invitation, code);
 }

@@ -50,7 +50,7 @@ TEST(Server, MovesAPlayerToAnotherDevice) {
 
     const Form account = {{"generateId", fresh}, {"name", "mimi"}, {"password", "Secret1"}};
     EXPECT_EQ(Reply(server, "/Account/SignUp", account)["error"], "");
-    EXPECT_NE(Reply(server, "/Account/SignUp", account)["error"], "");
+    EXPECT_NE(Reply(server, "/Account/SignUp", {{"generateId", fresh}, {"name", "mimi"}, {"password", "Secret2"}})["error"], "") << "taken";
     EXPECT_EQ(Reply(server, "/Account/GetAccount", account)["login"], true);
     const std::string third = play("2");
     EXPECT_EQ(Reply(server, "/Account/GetAccount", {{"generateId", third}, {"name", "mimi"}})["login"], false);
