@@ -162,6 +162,10 @@ DealBase::DealBase(const char* name, std::string (*url)(), Twice twice, Take tak
     Kinds()[name] = {url, twice, std::move(take)};
 }
 
+bool DealBase::Paying() {
+    const OpenDeals open = underWay.empty() ? OpenDeals() : Noted();
+    return std::ranges::any_of(open, [](const OpenDeal& one) { return !IsHarmless(one) && underWay.contains(one.number); });
+}
 std::string DealBase::Open() { return SaveData::instance->oRMAccess->GetDataStr(kStored).Data; }
 void DealBase::Forget() { Note({}); }
 void DealBase::Join(const std::string& stored) {

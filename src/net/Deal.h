@@ -28,6 +28,7 @@ public:
     // is harmless, too, but never the same as another, and it waits for the net if nothing of it could leave the phone.
     enum class Twice { Anew, Harmless, Report };
 
+    static bool Paying();                        // a purchase is being asked for: the next one waits (PurchaseButton)
     static void AskAgain();                      // all that have no answer yet
     static std::string Open();                   // those, as they are stored; "" when there are none
     static void Join(const std::string& stored); // that come with the player's home from another phone

@@ -351,19 +351,20 @@ void CatEffectWindow::CheckPurchase(int effectId) {
 void CatEffectWindow::ClickPurchase() {
     if (currentCatEffect && SocialPrice{currentCatEffect->moneyType, currentCatEffect->money}.Affordable(*buyDiamondWindow)) {
         kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentCatEffect->id}}, *currentCatEffect,
-                      [self = Link<CatEffectWindow>(*this)](FriendInfoJson& answer) {
+                      [self = Link<CatEffectWindow>(*this), offer = currentCatEffect->id](FriendInfoJson& answer) {
             if (self) {
-                self->ShowPurchase(answer);
+                self->ShowPurchase(offer, answer);
             }
         });
     }
 }
 
-void CatEffectWindow::ShowPurchase(const FriendInfoJson& answer) {
+// By now the player may be asked about another offer.
+void CatEffectWindow::ShowPurchase(int offerId, const FriendInfoJson& answer) {
     if (catEffectJson) {
         catEffectJson->friendPoint = answer.friendPoint;
     }
-    purchaseWindow->CloseWhenOpened();
+    currentCatEffect->id == offerId ? purchaseWindow->CloseWhenOpened() : void();
     if (answer.receiveReward == 2) {
         buyFailureWindow->Open();
     }

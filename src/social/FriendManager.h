@@ -121,7 +121,7 @@ private:
     void ShowFriendCount();
     void SetFriendPoint(int point);
     void ShowOffers(const FriendShopJson& answer);
-    void ShowPurchase(const FriendShopJson& answer);
+    void ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer);
     void ShowVotes(const VoteFloorJson& votes);
     bool activePopularityFlag() const;
 

@@ -89,20 +89,22 @@ void FriendManager::OpenConfirmation(const FriendShopDto& offer) {
 
 void FriendManager::BuyFriendItem() {
     if (wanted) {
-        kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", wanted->id}}, *wanted, [self = Link<FriendManager>(*this)](FriendShopJson& answer) {
+        kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", wanted->id}}, *wanted,
+                      [self = Link<FriendManager>(*this), offer = *wanted](FriendShopJson& answer) {
             if (self) {
-                self->ShowPurchase(answer);
+                self->ShowPurchase(offer, answer);
             }
         });
     }
 }
 
-void FriendManager::ShowPurchase(const FriendShopJson& answer) {
+// By now the player may be asked about another offer.
+void FriendManager::ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer) {
     if (answer.int2 == 1) {
         SoundManager::PlaySE("BuyShop");
-        confirmationWindow->CloseWhenOpened();
+        wanted->id == offer.id ? confirmationWindow->CloseWhenOpened() : void();
         ShowOffers(answer);
-        if (RewardCategory(wanted->category) == RewardCategory::Cat) {
+        if (RewardCategory(offer.category) == RewardCategory::Cat) {
             SceneManager2::To(World::activeScene());           // it is there
         }
     } else {

@@ -29,8 +29,7 @@ void Founded(const SocialPrice& price, GuildAnswer&) {
     BuyDiamondWindow::SendUserItemsData(int(RewardCategory::GuildCreate), int(BuyDiamondWindow::ItemId::Buy), 0, 1, 0, 1, price.money,
                                         before, after);
 }
-// Nobody founds a second one.
-const Deal<SocialPrice, GuildAnswer> kFounding("guild", URL::GuildGen, Founded, DealBase::Twice::Harmless);
+const Deal<SocialPrice, GuildAnswer> kFounding("guild", URL::GuildGen, Founded);
 }
 
 // --------------------------------------------------------------------------------------------------------------- the pages

@@ -252,11 +252,18 @@ void PostManager::SetDailyLimit(const std::vector<int>& limits) {
                                                     : LocalizationCustom::Get("800") + NumberText(dailyLimit) + more);
 }
 
-void PostManager::CheckReceiveRequest(const ReceiveData& wish) {
+int PostManager::CountOwned(const ReceiveData& wish) {
     const int owned = SaveData::instance->GetItemCityNumFromItemId(wish.mstId);
     if (owned <= 0) {
         receiveRequestMessage->text(LocalizationCustom::Get("you have none"));
         receiveRequestMessage->Open();
+    }
+    return owned;
+}
+
+void PostManager::CheckReceiveRequest(const ReceiveData& wish) {
+    const int owned = CountOwned(wish);
+    if (owned <= 0) {
         return;
     }
     currentReceiveItem = wish;
@@ -267,7 +274,7 @@ void PostManager::CheckReceiveRequest(const ReceiveData& wish) {
 }
 
 void PostManager::ReceiveOK() {
-    if (!currentReceiveItem) {
+    if (!currentReceiveItem || CountOwned(*currentReceiveItem) <= 0) {         // the last one may have gone since it was asked
         return;
     }
     const ReceiveData wish = *std::exchange(currentReceiveItem, std::nullopt);

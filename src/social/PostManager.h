@@ -108,6 +108,7 @@ private:
     void ShowRequests();
     void ShowHelp(const ReceiveData& wish, const CheckList& answer);
     void ShowLetters(const std::vector<ReceiveData>& written);
+    int CountOwned(const ReceiveData& wish);                    // none: the box says so
     void SetDailyLimit(const std::vector<int>& limits);
     void Tell(const std::string& key);
 

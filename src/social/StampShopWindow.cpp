@@ -214,16 +214,17 @@ void StampShopWindow::ClickBuyButton() {
         return;
     }
     kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentStampShop->id}}, *currentStampShop,
-                  [self = Link<StampShopWindow>(*this)](StampShopJson& shop) {
+                  [self = Link<StampShopWindow>(*this), offer = currentStampShop->id](StampShopJson& shop) {
         StampShopData = std::make_shared<StampShopJson>(shop);
         if (self) {
-            self->ShowPurchase(shop.resultId != 2);
+            self->ShowPurchase(offer, shop.resultId != 2);
         }
     });
 }
 
-void StampShopWindow::ShowPurchase(bool bought) {
-    confirmWindow->CloseWhenOpened();
+// By now the player may be asked about another offer.
+void StampShopWindow::ShowPurchase(int offerId, bool bought) {
+    currentStampShop->id == offerId ? confirmWindow->CloseWhenOpened() : void();
     if (!bought) {
         buyFailureWindow->Open();
     } else {

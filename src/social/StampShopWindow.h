@@ -53,7 +53,7 @@ private:
     void ShowShop();
     void SetNoticeObject();
     void CreateList();
-    void ShowPurchase(bool bought);
+    void ShowPurchase(int offerId, bool bought);
 
     std::vector<StampShopDto> offers;            // as they are shown
     std::optional<StampShopDto> currentStampShop;

@@ -1,0 +1,93 @@
+// What is paid for on the server, while its answers take their time.
+#include "Neighbourhood.h"
+
+#include "app/MessageWindow.h"
+#include "engine/Button.h"
+#include "engine/Request.h"
+#include "room/CatEffectWindow.h"
+#include "social/FriendManager.h"
+#include "social/PostManager.h"
+#include "social/StampShopWindow.h"
+
+namespace {
+PlayerRecord& Player() { return SaveData::instance->data; }
+
+// Two things for which there is enough only once.
+struct Purchase {
+    const char* what;
+    const char* url;
+    std::string window, button;
+    void (*choose)(bool second);
+    int (*have)();
+    int coins = 0;
+};
+const Purchase kPurchases[] = {
+    {"stamps for 300 and for 800 of 800 coins", "/Friend/BuyStampShop", "Stamp shop/Buy", "Price",
+     [](bool second) { Get<StampShopWindow>("Stamp shop").ClickStampItem(second ? 5 : 1); },
+     [] { return int(StampShopWindow::GetSendable().size()); }, 800},
+    {"sparkles for 1000 and for 1500 of 1500 coins", "/Friend/BuyCatEffect", "Sparkles/Buy", "Price",
+     [](bool second) { Get<CatEffectWindow>("Sparkles").ClickEffectItem(second ? 2 : 1); },
+     [] { return int(SaveData::instance->oRMAccess->List<CatEffectRow>().size()); }, 1500},
+    {"a hammer for 40 and a heart for 20 of 50 points", "/Friend/BuyFriendShop", "Friends/Buy", "Price",
+     [](bool second) {
+         Get<FriendManager>("Friends").OpenConfirmation(second ? FriendShopDto{.id = 2, .category = int(RewardCategory::LifeUp), .buyPrice = 20, .volume = 1}
+                                                               : FriendShopDto{.id = 3, .category = int(RewardCategory::Hammer), .buyPrice = 40, .volume = 1});
+     },
+     [] { return Player().hammerPoint; }},
+    {"one flower for two friends", "/Post/ExecuteRequest", "Give away", "Ok",
+     [](bool second) { Get<PostManager>("PostManager").CheckReceiveRequest({.requestId = second ? 2 : 1, .mstId = 1}); },
+     [] { return Player().supportNum; }}};
+
+void CloseAll() {
+    while (MessageWindow::GoBack()) {
+        Neighbourhood::Settle();
+    }
+}
+}
+
+TEST(Purchases, WaitForTheAnswerToTheLast) {
+    Neighbourhood home;
+    SaveData& save = *SaveData::instance;
+    for (int neighbour = 1; neighbour <= 10; neighbour++) {
+        served::Ask(home.server.address() + "/Friend/VoteFloor2",
+                    {{"deviceId", Global::deviceId}, {"friendId", std::to_string(neighbour)}, {"floorId", "1"}});
+    }
+    home.other("/Post/InsertRequest", {{"mstId", "1"}, {"slotId", "1"}});
+    home.other("/Post/InsertRequest", {{"mstId", "1"}, {"slotId", "2"}});
+    save.AddItemCityFromItemId(1, 1 - save.GetItemCityNumFromItemId(1), true);
+    for (const int id : {1, 2}) {
+        save.mst_cat_effectList.emplace_back().id = id;        // as the delivery brings it
+    }
+    Get<StampShopWindow>("Stamp shop").Open();
+    Get<CatEffectWindow>("Sparkles").OpenInRoom();
+    Neighbourhood::Settle();
+    CloseAll();
+    for (const Purchase& purchase : kPurchases) {
+        SCOPED_TRACE(purchase.what);
+        Player().coinNum = purchase.coins;
+        const int before = purchase.have();
+        const std::string button = purchase.window + "/Frame/Content/" + purchase.button;
+        home.server.Disturb(purchase.url, {.never = true});
+        Request::slow(true);
+        purchase.choose(false);
+        Neighbourhood::Settle();
+        Neighbourhood::Press(button);
+        if (Find(purchase.window + "/Frame").active()) {       // who is tired of waiting may leave
+            Press(Key::Back);
+            Neighbourhood::Settle();
+        }
+        purchase.choose(true);
+        Neighbourhood::Settle();
+        EXPECT_FALSE(Get<Button>(button).usable());
+        Neighbourhood::Press(button);
+        Request::slow(false);
+        home.server.Mend();
+        Neighbourhood::Settle();
+        EXPECT_EQ(purchase.have(), before + 1);
+        EXPECT_TRUE(Find(purchase.window + "/Frame").active()) << "it asks about the other one";
+        EXPECT_TRUE(Get<Button>(button).usable());
+        Neighbourhood::Press(button);                          // … for which there isn't enough any more
+        EXPECT_EQ(purchase.have(), before + 1);
+        CloseAll();
+    }
+}
