@@ -11,9 +11,6 @@ void Backdrop::OnStep() {
     const Rect window = Screen::visible();
     const float needed = std::max({1.0f, window.width / covers.x, window.height / covers.y});
     object().localScale({needed, needed, 1});
-    if (standing) {
-        object().localPosition({0, (covers.y * needed - window.height) / 2, object().localPosition().z});
-    }
 }
 
 void AtEdge::OnStep() {

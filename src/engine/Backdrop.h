@@ -13,9 +13,8 @@
 class Backdrop : public Component {
 public:
     Vec2 covers{kScreenWidth, kScreenHeight};
-    bool standing = false;           // its lower edge stays in sight, and its sky is cut off
 
-    FIELDS(Backdrop, covers, standing)
+    FIELDS(Backdrop, covers)
 
     void OnEnable() override { OnStep(); }
     void OnStep() override;

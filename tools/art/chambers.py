@@ -5,7 +5,7 @@ from .draw import Picture, fill, line, oval, place, rect, solid, spark
 from .icons import HEART, STAR, paw
 from .iso import at
 from .room import DEEP, FLOORS, HIGH, N, SLOPE, WIDE, bunting, diamond, flat_wall, slab, window
-from .screens import cloud
+from .screens import all_round, cloud
 from .series import motif
 from .tube import f
 
@@ -207,14 +207,13 @@ def nursery():
 
 
 # ---- the dressing room ----
-def dressing(w=480, h=800):
+def dressing():
     """Behind the hamster: curtains, a mirror with lamps, a rail of costumes."""
-    o = rect(0, 0, w, h, 0, "#ffeadf")
-    o += "".join(rect(x, 0, 30, h, 0, "#ffe2d6") for x in range(0, w, 60))
+    o = wall("#ffeadf", "#ffe2d6")
     o += "".join(
         place(fill(HEART, "#ffd6c8"), x + 15 + (30 if (y // 66) % 2 else 0), y, 0.5)
-        for x in range(0, w, 60)
-        for y in range(40, 330, 66)
+        for x in range(-120, 560, 60)
+        for y in range(-158, 330, 66)
     )
     o += (
         '<radialGradient id="dl"><stop stop-color="#fff" stop-opacity=".95"/><stop offset="1" stop-color="#fff"'
@@ -258,24 +257,25 @@ def dressing(w=480, h=800):
         )
     # floor and curtains
     o += (
-        fill(f"M0 282C120 268 360 268 480 282L480 {h}L0 {h}Z", "#f8dfc0")
+        fill("M-80 290C80 268 400 268 560 290V960H-80Z", "#f8dfc0")
         + oval(240, 318, 150, 34, "#ffc4b4")
         + oval(240, 316, 128, 27, "#ffe2d6")
     )
     for k in (1, -1):
         o += (
             f'<g transform="translate({0 if k == 1 else 480} 0) scale({k} 1)">'
+            '<path d="M-84 -4H-2V318H-84Z" fill="#ff9c88"/>'
             '<path d="M-4 -4L54 -4C56 90 40 190 10 246C16 262 20 290 18 318L-4 318Z" fill="#ff9c88"/>'
-            + line("M14 0C18 90 10 170 -2 220M34 0C34 100 22 180 4 236M4 262C8 280 8 300 6 316", "#e57f6c", 3)
+            + line("M-66 0V316M-44 0V316M-22 0V316M14 0C18 90 10 170 -2 220M34 0C34 100 22 180 4 236M4 262C8 280 8 300 6 316", "#e57f6c", 3)
             + '<path d="M-4 232C6 232 16 238 20 246C14 256 4 258 -4 256Z" fill="#ffe08f" stroke="#d9a548"'
             ' stroke-width="2"/></g>'
         )
     o += "".join(
         f'<path d="M{x} -4L{x+60} -4L{x+60} 18C{x+52} 34 {x+8} 34 {x} 18Z" fill="{("#ff9c88", "#ffb4a3")[i % 2]}"'
         ' stroke="#e57f6c" stroke-width="1.6"/>'
-        for i, x in enumerate(range(0, 480, 60))
+        for i, x in enumerate(range(-120, 560, 60))
     )
-    return Picture(w, h, o)
+    return all_round(o + rect(-80, -12, 640, 10, 0, "#e0b07c") + rect(-80, -4, 640, 3, 0, "#c98d5e"))
 
 
 def open_floor(number):
@@ -308,57 +308,44 @@ def garland(x0, x1, y, sag, n, turn=0):
     return o
 
 
+def wall(colour, stripe, opacity=1.0):
+    """Striped paper, as large as the largest window."""
+    return rect(-80, -160, 640, 1120, 0, colour) + "".join(
+        rect(x, -160, 30, 1120, 0, stripe, f'opacity="{opacity}"') for x in range(-120, 560, 60)
+    )
+
+
 def floor(y):
-    """Boards of wood from y down to the screen's end."""
-    o = rect(0, y, 480, 800 - y, 0, "#f6dfb8")
-    rows, top = (20, 26, 32, 40, 50, 60), y
-    for i, h in enumerate(rows):
-        o += rect(0, top, 480, h, 0, ("#f9e6c6", "#f4dbb1")[i % 2]) + line(f"M0 {top+h}H480", "#e6c592", 1.8)
-        o += "".join(
-            line(f"M{x} {top+1}V{top+h-1}", "#e6c592", 1.8) for x in range((70, 150, 30, 110, 60, 140)[i], 480, 170)
-        )
+    """The skirting, which ends at y, and boards of wood from there on."""
+    o = rect(-80, y - 34, 640, 34, 0, "#fffaf0") + rect(-80, y - 6, 640, 6, 0, "#e3d3b4")
+    o += "".join(rect(x, y - 23, 44, 11, 4, "#f3ead8") for x in range(-104, 560, 58))
+    top = y
+    for i, h in enumerate((20, 26, 32, 40, 50, 60, 72, 84, 98)):
+        o += rect(-80, top, 640, h, 0, ("#f9e6c6", "#f4dbb1")[i % 2]) + line(f"M-80 {top+h}H560", "#e6c592", 1.8)
+        first = (-100, -20, -140, -60, -110, -30, 30, -80, 0)[i]
+        o += "".join(line(f"M{x} {top+1}V{top+h-1}", "#e6c592", 1.8) for x in range(first, 560, 170))
         top += h
     return o
 
 
 def playroom():
     """The wall behind the header, a garland above the board, and the floor on which the toy box stands."""
-    o = '<rect width="480" height="800" fill="#e6f2de"/>' + "".join(
-        rect(i * 60, 0, 30, 800, 0, "#fff", 'opacity=".4"') for i in range(8)
+    o = wall("#e6f2de", "#fff", 0.4) + "".join(
+        place(motif("mint", 0, 0, 1, "#d6e8cc"), i % 6 * 120 - 75, i // 6 * 96 - 132, 0.9, 20 if i % 2 else -12)
+        for i in range(48)
     )
-    o += "".join(
-        place(motif("mint", 0, 0, 1, "#d6e8cc"), 45 + i % 4 * 120, 60 + i // 4 * 96, 0.9, 20 if i % 2 else -12)
-        for i in range(24)
-    )
-    o += garland(-14, 494, 112, 26, 15)
-    o += (
-        rect(0, 566, 480, 34, 0, "#fffaf0")
-        + rect(0, 566, 480, 5, 0, "#fff")
-        + rect(0, 594, 480, 6, 0, "#e3d3b4")
-        + "".join(rect(12 + i * 58, 577, 44, 11, 4, "#f3ead8") for i in range(9))
-    )
-    o += floor(600)
+    o += garland(-100, 580, 104, 34, 19) + floor(600)
     # a rug, and toys that rolled away
-    o += oval(240, 690, 236, 62, "#ffcfc4") + oval(240, 688, 214, 53, "#ffe2da") + oval(240, 687, 186, 43, "#fff3ec")
-    return Picture(480, 800, o)
+    return all_round(o + oval(240, 690, 236, 62, "#ffcfc4") + oval(240, 688, 214, 53, "#ffe2da") + oval(240, 687, 186, 43, "#fff3ec"))
 
 
 def parlour():
-    """A warm corner of the shop for machines, 480 x 800."""
-    o = rect(0, 0, 480, 800, 0, "#ffe9d2") + "".join(
-        rect(i * 60, 0, 30, 800, 0, "#fff4e4", 'opacity=".8"') for i in range(8)
+    """A warm corner of the shop for machines."""
+    o = wall("#ffe9d2", "#fff4e4", 0.8) + "".join(
+        place(paw("#ffdcbd"), i % 6 * 120 - 75, i // 6 * 96 - 122, 1.5, 16 if i % 2 else -14) for i in range(42)
     )
-    o += "".join(
-        place(paw("#ffdcbd"), 45 + i % 4 * 120, 70 + i // 4 * 96, 1.5, 16 if i % 2 else -14) for i in range(20)
-    )
-    o += (
-        rect(0, 486, 480, 30, 0, "#fffaf0")
-        + rect(0, 510, 480, 6, 0, "#e3d3b4")
-        + "".join(rect(12 + i * 58, 495, 44, 10, 4, "#f3ead8") for i in range(9))
-        + floor(516)
-    )
-    o += garland(-14, 494, 84, 22, 15, 2)
-    return Picture(480, 800, o + oval(240, 576, 220, 56, "#bfe2d0") + oval(240, 574, 200, 48, "#dcf2e6"))
+    o += floor(516) + garland(-100, 580, 76, 30, 19, 2)
+    return all_round(o + oval(240, 576, 220, 56, "#bfe2d0") + oval(240, 574, 200, 48, "#dcf2e6"))
 
 
 def showrooms():

@@ -154,25 +154,34 @@ def house():
     return o + part("M-48 0H48V10H-48Z", "#e9cfa4", 2.8)
 
 
-def all_round(horizon, body):
-    """A garden as large as the largest window, 640 x 1120, with a screen in its middle. Its backdrop says so with
-    `covers`, and is never enlarged: what stands on the screen keeps its place beside buttons and texts."""
-    return Picture(640, 1120, garden(640, 1120, horizon + 160) + place(body, 80, 160))
+def all_round(body):
+    """As large as the largest window, 640 x 1120, with a screen in its middle: (0,0) is the screen's upper left corner.
+    Its backdrop says so with `covers`, and is never enlarged: what stands on the screen keeps its place and stays whole."""
+    return Picture(640, 1120, place(body, 80, 160))
+
+
+def lawn(horizon):
+    """A garden for `all_round`."""
+    return place(garden(640, 1120, horizon + 160), -80, -160)
+
+
+def yard():
+    """Trees, fences and the path that leads to the house."""
+    o = tree(-52, 548, 1.5) + tree(36, 540, 1.25) + tree(452, 530, 1.1) + tree(530, 552, 1.5)
+    o += fence(584, -90, 130) + fence(584, 350, 570)
+    o += fill("M206 590C214 640 150 700 60 800C0 868 -40 916 -64 960H544C520 916 480 868 420 800C350 700 268 640 274 590Z", "#f3e0bd")
+    return o + fill("M214 590C222 650 190 720 140 800C104 858 78 912 62 960H418C402 912 376 858 340 800C300 720 262 650 266 590Z", "#f9ebcf")
 
 
 def title():
-    o = cloud(70, 236, 1.1) + cloud(420, 190, 0.9)
-    o += tree(-52, 548, 1.5) + tree(36, 540, 1.25) + tree(452, 530, 1.1) + tree(530, 552, 1.5)
-    o += fence(584, -90, 130) + fence(584, 350, 570)
-    o += fill("M206 590C214 640 150 700 60 800C0 868 -40 916 -64 960H544C520 916 480 868 420 800C350 700 268 640 274 590Z", "#f3e0bd")
-    o += fill("M214 590C222 650 190 720 140 800C104 858 78 912 62 960H418C402 912 376 858 340 800C300 720 262 650 266 590Z", "#f9ebcf")
+    o = lawn(430) + cloud(70, 236, 1.1) + cloud(420, 190, 0.9) + yard()
     o += place(house(), 240, 586, 0.98)
     o += (
         cat("stand", "tabby", 94, 690, 0.82)
         + cat("purr-a", "plain", 246, 724, 1.0)
         + cat("look-a", "calico", 392, 688, 0.82, True)
     )
-    return all_round(430, o + place(f'<path d="{HEART}" fill="#ff8f7a"/>', 330, 566, 0.8, 12))
+    return all_round(o + place(f'<path d="{HEART}" fill="#ff8f7a"/>', 330, 566, 0.8, 12))
 
 
 def sign():
@@ -191,7 +200,7 @@ def sign():
 
 def delivery():
     """The game's things are on their way: behind the gauge."""
-    o = cloud(96, 150, 1.4) + cloud(380, 236, 1.1) + cloud(240, 70, 0.8)
+    o = lawn(380) + cloud(96, 150, 1.4) + cloud(380, 236, 1.1) + cloud(240, 70, 0.8)
     o += tree(60, 470, 1.3) + tree(430, 462, 1.5, "#94cb96") + tree(360, 452, 0.8)
     o += fill("M-80 574C80 524 390 524 560 584V668C390 612 80 612 -80 660Z", "#f3e0bd") + fill(
         "M-80 588C80 540 390 540 560 598V654C390 600 80 600 -80 646Z", "#f9ebcf"
@@ -203,7 +212,7 @@ def delivery():
         + place(parcel("#ffcf5c"), 66, 506, 1.1, 5)
         + cat("sleep-a", "marmalade", 176, 562, 0.66)
     )
-    return all_round(380, o)
+    return all_round(o)
 
 
 def post_box():

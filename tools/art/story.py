@@ -1,11 +1,13 @@
-"""The first minutes: the wordless story of how the cats came to live here, told by five pictures as wide as the screen that fade in
-over one another, and by small ones on them; and who explains the game."""
+"""The first minutes: the wordless story of how the cats came to live here, told by five pictures as large as the largest window that
+fade in over one another, and by small ones on them; and who explains the game."""
 import math
 from . import cat as C
 from .draw import INK, Picture, centred, fill, line, oval, part, paths, place, rect, solid, spark
 from .icons import HEART, heart, paw
 from .room import garden
-from .screens import cat, cloud, fence, house, paws, tree
+from .toys import slippers
+from .yarnwheel import ball as yarn_ball
+from .screens import all_round, cat, cloud, fence, house, lawn, paws, tree, yard
 
 ME = "plain"  # the cat that comes first
 
@@ -33,7 +35,7 @@ def rain(n, x0, y0, x1, y1, o=0.5, long=26, w=2.4, but=lambda x, y: False):
 def night(body, colour="#7d93d6"):
     """The same things by night: all colours sink into blue."""
     return (
-        f'<g style="isolation:isolate">{body}<rect x="-20" y="-20" width="520" height="840" fill="{colour}"'
+        f'<g style="isolation:isolate">{body}<rect x="-80" y="-160" width="640" height="1120" fill="{colour}"'
         ' style="mix-blend-mode:multiply"/></g>'
     )
 
@@ -164,32 +166,20 @@ def round_window(inside, light="#ffe6a8", k=1):
     )
 
 
-def yard(horizon=430):
-    o = (
-        garden(480, 800, horizon)
-        + tree(36, 540, 1.25)
-        + tree(452, 530, 1.1)
-        + fence(584, -6, 130)
-        + fence(584, 350, 490)
-    )
-    return (
-        o
-        + fill("M206 590C214 640 150 700 60 800H420C350 700 268 640 274 590Z", "#f3e0bd")
-        + fill("M214 590C222 650 190 720 140 800H340C300 720 262 650 266 590Z", "#f9ebcf")
-    )
-
-
 def alone():
     """1: Night and rain. One window is lit. There is a lot of room in this house."""
-    o = night(yard() + place(house() + round_window(""), 240, 586, 0.98), "#6478c4")
+    o = night(lawn(430) + yard() + place(house() + round_window(""), 240, 586, 0.98), "#6478c4")
     o += "".join(
         place(cloud(0, 0, 1, 1).replace("#fff", c), x, y, k)
-        for x, y, k, c in ((250, 18, 4.6, "#5566a6"), (60, 34, 3.4, "#5f71b2"), (436, 44, 3.6, "#5f71b2"))
+        for x, y, k, c in (
+            (60, -130, 5.6, "#4d5d9c"), (400, -140, 6, "#4d5d9c"), (-50, -44, 4, "#5566a6"), (540, -50, 4.4, "#5566a6"),
+            (250, 18, 4.6, "#5566a6"), (60, 34, 3.4, "#5f71b2"), (436, 44, 3.6, "#5f71b2"),
+        )
     )
     o += glow("g1", 240, 398, 230, 230, "#d98a4a", 0.85) + glow("g1b", 240, 690, 190, 90, "#c98a52", 0.7)
     o += place(round_window(place(lamp(), 0, -236, 0.3), "#ffe9ad"), 240, 586, 0.98)
-    o += "".join(puddle(x, y, k) for x, y, k in ((84, 724, 1.2), (392, 662, 0.8), (424, 764, 1.1), (50, 646, 0.7)))
-    return Picture(480, 800, o + rain(130, -10, -20, 520, 800, 0.4))
+    o += "".join(puddle(x, y, k) for x, y, k in ((84, 724, 1.2), (392, 662, 0.8), (424, 764, 1.1), (50, 646, 0.7), (130, 860, 1.5), (384, 892, 1.2)))
+    return all_round(o + rain(250, -80, -170, 590, 960, 0.4))
 
 
 def kitten_in_rain():
@@ -200,10 +190,10 @@ def kitten_in_rain():
 def umbrella_picture():
     """2: Somebody came out."""
     o = night(
-        garden(480, 800, 300) + fence(470, -6, 490) + fill("M-10 560C120 520 360 520 490 560V800H-10Z", "#f3e0bd"),
+        lawn(300) + fence(470, -90, 570) + fill("M-80 582C80 514 400 514 560 582V960H-80Z", "#f3e0bd"),
         "#6478c4",
     )
-    o += puddle(64, 742, 1.4) + puddle(424, 700, 1)
+    o += puddle(64, 742, 1.4) + puddle(424, 700, 1) + puddle(350, 872, 1.7) + puddle(60, 896, 1)
     # it rains everywhere but here
     x0, y0, size, lean = 284, 312, 1.24, math.radians(16)
     rain_free = (
@@ -212,7 +202,7 @@ def umbrella_picture():
         and y < 740
         or math.hypot((x - x0 + 34) / 190, (y - y0 + 10) / 172) < 1
     )
-    o += rain(170, -10, -30, 540, 800, 0.45, 34, 3, rain_free)
+    o += rain(310, -80, -180, 600, 960, 0.45, 34, 3, rain_free)
     o += glow("g3", 220, 600, 270, 230, "#d98f4e", 0.95)
     stick = "M0 -20V196C0 216 26 216 26 198"
     splash = "M-8 -4l-7 -9M0 -7l0 -12M8 -4l8 -8"
@@ -221,12 +211,12 @@ def umbrella_picture():
     o += place(line(stick, INK, 12) + line(stick, "#e0b07c", 6) + umbrella() + drops, x0, y0, size, -16)
     o += place(boxed("open", 0.9, False, False), 188, 716, 1.6)
     o += place(mitten(), x0 + 150 * size * math.sin(lean), y0 + 150 * size * math.cos(lean), 1.1, 2)
-    return Picture(480, 800, o + place(leaf(), 388, 752, 1.05, 8))
+    return all_round(o + place(leaf(), 388, 752, 1.05, 8))
 
 
 def loft(outside, sky, warm=True):
     """The room under the roof: a round window, boards, and boxes nobody has opened yet."""
-    o = rect(0, 0, 480, 800, 0, "#f7e3c0") + "".join(rect(0, y, 480, 2.4, 0, "#ecd2a6") for y in range(40, 560, 46))
+    o = rect(-80, -160, 640, 1120, 0, "#f7e3c0") + "".join(rect(-80, y, 640, 2.4, 0, "#ecd2a6") for y in range(40, 560, 46))
     # the window
     o += (
         '<circle cx="240" cy="318" r="128" fill="#fffaf0" stroke="#b98a62" stroke-width="4"/><clipPath id="rw"><circle'
@@ -238,21 +228,24 @@ def loft(outside, sky, warm=True):
     )
     # the roof's slopes and beams
     o += (
-        fill("M-10 -10H200L-10 300Z M490 -10H280L490 300Z", "#e6bd8b")
-        + part("M184 -12H222L-12 336V278Z", "#c98d5e", 3, "#a06b45")
-        + part("M296 -12H258L492 336V278Z", "#c98d5e", 3, "#a06b45")
+        fill("M-90 -170H570V418L240 -69L-90 418Z", "#e6bd8b")
+        + "".join(
+            line(f"M{240+s*i*55} {i*81-69}l{s*i*220} {i*324-1548}", "#d8aa76", 2.4) for s in (1, -1) for i in range(1, 7)
+        )
+        + part("M224 -64L206 -180H274L256 -64Z", "#d79c69", 3, "#a06b45")
+        + part("M240 -95L-90 395V453L240 -37L570 453V395Z", "#c98d5e", 3, "#a06b45")
     )
     o += part("M96 108H384V136H96Z", "#d79c69", 3, "#a06b45") + line(
         "M120 122H180M214 118H300M322 125H360", "#bd8253", 2.4
     )
     # floor
-    o += rect(0, 560, 480, 20, 0, "#fffaf0") + rect(0, 576, 480, 5, 0, "#e3d3b4") + rect(0, 580, 480, 220, 0, "#f0cf9c")
+    o += rect(-80, 560, 640, 20, 0, "#fffaf0") + rect(-80, 576, 640, 5, 0, "#e3d3b4")
     top = 580
-    for i, h in enumerate((26, 34, 44, 54, 64)):
+    for i, h in enumerate((26, 34, 44, 54, 64, 76, 90)):
         o += (
-            rect(0, top, 480, h, 0, ("#f4d8aa", "#eecb96")[i % 2])
-            + line(f"M0 {top+h}H480", "#ddb27a", 2)
-            + "".join(line(f"M{x} {top+1}V{top+h-1}", "#ddb27a", 2) for x in range((70, 150, 30, 110, 60)[i], 480, 170))
+            rect(-80, top, 640, h, 0, ("#f4d8aa", "#eecb96")[i % 2])
+            + line(f"M-80 {top+h}H560", "#ddb27a", 2)
+            + "".join(line(f"M{x} {top+1}V{top+h-1}", "#ddb27a", 2) for x in range((-100, -20, 30, -60, 60, -40, 100)[i], 560, 170))
         )
         top += h
     return o
@@ -274,13 +267,13 @@ def guests_at_window():
     out += paws("smoke", 242, 396, 30, 1.1) + paws("calico", 318, 416, 18, 0.9) + paws("tuxedo", 168, 418, 18, 0.9)
     out += place(leaf(), 244, 302, 0.95, -4)
     o = loft(out, "#5a6cab") + glow("g4", 62, 392, 190, 190, "#ffe08a", 0.75, "normal") + place(lamp(150), 62, 232)
-    o += oval(404, 642, 74, 9, INK, 0.14) + oval(84, 646, 66, 8, INK, 0.12)
-    o += place(carton(False) + carton(), 404, 640, 0.95) + place(carton(), 396, 584, 0.7, -3)
+    o += oval(394, 642, 74, 9, INK, 0.14) + oval(84, 646, 66, 8, INK, 0.12)
+    o += place(carton(False) + carton(), 394, 640, 0.95) + place(carton(), 386, 584, 0.7, -3)
     # the umbrella dries in the corner
     o += place(
         place(line("M0 0V56C0 70 18 70 18 58", INK, 11) + line("M0 0V56C0 70 18 70 18 58", "#e0b07c", 5.4), 0, 0)
         + umbrella(),
-        66,
+        74,
         590,
         0.5,
         -28,
@@ -307,7 +300,8 @@ def guests_at_window():
     )
     o += place(in_towel("happy"), 226, 576, 1.0)
     o += place(bowl(), 392, 730, 1)
-    return Picture(480, 800, o)
+    o += line("M140 878C190 902 214 850 262 874C300 892 330 868 352 880", "#dd6452", 3.4) + oval(112, 890, 44, 8, INK, 0.12)
+    return all_round(o + place(yarn_ball("coral"), 112, 858, 1.7))
 
 
 def in_towel(eyes):
@@ -385,7 +379,7 @@ def full_bed():
     )
     o = (
         night(loft("", "#7f8fd6"), "#b3b4f0")
-        + rect(0, 0, 480, 800, 0, "#4a56b4", 'opacity=".3"')
+        + rect(-80, -160, 640, 1120, 0, "#4a56b4", 'opacity=".3"')
         + '<circle cx="240" cy="318" r="108" fill="#4a5ca6"/>'
         + sky
     )
@@ -454,7 +448,7 @@ def full_bed():
         ("play-a", "spotted", 240, 710, 0.7, False),
     ):
         o += cat(pose, coat, x, y, k, flip)
-    return Picture(480, 800, o + cat("sleep-a", ME, 238, 628, 1.0))
+    return all_round(o + cat("sleep-a", ME, 238, 628, 1.0) + place(slippers(), 128, 868, 1.15))
 
 
 def big_heart():
@@ -477,9 +471,9 @@ def at_home():
         ' stroke-width="11.6" opacity=".62"/>'
         for i, c in enumerate(("#ffb3a0", "#ffe08f", "#b5e3c6", "#a8d8f2", "#d9c9f6"))
     )
-    ground = yard()
-    cut = ground.index('<path d="M0 430')  # the bow stands behind the hills
-    o = ground[:cut] + bow + place(cat_cloud(), 120, 128) + ground[cut:]
+    ground = lawn(430)
+    cut = ground.index('<path d="M0 590')  # the bow stands behind the hills
+    o = ground[:cut] + place(bow + place(cat_cloud(), 120, 128), 80, 160) + ground[cut:] + yard()
     h = house()
     h += place(C.portrait("soot", "wide"), 102, -350, 0.36) + part(
         "M80 -334H124V-318H80Z", "#fff3da", 3.4
@@ -491,13 +485,14 @@ def at_home():
         )
     h += cat("look-a", "pointed", -2, -312, 0.42)
     o += place(h, 240, 586, 0.98)
-    o += place(flower_box(), 412, 652, 0.86) + cat("purr-a", "snow", 60, 652, 0.56)
+    o += place(flower_box(), 402, 652, 0.86) + cat("purr-a", "snow", 60, 652, 0.56)
     # the board, and who is to write on it
-    o += cat("stand", "marmalade", 64, 762, 0.84, True) + cat("stand", "spotted", 418, 762, 0.84)
+    o += cat("stand", "marmalade", 76, 762, 0.8, True) + cat("stand", "spotted", 406, 762, 0.8)
     o += place(board(), 240, 704)
     o += place(C.portrait(ME, "open", mouth="open"), 240, 641, 0.86) + paws(ME, 240, 668, 40, 1.15)
     o += place(paint(), 246, 778)
-    return Picture(480, 800, o)
+    o += "".join(place(paw("#ff8f7a"), x, y, k, turn) for x, y, k, turn in ((280, 832, 1.1, 14), (236, 862, 1.2, -4), (272, 900, 1.3, 10), (222, 934, 1.4, -8)))
+    return all_round(o)
 
 
 def cat_cloud():
