@@ -41,6 +41,7 @@ void CircleRotation::Wrap() { angle = std::fmod(angle, kRound); }
 
 void CircleRotation::OnStep() {
     const std::vector<CircleRotationItem*> items = Usable();
+    ShowPlate(int(items.size()));
     if (items.empty()) {
         return;
     }
@@ -67,6 +68,14 @@ void CircleRotation::OnStep() {
     }
     if (!drag && !resting) {
         TurnOn(step);
+    }
+}
+
+void CircleRotation::ShowPlate(int items) const {
+    if (plate) {
+        constexpr float round = 74;              // one item and the air round it
+        plate->object().active(items > 0);
+        plate->width(int(round + (onlyMode || items == 1 ? 0 : 2 * width)));
     }
 }
 

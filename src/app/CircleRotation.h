@@ -8,6 +8,7 @@
 #include "engine/Component.h"
 
 class CircleRotationItem;
+class Sprite;
 
 class CircleRotation : public Component {
 public:
@@ -17,6 +18,7 @@ public:
     float speed = 0.01f, autoSpeed = 0.05f;      // radians: for a unit of the drag, and for a frame of turning on alone
     float scaleMin = 0.5f, grayMin = 0.5f, alphaMin = 0.5f;    // of an item at the very back
     float forgiveAngle = 0.1f;                   // the share of a step that still turns back
+    Link<Sprite> plate;                          // behind the items and as wide as they are; left out: none
     int depth = 11;                              // of the panel at the back; the front one has ten more
 
     // ---- for its owner
@@ -25,7 +27,7 @@ public:
     int onlyIndex = -1;
     float angle = 0;
 
-    FIELDS(CircleRotation, itemList, width, height, speed, autoSpeed, scaleMin, grayMin, alphaMin, forgiveAngle, depth, setAngleFromIndex, onlyMode,
+    FIELDS(CircleRotation, itemList, width, height, speed, autoSpeed, scaleMin, grayMin, alphaMin, forgiveAngle, plate, depth, setAngleFromIndex, onlyMode,
            onlyIndex, angle)
     CALLS(CircleRotation, OnPress, OnDrag)
 
@@ -35,6 +37,7 @@ public:
 
 private:
     std::vector<CircleRotationItem*> Usable() const;
+    void ShowPlate(int items) const;
     void Place(CircleRotationItem& item, float turn) const;
     void TurnOn(float step);                     // to where it rests
     void Wrap();

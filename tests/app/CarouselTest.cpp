@@ -64,3 +64,19 @@ TEST_F(Carousel, HiddenItemsLeaveNoGap) {
     Steps(2);
     EXPECT_NEAR(At(2).x, 0, 0.01f);              // the last one stays in front
 }
+
+TEST_F(Carousel, ThePlateIsAsWideAsWhatLiesOnIt) {
+    Sprite& plate = SceneObject::Create("plate", &wheel.object()).AddComponent<Sprite>();
+    wheel.plate = plate;
+    Add(2);
+    const int two = plate.width();
+    wheel.itemList[0]->object().active(false);
+    Steps(1);
+    EXPECT_LT(plate.width(), two - wheel.width);
+    wheel.itemList[1]->object().active(false);
+    Steps(1);
+    EXPECT_FALSE(plate.object().active());       // no event, no plate
+    wheel.itemList[1]->object().active(true);
+    Steps(1);
+    EXPECT_TRUE(plate.object().active());
+}
