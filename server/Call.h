@@ -29,6 +29,7 @@ struct Call {
     int status = 200;               // of HTTP; what isn't there is 404, and the game takes it for a failure
     // Who asks, when the server knows that device. Changes of `state` are kept.
     std::optional<Player> player;
+    std::int64_t given = 0;         // the answer brings the phone something: see Give
 
     std::string Text(std::string_view key) const;           // "" when absent
     std::int64_t Number(std::string_view key) const;        // 0 when absent or no number

@@ -44,8 +44,15 @@ constexpr const char* Tables[] = {
     "CREATE INDEX IF NOT EXISTS deed_received ON deed (receiver, kind, time)",
 };
 
-// Homes once stood in the player's state.
+// What these tables have got since they were first made.
+constexpr struct {
+    const char *table, *column;
+} Added[] = {{"answer", "time"}, {"answer", "given"}, {"wish", "given"}};
+
 constexpr const char* Moves[] = {
+    "CREATE INDEX IF NOT EXISTS answer_time ON answer (time)",
+    "UPDATE answer SET time = strftime('%s') WHERE time = 0",
+    // Homes once stood in the player's state.
     "INSERT OR IGNORE INTO home SELECT number, json_extract(state, '$.items') FROM player"
     " WHERE json_extract(state, '$.items') IS NOT NULL",
     "UPDATE player SET state = json_remove(state, '$.items') WHERE json_extract(state, '$.items') IS NOT NULL",
@@ -67,6 +74,11 @@ Database::Database(const std::string& folder) {
             Run(sql);
         }
         Transaction moving(*this);
+        for (const auto& [table, column] : Added) {
+            if (!Query(*this, "SELECT 1 FROM pragma_table_info(?) WHERE name = ?", table, column).Next()) {
+                Run(("ALTER TABLE " + std::string(table) + " ADD COLUMN " + column + " INTEGER NOT NULL DEFAULT 0").c_str());
+            }
+        }
         for (const char* sql : Moves) {
             Run(sql);
         }

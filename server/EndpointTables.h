@@ -19,12 +19,18 @@ std::int64_t IconId(const Player& player);          // the favourite cat, 1 when
 // The player goes on with the device that asks.
 void MoveHere(Call& call, const Player& player);
 
-// What the player's places in events have brought that are over: gifts for the box, of each kind those of the last time.
-Json Prizes(Call& call);
+// What the player's places in events have brought whose prizes are out since then: gifts for the box.
+Json Prizes(Call& call, std::time_t since);
 
 // The friend points that the player then has.
 std::int64_t EarnFriendPoints(Call& call, std::int64_t points);
 std::vector<std::int64_t> OwnedStamps(const Call& call);        // the ids of all that the player may send
+
+// To be called for all that the game grants on the phone when the answer has come: presents, bonuses, purchases. The copy of the home that
+// the server keeps doesn't have it yet. If the home is taken over from that copy, it was never given: in the members of the player's state
+// that GivenMembers names, and in rows whose column bears this number.
+std::int64_t Give(Call& call);
+inline constexpr const char* GivenMembers[] = {"received", "box", "bonusDay", "eventDays", "spentPoints", "stamps", "bought"};
 
 // What may be done once a day, by any name.
 bool DoneToday(const Call& call, const std::string& what);

@@ -6,6 +6,7 @@
 #include "server/Replies.h"
 
 #include <algorithm>
+#include <ctime>
 
 namespace standin {
 namespace {
@@ -23,10 +24,12 @@ Season NewSeason(const Call& call, std::int64_t number) {
     return {number, begin, begin + 6 * DaySeconds};
 }
 
-Season Latest(const Call& call) {
-    const std::time_t since = call.now - (call.start - 2 * DaySeconds);
+Season SeasonAt(const Call& call, std::time_t time) {
+    const std::time_t since = time - (call.start - 2 * DaySeconds);
     return NewSeason(call, since >= 0 ? since / (7 * DaySeconds) : -1);
 }
+
+Season Latest(const Call& call) { return SeasonAt(call, call.now); }
 
 // That is played, or comes next.
 Season Shown(const Call& call) {
@@ -139,7 +142,26 @@ bool IsRepeated(Call& call, const std::string& board) {
     return false;
 }
 
-// What comes on the day of rest still counts for the event that has just ended.
+// When the score was played, by the phone's clock. A form without a date has its question's number, which is the moment of the question.
+std::time_t Played(const Call& call) {
+    constexpr std::int64_t TicksASecond = 10'000'000, FirstOf1970 = 62'135'596'800;
+    std::tm parts{};
+    if (!strptime(call.Text("login_datetime").c_str(), "%Y-%m-%d %H:%M:%S", &parts)) {
+        const std::time_t time = call.Number("question") / TicksASecond - FirstOf1970;
+        gmtime_r(&time, &parts);
+    }
+    parts.tm_isdst = -1;
+    return std::mktime(&parts);
+}
+
+// What comes on the day of rest still counts for the event that has just ended. Then its prizes are out: what waited for the net for
+// longer counts for nothing, neither there nor in the next event. A clock may be a day slow, for nobody plays on the day of rest; one that
+// was before the player came is wrong and tells nothing.
+bool IsTooLate(const Call& call) {
+    const std::time_t played = Played(call) + DaySeconds;
+    return played >= call.player->since && SeasonAt(call, played).number < Latest(call).number;
+}
+
 template <const ScoreEvent& Event>
 void Upload(Call& call) {
     const std::string board = Board(Event, Latest(call).number);
@@ -148,7 +170,7 @@ void Upload(Call& call) {
         call.status = 400;
         return;
     }
-    if (Event.keep == Keep::Sum && IsRepeated(call, board)) {
+    if (IsTooLate(call) || (Event.keep == Keep::Sum && IsRepeated(call, board))) {
         return;
     }
     const std::int64_t more = AddScore(call, board, value, Event.keep);
@@ -182,6 +204,8 @@ void Rank(Call& call) {
 
 // ------------------------------------------------------------------------------------------------------ the town event
 
+std::time_t PrizesOut(const Replies::TownEvent& event) { return event.end + DaySeconds; }
+
 // A game that runs since before the event has neither its texts nor its flowers: the versions tell it.
 void GetTownEvent(Call& call) {
     constexpr int Localize = 2, Item = 4, Recipe = 5;
@@ -193,7 +217,7 @@ void GetTownEvent(Call& call) {
     event.row.erase("roomList");
     call.reply.update(event.row);
     call.reply.update({{"start_datetime", DateText(event.begin)}, {"end_datetime", DateText(event.end)},
-                       {"reward_datetime", DateText(event.end + DaySeconds)},
+                       {"reward_datetime", DateText(PrizesOut(event))},
                        {"receive_datetime", DateText(event.begin + Replies::TownTurn)}});
     for (int category : {Localize, Item, Recipe}) {
         call.reply["versionList"].push_back({{"id", category}, {"version", call.replies.ReadMaster(category, call.now).version}});
@@ -265,7 +289,7 @@ void FinishVisitor(Call& call) {
 
 }
 
-Json Prizes(Call& call) {
+Json Prizes(Call& call, std::time_t since) {
     constexpr std::int64_t Kind = 10'000'000, Time = 100;      // a gift's id tells both
     Json prizes = Json::array();
     std::int64_t kind = 0;
@@ -276,36 +300,35 @@ Json Prizes(Call& call) {
         prizes.push_back({{"id", kind * Kind + time * Time + id}, {"presentType", type}, {"elementId", item}, {"elementVolume", number},
                           {"insertDatetime", DateText(day)}, {"userMessage", std::to_string(place)}});
     };
-    const Season over = NewSeason(call, Latest(call).number - 1);          // no score counts for it any more
+    since = std::max(since, call.player->since);
+    const std::int64_t latest = Latest(call).number;           // the one before it takes no score any more
     for (const ScoreEvent* event : {&Weekly, &Battle, &Guild, &Race}) {
         kind++;
-        const std::int64_t own = over.number < 0 ? 0 : place(Board(*event, over.number), event->top);
-        if (own == 0) {
-            continue;
-        }
-        const Json all = call.replies.Read(event->prizes, call.now).value();
-        for (const Json& prize : all.at("eventRewardList")) {
-            if (own >= prize["ptNeededStart"] && own <= prize["ptNeededEnd"]) {
-                add(over.number, prize["id"], prize["presentCatId"], prize["presentId"], prize["presentVolume"], over.end, own);
+        for (Season over = SeasonAt(call, since); over.number < latest; over = NewSeason(call, over.number + 1)) {
+            const std::int64_t own = place(Board(*event, over.number), event->top);
+            const Json all = own == 0 ? Json::object() : call.replies.Read(event->prizes, call.now).value();
+            for (const Json& prize : all.value("eventRewardList", Json::array())) {
+                if (own >= prize["ptNeededStart"] && own <= prize["ptNeededEnd"]) {
+                    add(over.number, prize["id"], prize["presentCatId"], prize["presentId"], prize["presentVolume"], over.end, own);
+                }
             }
         }
     }
     kind++;
-    Replies::TownEvent town = call.replies.FindTownEvent(call.now);
-    if (call.now < town.end + DaySeconds) {
-        town = call.replies.FindTownEvent(call.now - Replies::TownTurn);
-    }
-    const std::int64_t own = town.number == 0 ? 0 : place(TownBoard(town.number), TownTop);
-    std::int64_t last = 0;                                     // of the best range that holds the place
-    for (const Json& prize : town.row.value("rewardList", Json::array())) {
-        const std::int64_t value = prize["value"];
-        if (own > 0 && prize["type"] == 2 && value >= own && (last == 0 || value < last)) {
-            last = value;
+    Replies::TownEvent town = call.replies.FindTownEvent(std::max(since - Replies::TownTurn, call.start));
+    for (; town.number > 0 && PrizesOut(town) <= call.now; town = call.replies.FindTownEvent(town.begin + Replies::TownTurn)) {
+        const std::int64_t own = PrizesOut(town) <= since ? 0 : place(TownBoard(town.number), TownTop);
+        std::int64_t last = 0;                                 // of the best range that holds the place
+        for (const Json& prize : town.row.value("rewardList", Json::array())) {
+            const std::int64_t value = prize["value"];
+            if (own > 0 && prize["type"] == 2 && value >= own && (last == 0 || value < last)) {
+                last = value;
+            }
         }
-    }
-    for (const Json& prize : town.row.value("rewardList", Json::array())) {
-        if (last > 0 && prize["type"] == 2 && prize["value"] == last) {
-            add(town.number, prize["data_id"], prize["reward_category"], prize["reward_id"], prize["reward_volume"], town.end + DaySeconds, own);
+        for (const Json& prize : town.row.value("rewardList", Json::array())) {
+            if (last > 0 && prize["type"] == 2 && prize["value"] == last) {
+                add(town.number, prize["data_id"], prize["reward_category"], prize["reward_id"], prize["reward_volume"], PrizesOut(town), own);
+            }
         }
     }
     return prizes;

@@ -25,9 +25,20 @@ void CheckLoginBonus(Call& call) {
     }
     const std::int64_t today = Day(call.now);
     const std::int64_t last = call.player->state.value("bonusDay", std::int64_t(0));
-    call.player->state["bonusDay"] = std::max(today, last);
-    call.reply["bonus_flg"] = int(today > last);
-    call.reply["is_renzoku"] = int(today == last + 1);
+    const bool newDay = today > last;
+    if (newDay) {
+        Give(call);
+        call.player->state["bonusDay"] = today;
+    }
+    // The days in a row go on when a phone was lost with its bonus.
+    Json visits = call.Kept("visits");
+    const std::int64_t before = visits.value("last", last);
+    if (today > before) {
+        visits = {{"first", today == before + 1 ? visits.value("first", before) : today}, {"last", today}};
+        call.player->state["visits"] = visits;
+    }
+    call.reply["bonus_flg"] = int(newDay);
+    call.reply["is_renzoku"] = int(newDay && visits["first"] < today);
     // An event bonus goes on by a day with each bonus day, until its rewards are used up; that of a town event begins with it.
     const Replies::TownEvent running = call.replies.FindTownEvent(call.now);
     const Json all = call.reply.value("event_bonus", Json::array());
@@ -40,7 +51,7 @@ void CheckLoginBonus(Call& call) {
             }
             id += " of " + std::to_string(running.number);
         }
-        const std::size_t day = call.Kept("eventDays").value(id, std::size_t(0)) + (today > last);
+        const std::size_t day = call.Kept("eventDays").value(id, std::size_t(0)) + newDay;
         call.player->state["eventDays"][id] = day;
         bonus["count"] = day;
         if (day <= Split(bonus.value("reward_info", ""), ',').size()) {
@@ -49,44 +60,52 @@ void CheckLoginBonus(Call& call) {
     }
 }
 
-constexpr std::int64_t FirstDaily = 1000000;        // a daily gift's id is this and its day
-
-// Everything that the player was given so far, of the daily gifts those of the last week, and prizes of events.
-Json Gifts(Call& call) {
-    const Json file = call.replies.Read("/user/requestPresentList", call.player ? call.player->since : call.now).value();
-    Json gifts = file.value("present_list", Json::array());
+// The box of a player: prizes of events and what neighbours sent, one gift a day. Each waits until it is taken; while a week's gifts are
+// waiting, neighbours send no more.
+void FillBox(Call& call, const Json& file, const Json& received) {
+    constexpr std::int64_t FirstDaily = 1000000, MostWaiting = 7;       // a daily gift's id is this and its day
+    Json box = call.Kept("box"), gifts = Json::array();
+    std::int64_t waiting = 0;
+    const auto add = [&](const Json& gift) {
+        if (!received.contains(gift["id"].dump())) {
+            gifts.push_back(gift);
+            waiting += gift.contains("senderId");
+        }
+    };
+    std::ranges::for_each(box.value("gifts", Json::array()), add);
+    for (Json& prize : Prizes(call, box.value("filled", std::time_t(0)))) {
+        prize["userMessage"] = Fill(file.at("prize"), prize["userMessage"]);
+        add(prize);
+    }
     const Json daily = file.value("daily", Json::array());
     const std::vector<Person> neighbours = Neighbours(call);
-    if (!call.player) {
-        return gifts;
-    }
-    for (Json& prize : Prizes(call)) {
-        prize["userMessage"] = Fill(file.at("prize"), prize["userMessage"]);
-        gifts.push_back(prize);
-    }
-    if (daily.empty() || neighbours.empty()) {
-        return gifts;
-    }
-    for (std::int64_t day = std::max(Day(call.player->since) + 1, Day(call.now) - 6); day <= Day(call.now); day++) {
+    const std::int64_t today = Day(call.now);
+    std::int64_t day = std::max(Day(std::max(box.value("filled", std::time_t(0)), call.player->since)), today - MostWaiting);
+    while (++day <= today && waiting < MostWaiting && !daily.empty() && !neighbours.empty()) {
         const Person& sender = neighbours[std::size_t(day) % neighbours.size()];
         Json gift = daily[std::size_t(day) % daily.size()];
         gift.update({{"id", FirstDaily + day}, {"senderId", sender.id}, {"userMessage", Fill(file.at("from"), sender.name)},
-                     {"insertDatetime", DateText(call.now - (Day(call.now) - day) * 86400)}});
-        gifts.push_back(gift);
+                     {"insertDatetime", DateText(call.now - (today - day) * 86400)}});
+        add(gift);
+    }
+    call.player->state["box"] = {{"filled", std::max(call.now, box.value("filled", std::time_t(0)))}, {"gifts", gifts}};
+}
+
+// All that can be taken now. "received" of the player's state has, by the gift's id, what it was and when it was taken.
+Json Gifts(Call& call) {
+    const Json file = call.replies.Read("/user/requestPresentList", call.player ? call.player->since : call.now).value();
+    Json gifts = file.value("present_list", Json::array());
+    if (call.player) {
+        const Json received = call.Kept("received");
+        gifts.erase(std::remove_if(gifts.begin(), gifts.end(), [&](const Json& gift) { return received.contains(gift["id"].dump()); }), gifts.end());
+        FillBox(call, file, received);
+        const Json& box = call.player->state["box"]["gifts"];
+        gifts.insert(gifts.end(), box.begin(), box.end());
     }
     return gifts;
 }
 
-// "received" of the player's state: by the gift's id, what it was and when it was taken.
-void ListGifts(Call& call) {
-    const Json received = call.player ? call.Kept("received") : Json::object();
-    call.reply = {{"page_max", 1}, {"present_list", Json::array()}};
-    for (const Json& gift : Gifts(call)) {
-        if (!received.contains(std::to_string(gift.value("id", 0)))) {
-            call.reply["present_list"].push_back(gift);
-        }
-    }
-}
+void ListGifts(Call& call) { call.reply = {{"page_max", 1}, {"present_list", Gifts(call)}}; }
 
 void ListTakenGifts(Call& call) {
     const Json received = call.player ? call.Kept("received") : Json::object();
@@ -111,6 +130,7 @@ void TakeGift(Call& call) {
     }
     for (Json gift : Gifts(call)) {
         if (std::to_string(gift.value("id", 0)) == id) {
+            Give(call);
             gift["presentGetTime"] = DateText(call.now);
             call.player->state["received"][id] = gift;
             return;

@@ -55,7 +55,7 @@ void LetNeighboursGive(Call& call) {
 
 void ListGifts(Call& call) {
     LetNeighboursGive(call);
-    Query row(call.database, "SELECT id, slot, item, giver FROM wish WHERE player = ? AND giver IS NOT NULL ORDER BY id",
+    Query row(call.database, "SELECT id, slot, item, giver FROM wish WHERE player = ? AND giver IS NOT NULL AND given = 0 ORDER BY id",
               call.player->number);
     while (row.Next()) {
         if (const auto giver = FindPerson(call, row.Number(3))) {
@@ -85,12 +85,14 @@ void CheckPost(Call& call) {
 // What is fetched here is granted by the game and doesn't come again.
 void CheckRequest(Call& call) {
     CheckPost(call);
-    call.database.Run("DELETE FROM wish WHERE player = ? AND giver IS NOT NULL", call.player->number);
+    const std::int64_t given = Give(call);
+    call.database.Run("UPDATE wish SET given = ? WHERE player = ? AND giver IS NOT NULL AND given = 0", given, call.player->number);
+    call.database.Run("DELETE FROM wish WHERE player = ? AND given > 0 AND given < ?", call.player->number, given);
 }
 
 void CheckLetter(Call& call) {
     ListLetters(call);
-    MarkSeen(call, "letter");
+    MarkSeen(call, "letter", Give(call));
 }
 
 // -------------------------------------------------------------------------------------------------- what others ask for

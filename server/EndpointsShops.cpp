@@ -7,9 +7,10 @@
 namespace standin {
 
 std::int64_t EarnFriendPoints(Call& call, std::int64_t points) {
-    const std::int64_t now = call.player->state.value("friendPoints", std::int64_t(0)) + points;
-    call.player->state["friendPoints"] = now;
-    return now;
+    Json& state = call.player->state;
+    const std::int64_t earned = state.value("friendPoints", std::int64_t(0)) + points;
+    state["friendPoints"] = earned;
+    return earned - state.value("spentPoints", std::int64_t(0));
 }
 
 std::vector<std::int64_t> OwnedStamps(const Call& call) {
@@ -43,20 +44,25 @@ std::optional<Json> Buy(Call& call, const char* shop, const char* list, const ch
         if (points > EarnFriendPoints(call, 0)) {
             return std::nullopt;
         }
-        EarnFriendPoints(call, -points);
+        call.player->state["spentPoints"] = call.player->state.value("spentPoints", std::int64_t(0)) + points;
+        Give(call);
         return std::optional(offer);
     }
     return std::nullopt;
 }
 
-std::string Purchase(std::int64_t offer) { return "shop" + std::to_string(offer) + "#"; }
+// How often this offer was bought today.
+int BoughtToday(const Call& call, std::int64_t offer) {
+    const Json bought = call.Kept("bought").value(std::to_string(offer), Json::object());
+    return bought.value("day", std::int64_t(0)) == Day(call.now) ? bought.value("times", 0) : 0;
+}
 
 void LoadFriendShop(Call& call) {
     call.reply["int1"] = EarnFriendPoints(call, 0);
     for (Json& offer : call.reply["friendShop"]) {
         call.reply["int2"] = std::max(call.reply.value("int2", 0), offer.value("id", 0));
         if (const int most = offer.value("dayLimitMax", 0); most > 0) {
-            offer["dayLimit"] = std::max(0, most - CountToday(call, Purchase(offer.value("id", 0))));
+            offer["dayLimit"] = std::max(0, most - BoughtToday(call, offer.value("id", 0)));
         }
     }
 }
@@ -64,17 +70,16 @@ void LoadFriendShop(Call& call) {
 // int2: 1 bought, 2 too few points, 3 sold out for today.
 void BuyFriendShop(Call& call) {
     enum { Bought = 1, TooPoor = 2, SoldOut = 3 } result = TooPoor;
-    const std::string purchase = Purchase(call.Number("mstShopId"));
-    const int today = CountToday(call, purchase);
+    const std::int64_t wanted = call.Number("mstShopId");
+    const int today = BoughtToday(call, wanted);
     call.reply = call.replies.Read("/Friend/LoadMstFriendShop", call.now).value();
     for (const Json& offer : call.reply["friendShop"]) {
-        if (offer.value("id", 0) == call.Number("mstShopId") && offer.value("dayLimitMax", 0) > 0 &&
-            today >= offer.value("dayLimitMax", 0)) {
+        if (offer.value("id", 0) == wanted && offer.value("dayLimitMax", 0) > 0 && today >= offer.value("dayLimitMax", 0)) {
             result = SoldOut;
         }
     }
     if (result != SoldOut && Buy(call, "/Friend/LoadMstFriendShop", "friendShop", "buyPrice", true)) {
-        FirstToday(call, purchase + std::to_string(today));
+        call.player->state["bought"][std::to_string(wanted)] = {{"day", Day(call.now)}, {"times", today + 1}};
         result = Bought;
     }
     LoadFriendShop(call);

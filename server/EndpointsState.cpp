@@ -1,5 +1,6 @@
 // The player's state: uploaded in two forms, given back in one reply.
 #include "server/EndpointTables.h"
+#include "server/Database.h"
 #include "server/Homes.h"
 #include "server/Replies.h"
 
@@ -45,11 +46,37 @@ void UpdateUserStatus(Call& call) {
                        {"isFirst", int(first)}, {"isSpAd", 0}});
 }
 
+// How many copies of the home have come; 1 marks rows that were given when nobody counted.
+std::int64_t Copies(const Call& call) { return call.player->state.value("copies", std::int64_t(2)); }
+
 // A category without rows is not sent, so this form always replaces the last one whole. The first one of a new player
 // comes without a device id and belongs to nobody yet.
 void UpdateJoinStatus(Call& call) {
-    if (call.player && !WaitsForReload(*call.player)) {
-        call.players.SaveHome(call.player->number, FormAsObject(call));
+    if (!call.player || WaitsForReload(*call.player)) {
+        return;
+    }
+    Json copy = FormAsObject(call), &state = call.player->state, &given = copy["given"] = Json::object();
+    for (const char* member : GivenMembers) {
+        if (state.contains(member)) {
+            given[member] = state[member];
+        }
+    }
+    call.players.SaveHome(call.player->number, copy);
+    state["copies"] = Copies(call) + 1;
+}
+
+// The home goes on from its copy. Whatever the player was given since then was on the phone only. What was paid for it here comes back, too.
+void TakeBack(Call& call, const Json& copy) {
+    if (!copy.contains("given")) {
+        return;
+    }
+    for (const char* member : GivenMembers) {
+        call.player->state.erase(member);
+    }
+    call.player->state.update(copy["given"]);
+    for (const char* rows : {"UPDATE wish SET given = 0 WHERE player = ? AND given = ?", "UPDATE deed SET seen = 0 WHERE receiver = ? AND seen = ?",
+                             "DELETE FROM answer WHERE player = ? AND given = ?"}) {
+        call.database.Run(rows, call.player->number, Copies(call));
     }
 }
 
@@ -61,6 +88,7 @@ void LoadUserStatusJoin(Call& call) {
     if (!whole) {
         return;
     }
+    TakeBack(call, items);
     const Json& status = call.player->state["status"];
     const auto text = [](const Json& form, const char* key) { return form.value(key, std::string()); };
 
@@ -118,6 +146,8 @@ void GetVersion(Call& call) {
 void GetMstData(Call& call) { call.reply["dataList"] = call.replies.ReadMaster(int(call.Number("type")), call.now).rows; }
 
 }
+
+std::int64_t Give(Call& call) { return call.given = Copies(call); }
 
 const std::map<std::string_view, Handler> stateEndpoints = {
     {"/user/updateUserStatus", UpdateUserStatus},

@@ -107,7 +107,7 @@ std::vector<Deed> Received(Call& call, const char* kind, Only which) {
     constexpr int Most = 300;
     std::vector<Deed> deeds;
     Query row(call.database, "SELECT id, receiver, sender, value, time, seen FROM deed WHERE receiver = ? AND kind = ?"
-                             " AND time <= ? AND seen <= ? ORDER BY time DESC, id DESC LIMIT ?",
+                             " AND time <= ? AND (seen = 0 OR ?) ORDER BY time DESC, id DESC LIMIT ?",
               call.player->number, kind, call.now, which == Only::All, Most);
     while (row.Next()) {
         deeds.push_back({row.Number(0), row.Number(1), row.Number(2), row.Number(3), row.Number(4), row.Number(5) != 0});
@@ -115,9 +115,9 @@ std::vector<Deed> Received(Call& call, const char* kind, Only which) {
     return deeds;
 }
 
-void MarkSeen(Call& call, const char* kind) {
-    call.database.Run("UPDATE deed SET seen = 1 WHERE receiver = ? AND kind = ? AND time <= ?",
-                      call.player->number, kind, call.now);
+void MarkSeen(Call& call, const char* kind, std::int64_t given) {
+    call.database.Run("UPDATE deed SET seen = ? WHERE receiver = ? AND kind = ? AND time <= ? AND seen = 0",
+                      given, call.player->number, kind, call.now);
 }
 
 void LetNeighboursLive(Call& call) {

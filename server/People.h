@@ -38,7 +38,7 @@ enum class Only { New, All };
 void Do(Call& call, const char* kind, std::int64_t receiver, std::int64_t sender, std::int64_t value, std::time_t time);
 // What others did for the player until now, the latest first.
 std::vector<Deed> Received(Call& call, const char* kind, Only which = Only::All);
-void MarkSeen(Call& call, const char* kind);
+void MarkSeen(Call& call, const char* kind, std::int64_t given = 1);
 
 // Everything that neighbours did for the player since this was last called.
 void LetNeighboursLive(Call& call);

@@ -48,7 +48,7 @@ struct Server::Inside {
     Reply FindAdvert(const std::string& name);
     Reply FindReply(const Request& request);
     std::optional<std::string> FirstAnswer(std::int64_t player, const Request& request);
-    void KeepAnswer(std::int64_t player, const Request& request, const std::string& reply);
+    void KeepAnswer(std::int64_t player, const Request& request, const std::string& reply, std::int64_t given);
     std::string address() const { return fmt::format("http://127.0.0.1:{}", http->port()); }
     std::time_t FirstDay();
     std::time_t Now() const { return (options.clock ? std::time_t(options.clock()) : std::time(nullptr)) + ahead; }
@@ -154,7 +154,7 @@ Reply Server::Inside::FindReply(const Request& request) {
     }
     const std::string text = call.reply.dump(-1, ' ', false, Json::error_handler_t::replace);
     if (asker && call.status == 200) {
-        KeepAnswer(asker, request, text);
+        KeepAnswer(asker, request, text, call.given);
     }
     whole.Commit();
     return {call.status, text};
@@ -166,11 +166,12 @@ std::optional<std::string> Server::Inside::FirstAnswer(std::int64_t player, cons
     return known.Next() ? std::optional(known.Text(0)) : std::nullopt;
 }
 
-void Server::Inside::KeepAnswer(std::int64_t player, const Request& request, const std::string& reply) {
-    constexpr int Remembered = 200;         // of each player
-    database.Run("INSERT INTO answer (player, path, question, reply) VALUES (?, ?, ?, ?)", player, request.path, request["question"], reply);
-    database.Run("DELETE FROM answer WHERE player = ? AND id <= (SELECT id FROM answer WHERE player = ? ORDER BY id DESC LIMIT 1 OFFSET ?)",
-                 player, player, Remembered);
+// A phone asks when it is played with the next time, which may be after a long while and behind any number of other questions.
+void Server::Inside::KeepAnswer(std::int64_t player, const Request& request, const std::string& reply, std::int64_t given) {
+    constexpr std::time_t Remembered = 366 * 86400;
+    database.Run("INSERT INTO answer (player, path, question, reply, time, given) VALUES (?, ?, ?, ?, ?, ?)", player, request.path,
+                 request["question"], reply, Now(), given);
+    database.Run("DELETE FROM answer WHERE time < ?", Now() - Remembered);
 }
 
 Reply Server::Inside::Find(const Request& request) {

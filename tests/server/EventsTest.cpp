@@ -120,6 +120,38 @@ TEST(Server, LetsTownEventsFollowOneAnother) {
     EXPECT_NE(ask("/Event/GetEvent")["id"], event["id"]);
 }
 
+// A score that waited for the net belongs to the event in which it was played; a phone whose clock makes no sense plays now.
+TEST(Server, CountsAScoreForTheEventInWhichItWasPlayed) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    constexpr double day = 86400;                              // on the first day the event has four left, then one of rest
+    const struct {
+        const char* what;
+        double played, sent;
+        int weekly, guild;
+    } scores[] = {{"at once", 0, 0, 500, 500}, {"a day slow", 5 * day, 6 * day, 500, 500}, {"on the day of rest", 2 * day, 4.5 * day, 500, 500},
+                  {"when its prizes are out", 2 * day, 5.5 * day, 0, 0}, {"weeks later", 2 * day, 40 * day, 0, 0},
+                  {"ten years slow", -3650 * day, 6 * day, 500, 500}, {"a year fast", 365 * day, 6 * day, 500, 500}};
+    for (const auto& score : scores) {
+        const Caller player(server, score.what);
+        const std::time_t played = std::time_t(1.7e9 + score.played);
+        std::tm parts{};
+        localtime_r(&played, &parts);
+        char moment[32];
+        std::strftime(moment, sizeof moment, "%Y-%m-%d %H:%M:%S", &parts);
+        const std::string ticks = std::to_string((played + parts.tm_gmtoff + 62'135'596'800) * 10'000'000);
+        now = 1.7e9 + score.sent;
+        player("/battle_w/insertUserScore", {{"user_value01", "500"}, {"login_datetime", moment}, {"question", ticks}});
+        player("/guild_2/sendScore", {{"point01", "500"}, {"point01", "0"}, {"question", ticks}});
+        const bool rest = score.sent == 4.5 * day;             // the next event is shown already
+        now -= rest * day;
+        EXPECT_EQ(player("/battle_w/loadEventInfo")["maxScore"], score.weekly) << score.what;
+        EXPECT_EQ(player("/guild_2/evInfo")["maxScore2"], score.guild) << score.what;
+        now = 1.7e9;
+    }
+}
+
 // The day after, the gift box has what the place was worth, once; in the next round it is another one's turn.
 TEST(Server, HandsOutThePrizesOfEventsThatAreOver) {
     double now = 1.7e9;
@@ -147,6 +179,21 @@ TEST(Server, HandsOutThePrizesOfEventsThatAreOver) {
     EXPECT_TRUE(prizes().empty());
     now += 9 * 86400;
     EXPECT_TRUE(prizes().empty());
+}
+
+// Whoever plays each week and never looks into the box finds all of it there, months later.
+TEST(Server, KeepsPrizesUntilTheyAreTaken) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    for (int week = 0; week < 3; week++, now += 7 * 86400) ask("/battle_w/insertUserScore", {{"user_value01", "99999"}});
+    now += 100 * 86400;
+    for (int time = 0; time < 2; time++, now += 20 * 86400) {
+        const Json box = ask("/user/requestPresentList")["present_list"];
+        const auto prizes = std::ranges::count_if(box, [](const Json& gift) { return gift.value("userMessage", "").starts_with("Event: place 1"); });
+        ASSERT_EQ(prizes, time == 0 ? 3 : 0);
+        for (const Json& gift : box) EXPECT_EQ(ask("/user/requestPresentItem", {{"present_id", Id(gift, "id")}})["error"], "");
+    }
 }
 
 // Whoever starts the server every evening sees events end, and new ones begin, also after the last one of the calendar.

@@ -13,6 +13,7 @@
 #include <chrono>
 #include <csignal>
 #include <filesystem>
+#include <functional>
 #include <thread>
 
 namespace fs = std::filesystem;
@@ -318,7 +319,84 @@ TEST(Server, GivesEachGiftOnceAndOneMoreEachDay) {
     now += 86400;
     EXPECT_EQ(list("/user/requestPresentList").size(), gifts.size());
     now += 30 * 86400;
-    EXPECT_EQ(list("/user/requestPresentList").size(), gifts.size() - 1 + 7) << "those of a week";
+    const Json waiting = list("/user/requestPresentList");
+    EXPECT_EQ(waiting.size(), gifts.size() - 1 + 7) << "then neighbours send no more";
+    now += 30 * 86400;
+    EXPECT_EQ(list("/user/requestPresentList"), waiting) << "nothing that waits goes away";
+}
+
+// The phone is lost with all that came after its last upload. Whoever takes the home over gets that again, and nothing else.
+TEST(Server, GivesAgainWhatTheCopyOfAHomeDoesntHave) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi"), friendly(server, "Tora");
+    const auto upload = [&ask] { ask("/user/updateJoinStatus", {{"cat_state", "Tama_5_6_7_1_2_3_4_12_0_8"}}); };
+    int questions = 0;
+    const auto deal = [&](const char* path, Form form = {}) {
+        form.push_back({"question", std::to_string(++questions)});
+        return ask(path, form);
+    };
+    for (const char* neighbour : {"1", "2", "3", "4", "5", "6", "7", "8", "9", "10"}) {
+        ask("/Friend/VoteFloor2", {{"friendId", neighbour}, {"floorId", "1"}});
+        ask("/Friend/SendStamp3", {{"friendId", neighbour}, {"stampId", "1"}});
+    }
+    const auto wish = [&](const char* slot) {                  // a friend gives a flower, and another one thanks for help
+        ask("/Post/InsertRequest", {{"mstId", slot}, {"slotId", slot}});
+        friendly("/Post/ExecuteRequest", {{"requestId", Id(friendly("/Post/GetRequestList")["request"][0], "requestId")}, {"slotCount", "3"}});
+        friendly("/Post/InsertRequest", {{"mstId", slot}, {"slotId", slot}});
+        ask("/Post/ExecuteRequest", {{"requestId", Id(ask("/Post/GetRequestList")["request"][0], "requestId")}, {"slotCount", "3"}});
+    };
+    std::string stamps = "1";
+    const struct {
+        const char* what;
+        std::function<bool()> take;
+        bool more;                                             // there is always another one
+    } things[] = {
+        {"a present", [&] { return deal("/user/requestPresentItem", {{"present_id", Id(ask("/user/requestPresentList")["present_list"][0], "id")}})["error"] == ""; }, true},
+        {"a hammer for 40 points", [&] { return deal("/Friend/BuyFriendShop", {{"mstShopId", "3"}})["int2"] == 1; }, true},
+        {"the day's bonus", [&] { return deal("/user/checkUtil")["bonus_flg"] == 1; }},
+        {"a wished flower", [&] { return deal("/Post/CheckRequest")["request"].size() == 1; }},
+        {"thanks", [&] { return deal("/Post/CheckLetter")["letter"].size() == 1; }},
+        {"stamps", [&] { return deal("/Friend/BuyStampShop", {{"mstShopId", stamps}})["resultId"] == 1; }},
+    };
+    const auto take = [&](const char* when) {
+        for (const auto& thing : things) EXPECT_TRUE(thing.take()) << thing.what << " " << when;
+    };
+    const auto expectNoMore = [&](const char* when) {
+        for (const auto& thing : things) EXPECT_TRUE(thing.more || !thing.take()) << thing.what << " " << when;
+    };
+    const auto load = [&ask] { EXPECT_EQ(ask("/user/loadUserStatusJoin")["status"], true); };
+    const auto presents = [&ask] { return ask("/user/requestPresentList")["present_list"]; };
+    const auto points = [&ask] { return ask("/Friend/GetCatEffect")["friendPoint"].get<int>(); };
+    wish("1");
+    take("at first");
+    upload();
+    const Json uploaded = presents();
+    load();
+    EXPECT_EQ(presents(), uploaded);
+    EXPECT_EQ(points(), 100 - 40);
+    expectNoMore("that is in the copy");
+
+    now += 86400;
+    stamps = "3";
+    wish("2");
+    const Json waiting = presents();
+    const int first = questions;
+    take("on the second day");
+    ask("/Friend/VoteFloor2", {{"friendId", "11"}, {"floorId", "1"}});
+    for (int time = 0; time < 2; time++) {                     // the first answer may have got lost
+        load();
+        EXPECT_EQ(presents(), waiting);
+        EXPECT_EQ(points(), 60 + 5) << "what was earned here stays";
+    }
+    questions = first;                                         // the copy may know of these questions, without an answer
+    take("again");
+    upload();
+    load();
+    EXPECT_EQ(points(), 65 - 40);
+    expectNoMore("a third time");
+    now += 86400;
+    EXPECT_EQ(ask("/user/checkUtil")["is_renzoku"], 1);
 }
 
 TEST(Server, AnswersAQuestionWithANumberOnce) {
@@ -344,6 +422,10 @@ TEST(Server, AnswersAQuestionWithANumberOnce) {
     EXPECT_EQ(ask(server, "/Friend/GetCatEffect", {})["friendPoint"], 10);
     EXPECT_EQ(ask(server, "/Friend/BuyFriendShop", {{"mstShopId", "1"}, {"question", "2"}})["int1"], 0);
     EXPECT_EQ(Caller(server, "Tora")("/Friend/BuyFriendShop", purchase)["int2"], 2) << "somebody else's, and too poor";
+    for (int score = 0; score < 300; score++) {                // each waited for the net, and was played in an event
+        ask(server, "/battle_r/insertUserScore", {{"user_value01", "1"}, {"question", std::to_string(1000 + score)}});
+    }
+    EXPECT_EQ(ask(server, "/Friend/BuyFriendShop", purchase), first) << "behind a long list of scores";
 }
 
 TEST(Server, TellsNewsUntilTheyAreReadOrTheDayIsOver) {
