@@ -58,6 +58,7 @@ std::int64_t OwnScore(Call& call, const std::string& board) {
 
 std::int64_t AddScore(Call& call, const std::string& board, std::int64_t value, Keep keep, std::int64_t value2) {
     constexpr std::int64_t Most = 2'000'000'000;        // the game reads 32 bits
+    value = std::min(value, Most);
     const std::int64_t before = OwnScore(call, board);
     const std::int64_t now = std::clamp<std::int64_t>(keep == Keep::Sum ? before + value
                                                       : keep == Keep::Best ? std::max(before, value) : value, 0, Most);

@@ -34,7 +34,7 @@ Piece Stand(const Json& piece, std::int64_t floor) {
 std::int64_t FloorAt(const std::vector<std::int64_t>& floors, std::int64_t x, std::int64_t y) {
     for (const std::int64_t floor : floors) {
         const Place middle = MiddleOf(floor);
-        if (std::abs(double(x - middle.x)) / 474 + std::abs(double(y - middle.y)) / 240 <= 1) {
+        if (std::abs(double(x) - double(middle.x)) / 474 + std::abs(double(y) - double(middle.y)) / 240 <= 1) {
             return floor;
         }
     }

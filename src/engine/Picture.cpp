@@ -57,6 +57,18 @@ struct AtlasTable {
     std::map<std::string, AtlasRow> sprites;
     FIELDS(AtlasTable, name, scale, sprites)
 };
+
+// Packages come from outside: each picture lies on its sheet, and no number is larger than one that Image reads.
+bool IsAtlas(const AtlasTable& table, const Texture& sheet) {
+    constexpr int most = 4096;
+    constexpr float leastScale = 1.0f / 64;
+    const auto fits = [](int number) { return number >= 0 && number <= most; };
+    return table.scale >= leastScale && std::ranges::all_of(table.sprites, [&](const auto& sprite) {
+        const AtlasRow& row = sprite.second;
+        return fits(row.x) && fits(row.y) && fits(row.w) && fits(row.h) && row.x + row.w <= sheet.width && row.y + row.h <= sheet.height &&
+               std::ranges::all_of(row.border, fits) && std::ranges::all_of(row.trim, fits);
+    });
+}
 }
 
 // ------------------------------------------------------------------------------------------------------------ atlases
@@ -69,7 +81,7 @@ std::shared_ptr<const Atlas> Atlas::Read(std::string_view text, std::shared_ptr<
         Log::Error(what + ".json:" + std::to_string(error.line) + ": " + error.what());
         return nullptr;
     }
-    if (!texture || table.scale <= 0) {
+    if (!texture || !IsAtlas(table, *texture)) {
         Log::Error("not an atlas: " + what);
         return nullptr;
     }

@@ -184,7 +184,12 @@ std::optional<UserBackup> UserBackup::Read(const std::string& text) {
                 backup.stars[i].push_back(star - '0');
             }
         }
-        backup.record = Numbers(Text(reply, "userItems"), "_", "userItems");
+        backup.extras = UserExtras::Read(Text(reply, "more"));
+        const auto together = [&](const char* key) {             // with the cats, else as it was sent by itself
+            const auto found = backup.extras.record.find(key);
+            return found == backup.extras.record.end() ? Text(reply, key) : found->second;
+        };
+        backup.record = Numbers(together("userItems"), "_", "userItems");
         if (const Json* cats = reply.Find("userCats")) {
             for (const Json& cat : cats->items) {
                 if (!cat.isNull()) {
@@ -213,9 +218,8 @@ std::optional<UserBackup> UserBackup::Read(const std::string& text) {
             }
         }
         backup.texts.emplace_back(&PlayerRecord::comment, Text(reply, "userComment"));
-        backup.texts.emplace_back(&PlayerRecord::extensionFloor, Text(reply, "extensionFloor"));
+        backup.texts.emplace_back(&PlayerRecord::extensionFloor, together("extensionFloor"));
         Numbers(backup.texts.back().second, ",", "extensionFloor");
-        backup.extras = UserExtras::Read(Text(reply, "more"));
         return backup;
     } catch (const std::exception& error) {
         Debug::LogError(std::string("the server's copy can't be used: ") + error.what());

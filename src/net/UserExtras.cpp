@@ -37,6 +37,8 @@ UserExtras UserExtras::OfPlayer() {
         extras.record[name] = field->isText() ? field->StoredText(save.data) : NumberText(field->Number(save.data));
     }
     extras.record[kDeals] = DealBase::Open();
+    extras.record["userItems"] = save.JoinUserItems();
+    extras.record["extensionFloor"] = save.data.extensionFloor;
     for (const Category category : kCategories) {
         std::ranges::copy(save.oRMAccess->GetDataItemList(category), std::back_inserter(extras.items));
     }

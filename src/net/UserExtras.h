@@ -1,5 +1,6 @@
 // What the forms of UserBackup have no place for: dresses, the baby room's furniture, orders, collection counts, the stars
-// of events' and players' stages. It travels as one more field of the same forms, which older games pass over.
+// of events' and players' stages. It travels as one more field of the same forms, which older games pass over. The coins and all other
+// numbers go with it a second time: of the two forms of an upload one may get lost, and what was bought belongs to what it had cost.
 #pragma once
 
 #include "data/Tbl_User_Item.h"

@@ -230,6 +230,8 @@ void UserStatus::LoadUserStatusSuccess(JsonOperation& reply) {
     }
     if (how == Restore::OtherPlayer) {
         NewCats::Forget();
+    }
+    if (how != Restore::Merge) {                 // what this run was given went with the home
         GiftWinodw::Forget();
         LoginBonus::Forget();
     }

@@ -85,7 +85,7 @@ public:
     Link<SceneObject> constructionAreaObject, lockAreaObject;
     Link<Sprite> pointGauge;
     Link<Label> pointLabel;
-    Link<SceneObject> targetObject;                          // stands as far along as the gauge goes
+    Link<SceneObject> targetObject;                          // stands as far along its way as the gauge goes
     std::vector<Link<SceneObject>> challengeObjects, completeObjects;
     Link<Sprite> nextBuildingSprite;
     Link<Label> nextBuildingLabel, constructionLabel;

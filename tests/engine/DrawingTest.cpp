@@ -241,6 +241,26 @@ TEST(Drawing, NoPictureFillsTheMemory) {
     EXPECT_FALSE(Image::SizeOf("GIF89a") || Image::SizeOf(""));
 }
 
+// Nor does a table of pictures reach beyond its sheet, or count in numbers that none can hold.
+TEST(Drawing, AnAtlasKeepsToItsSheet) {
+    const std::string sheet = Image(40, 40).Png();
+    const struct {
+        const char *scale, *leaf;
+        bool fits;
+    } tables[] = {{"2", R"("x": 8, "y": 0, "w": 32, "h": 40, "trim": [4, 4, 60, 60], "border": [9, 9, 9, 9])", true},
+                  {"2", R"("x": 2147483647, "y": 0, "w": 32, "h": 40)", false},
+                  {"2", R"("x": 9, "y": 0, "w": 32, "h": 40)", false},
+                  {"2", R"("x": 0, "y": -1, "w": 32, "h": 40)", false},
+                  {"2", R"("x": 0, "y": 0, "w": 32, "h": 40, "trim": [0, 2147483647, 60, -2147483648])", false},
+                  {"2", R"("x": 0, "y": 0, "w": 32, "h": 40, "border": [0, 0, 0, 2147483647])", false},
+                  {"1e-30", R"("x": 0, "y": 0, "w": 32, "h": 40)", false}};
+    for (const auto& [scale, leaf, fits] : tables) {
+        fits ? void() : ExpectError("not an atlas: a stranger's");
+        const std::string table = std::string(R"({"scale": )") + scale + R"(, "sprites": {"leaf": {)" + leaf + "}}}";
+        EXPECT_EQ(Atlas::FromBytes(table, sheet, "a stranger's") != nullptr, fits) << leaf;
+    }
+}
+
 namespace {
 void FillsAWindow(int width, int height, Rect seen) {
     Screen::OpenOffscreen(width, height);

@@ -294,6 +294,26 @@ TEST_F(State, AReloadIsDoneOnce) {
     EXPECT_EQ(server.requests("/user/updateUserStatus").back()["user_state10"], std::to_string(diamonds));
 }
 
+// Of an upload's two forms one gets lost: what was bought and what it had cost come back together, or neither does.
+TEST_F(State, HalfAnUploadMixesNoTwoMoments) {
+    Register();
+    Play();
+    for (const char* lost : {"/user/updateJoinStatus", "/user/updateUserStatus"}) {
+        Upload();
+        const std::string before = Everything();
+        Player().data.coinNum = 200;
+        Player().data.extensionFloor = "1,2,3";
+        Player().oRMAccess->InsertDataItem(Category::Goods, 300, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, UseFlag::Get);
+        const std::string after = Everything();
+        server.Answer(lost, "");
+        Upload();
+        server.Mend();
+        UserStatus::LoadDataForcing("Momo");
+        Restore();
+        EXPECT_TRUE(Same(Everything(), lost == std::string("/user/updateJoinStatus") ? before : after)) << lost;
+    }
+}
+
 TEST_F(State, TheDeliveryWaitsForARestore) {
     Register();
     Play();

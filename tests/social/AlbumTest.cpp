@@ -23,7 +23,7 @@ TEST(FloorLayout, KeepsWhatMakesSense) {
         {"107_40_-20_1,322_0_60_0", "107_40_-20_1,322_0_60_0"},
         {"107_40_-20,1_2_3_0", "1_2_3_0"},                                      // too short
         {"107_x_-20_1_99", "107_0_-20_1"},
-        {"-5_1_1_0,0_1_1_0,7_99999999_0_0", ""},
+        {"-5_1_1_0,0_1_1_0,7_99999999_0_0,7_0_-2147483648_0", ""},
     };
     for (const auto& [text, kept] : cases) {
         EXPECT_EQ(FloorLayout::Write(FloorLayout::Read(text)), kept) << text;

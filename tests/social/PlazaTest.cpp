@@ -15,6 +15,7 @@
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Request.h"
+#include "engine/Sprite.h"
 #include "net/URL.h"
 #include "room/HelpManager.h"
 #include "room/TouchMove.h"
@@ -145,6 +146,17 @@ TEST_F(Plaza, PointsAreSentOnceAndSurviveAFailure) {
     EXPECT_EQ(sent.back()["add"], "4");
     EXPECT_EQ(sent.back()["count"], "3");
     EXPECT_EQ(sent.back()["network"], "1");
+}
+
+TEST_F(Plaza, TheGaugeStopsAtItsMark) {
+    ParadiseManager& plaza = Enter();
+    ParadiseManager::ParadiseStatus.limit = 40;
+    ParadiseManager::ParadiseStatus.levelUp = 100;
+    plaza.SetPoint(90, true);
+    const Sprite& gauge = *plaza.pointGauge;
+    EXPECT_FLOAT_EQ(gauge.fillAmount(), 0.4f);
+    EXPECT_NEAR(plaza.targetObject->position().x, gauge.object().position().x + float(gauge.width()) * (0.4f - 0.5f), 1);
+    EXPECT_TRUE(plaza.targetObject->activeInHierarchy());
 }
 
 TEST_F(Plaza, PhotosShowNamesOnlyWhenThePlayerWantsThem) {
