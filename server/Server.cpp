@@ -22,7 +22,6 @@ using namespace standin;
 namespace {
 
 constexpr const char* PackageFolder = "/Purrloft/AssetBundles/Android/";
-constexpr const char* PromotionFolder = "/Purrloft/Icon/";
 constexpr const char* AdvertFolder = "/Purrloft/Advert/";
 
 // What lies beside the program was carried here with it; else it is where it was built.
@@ -44,7 +43,6 @@ struct Server::Inside {
     Reply Serve(const Request& request);
     Reply Find(const Request& request);
     Reply FindPackage(const std::string& name, const std::string& version);
-    Reply FindPromotion(const std::string& path);
     Reply FindAdvert(const std::string& name);
     Reply FindReply(const Request& request);
     std::optional<std::string> FirstAnswer(std::int64_t player, const Request& request);
@@ -87,18 +85,6 @@ Reply Server::Inside::FindPackage(const std::string& name, const std::string& ve
         return {404, "no package \"" + name + "\" " + version, "text/plain"};
     }
     return {200, *bytes, "application/zip"};
-}
-
-// Icon_1 to Icon_10 each have a link and a picture of another game. Here all of them are this one.
-Reply Server::Inside::FindPromotion(const std::string& path) {
-    if (path.ends_with("/url.txt")) {
-        return {200, "https://velmora.example/\n", "text/plain"};
-    }
-    const auto picture = ReadFile(options.content + "/resources/icon_app.png");
-    if (!path.ends_with("/icon.png") || !picture) {
-        return {404, "no such promotion", "text/plain"};
-    }
-    return {200, *picture, "image/png"};
 }
 
 // The pictures that replies/ad.xml names.
@@ -184,9 +170,6 @@ Reply Server::Inside::Find(const Request& request) {
     try {
         if (request.path.rfind(PackageFolder, 0) == 0) {
             return FindPackage(request.path.substr(std::strlen(PackageFolder)), request["version"]);
-        }
-        if (request.path.rfind(PromotionFolder, 0) == 0) {
-            return FindPromotion(request.path);
         }
         if (request.path.rfind(AdvertFolder, 0) == 0) {
             return FindAdvert(request.path.substr(std::strlen(AdvertFolder)));

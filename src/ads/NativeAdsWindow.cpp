@@ -77,6 +77,7 @@ void NativeAdsWindow::Fill() {
             label->text(text.data);
         }
     }
+    ctaLabel->object().parent()->active(nastModel->Ad->Actions.Action.has_value());
     for (const NativeAds::ImageModel& image : assets.Image) {
         LoadPicture(image);
     }

@@ -66,6 +66,7 @@ void MainManager::OnWake() {
     instance = *this;
     object().KeepAcrossScenes();
     InitLanguage();
+    LocalizationCustom::GetLanguage(LocalizeType::Normal);       // what the server is asked first goes by it, too, and that is before any text
 }
 
 void MainManager::OnStart() {

@@ -7,6 +7,8 @@
 #include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Game.h"
+#include "engine/Image.h"
+#include "engine/Preferences.h"
 #include "engine/Random.h"
 
 #include <set>
@@ -33,8 +35,7 @@ TEST_F(App, LeadsToTheTitleAndAsksBeforeItQuits) {
     Steps(30);
     Tap("Notice/Frame/Content/Yes");
     Steps(30);
-    Tap("More");
-    EXPECT_EQ(TestDevice::Current().links.size(), 1u);                     // another game of the makers
+    EXPECT_FALSE(Find("More/Icon").active()) << "the makers have no other game yet";
     Press(Key::Back);
     Steps(30);
     Tap("Quit/Frame/Content/No");
@@ -44,6 +45,31 @@ TEST_F(App, LeadsToTheTitleAndAsksBeforeItQuits) {
     Steps(30);
     Tap("Quit/Frame/Content/Yes");
     EXPECT_TRUE(Game::quitting());
+}
+
+TEST_F(App, LeadsToAnotherGameOfTheMakersWhereThereIsOne) {
+    for (int game = 1; game <= 10; game++) {
+        const std::string folder = "/Purrloft/Icon/Icon_" + std::to_string(game);
+        server.Answer(folder + "/url.txt", "https://other.example/\n");
+        server.Answer(folder + "/icon.png", Image(8, 8).Png());
+    }
+    StartToTitle();
+    WaitUntilShown("Notice/Frame");
+    Steps(30);
+    Tap("Notice/Frame/Content/Yes");
+    Steps(30);
+    Tap("More/Icon");
+    EXPECT_EQ(TestDevice::Current().links, std::vector<std::string>{"https://other.example/"});
+}
+
+TEST_F(App, AsksTheServerInItsLanguageFromTheFirstQuestionOn) {
+    Preferences::SetInt("Setting_Language_Init_Flag_Key", 1);              // not the first start
+    Preferences::SetText("Language0", "Japanese");
+    Start();
+    WaitForScene("Title");
+    for (const auto& request : server.requests()) {
+        EXPECT_EQ(request.language, "ja") << request.path;
+    }
 }
 
 TEST_F(App, GivesHeartsForTheTimeAwayOnce) {
