@@ -138,6 +138,17 @@ void UserStatus::UpdateCatStatus() {
     }
 }
 
+void UserStatus::SaveWhole(std::function<void(bool)> then) {
+    const auto sent = [then](JsonOperation& reply) {
+        SaveUserStatusFinish(reply);
+        WhenWhole([then](bool whole) { then(whole && !LoadUserStatusFirst()); });
+    };
+    if (!SaveUserStatus(sent, [then](JsonOperation&) { then(false); })) {
+        then(false);                             // this phone first has to take back its own
+    }
+}
+
+// The second form holds the cats and furniture, without which the copy is of no use.
 void UserStatus::WhenWhole(std::function<void(bool)> then) {
     const auto tell = [then](const JsonOperation& sent) { then(sent.mode == JsonOperation::Mode::Success); };
     if (!inventory) {

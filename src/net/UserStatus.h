@@ -15,8 +15,8 @@ public:
     static bool SaveUserStatus() { return SaveUserStatus(SaveUserStatusFinish, nullptr); }
     static bool SaveUserStatus(Callback success, Callback failure);
     static void SaveUserStatusFinish(Velm::JsonOperation& reply);
-    // The second one holds the cats and furniture, without which the copy is of no use: tells whether the server has taken it.
-    static void WhenWhole(std::function<void(bool)> then);
+    // The same before anybody is promised that another phone can have this home: tells whether the server has taken all of it.
+    static void SaveWhole(std::function<void(bool)> then);
 
     // Another player has come to this device: takes the state that the server has for it, and goes through the delivery
     // to the title. The name, when it is known, is that player's. Until all of it is here, the old state stays; what
@@ -40,5 +40,6 @@ private:
     static void LoadUserStatusSuccess(Velm::JsonOperation& reply);
     static bool MaySend();
     static void Send(Callback success, Callback failure);
+    static void WhenWhole(std::function<void(bool)> then);
     static void UpdateCatStatus();
 };

@@ -45,6 +45,20 @@ void AccountCooperationWindow::Ask(const std::string& url, FormFields form, Answ
     }, [this] { Refuse("350"); }, std::move(form), this);
 }
 
+// What leads to this home, once the server has the whole of it.
+void AccountCooperationWindow::SignUp(const std::string& url, FormFields form, Answer then) {
+    if (isConnect) {
+        return;
+    }
+    Connect(true);
+    UserStatus::SaveWhole([self = Link<AccountCooperationWindow>(*this), url, form, then](bool whole) {
+        if (self) {
+            self->Connect(false);
+            whole ? self->Ask(url, form, then) : self->OpenInformation(Text("350"));
+        }
+    });
+}
+
 // Nobody moves here, unless that has happened before.
 void AccountCooperationWindow::Refuse(const char* key) {
     Connect(true);
@@ -137,7 +151,7 @@ void AccountCooperationWindow::FinishInputPassword() {
     } else if (!CheckPassword(password)) {
         OpenInformation(Text("letters and digits"));
     } else {
-        Ask(URL::Account("SignUp"), form, [this](const AccountTakeoverJson&) {
+        SignUp(URL::Account("SignUp"), form, [this](const AccountTakeoverJson&) {
             passwordWindow->CloseWhenOpened();
             OpenInformation(Text("827"));
         });
@@ -159,8 +173,8 @@ void AccountCooperationWindow::CheckUserAccount() {
     const FormFields identity = {{"takeoverType", int(takeoverType)}, {"takeoverId", takeoverId}, {"accessToken", accessToken}};
     Ask(URL::Takeover("GetUserFromTakeoverId"), identity, [this, identity](const AccountTakeoverJson& player) {
         if (player.deviceId.empty()) {
-            Ask(URL::Takeover("SetTakeoverId"), identity,
-                [this](const AccountTakeoverJson&) { OpenInformation(kService + std::string("\n\n") + Text("827")); });
+            SignUp(URL::Takeover("SetTakeoverId"), identity,
+                   [this](const AccountTakeoverJson&) { OpenInformation(kService + std::string("\n\n") + Text("827")); });
         } else if (player.deviceId == Global::deviceId) {
             Refuse("826");
         } else {

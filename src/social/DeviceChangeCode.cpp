@@ -49,25 +49,11 @@ void DeviceChangeCode::DeviceLoadChangeCode() {
         return;
     }
     Show(waiting, true);
-    // The answer may come to another scene.
-    const auto sent = [self = Link<DeviceChangeCode>(*this)](Velm::JsonOperation& reply) {
-        UserStatus::SaveUserStatusFinish(reply);
-        UserStatus::WhenWhole([self](bool whole) {
-            if (self && whole && !UserStatus::LoadUserStatusFirst()) {
-                self->AskForCode();
-            } else if (self) {
-                self->Fail("457");
-            }
-        });
-    };
-    const auto failed = [self = Link<DeviceChangeCode>(*this)](Velm::JsonOperation&) {
-        if (self) {
-            self->Fail("457");
+    UserStatus::SaveWhole([self = Link<DeviceChangeCode>(*this)](bool whole) {
+        if (self) {                              // the answer may come to another scene
+            whole ? self->AskForCode() : self->Fail("457");
         }
-    };
-    if (!UserStatus::SaveUserStatus(sent, failed)) {           // this phone first has to take back its own
-        Fail("457");
-    }
+    });
 }
 
 void DeviceChangeCode::AskForCode() {

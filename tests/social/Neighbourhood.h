@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Trials.h"
+#include "app/MessageWindow.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "net/UserStatus.h"
@@ -19,6 +20,11 @@ struct Neighbourhood : Home {
     static void Press(const std::string& path) {
         Tap(path);
         Settle();
+    }
+    static void CloseAll() {
+        while (MessageWindow::GoBack()) {
+            Settle();
+        }
     }
     served::Caller other;
 };

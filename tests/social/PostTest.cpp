@@ -170,19 +170,53 @@ TEST(NewPhone, TakesOverAHomeWithBothCodesAndTheOldPhoneHearsOfIt) {
     EXPECT_EQ(served::Reply(home.server, "/user/updateUserStatus", {{"device_id", device}, {"user_name", "Tora"}})["delete_flg"], 1);
 }
 
-TEST(NewPhone, GetsACodeOnlyWhenTheServerHasTheWholeHome) {
+// By a code, a name or another service.
+TEST(NewPhone, IsPromisedOnlyWhenTheServerHasTheWholeHome) {
     Neighbourhood home;
-    home.server.Disturb("/user/updateJoinStatus", {.status = 413});
-    Invoke("New phone", "DeviceLoadChangeCode");
-    Neighbourhood::Settle();
-    EXPECT_TRUE(home.server.requests("/device/loadChangeCode").empty());
-    EXPECT_TRUE(Find("New phone/Told/Frame").active());
-    Neighbourhood::Press("New phone/Told/Frame/Content/Ok");
-    home.server.Mend();
-    Invoke("New phone", "DeviceLoadChangeCode");
-    Neighbourhood::Settle();
-    EXPECT_EQ(home.server.requests("/device/loadChangeCode").size(), 1u);
-    EXPECT_FALSE(Find("New phone/Told/Frame").active());
+    TestDevice::Current().identity = Device::Identity{"77", "token of 77"};
+    const struct {
+        const char* path;
+        std::function<void()> ask;
+        const char* told;
+    } ways[] = {
+        {"/device/loadChangeCode", [] { Invoke("New phone", "DeviceLoadChangeCode"); }, ""},
+        {"/Account/SignUp",
+         [] {
+             Invoke("New phone", "ClickMethodItem", "3");
+             Neighbourhood::Settle();
+             Tap("Account name/Frame/Content/Field");
+             Type("mimi\n");
+             Neighbourhood::Settle();
+             Neighbourhood::Press("Sign up/Frame/Content/Yes");
+             Tap("Password/Frame/Content/Field");
+             Type("soft9paws\n");
+         },
+         "You are all set!"},
+        {"/Takeover/SetTakeoverId",
+         [] {
+             Invoke("New phone", "ClickMethodItem", "2");
+             Neighbourhood::Settle();
+             Neighbourhood::Press("Sign up/Frame/Content/Yes");
+         },
+         "Facebook\n\nYou are all set!"}};
+    for (const auto& [path, ask, told] : ways) {
+        SCOPED_TRACE(path);
+        home.server.Disturb("/user/updateJoinStatus", {.status = 413});
+        ask();
+        Neighbourhood::Settle();
+        EXPECT_TRUE(home.server.requests(path).empty());
+        ASSERT_TRUE(Find("New phone/Told/Frame").active());
+        EXPECT_NE(Show("New phone/Told/Frame/Content/Text", "text"), told);
+        Neighbourhood::CloseAll();
+        home.server.Mend();
+        ask();
+        Neighbourhood::Settle();
+        EXPECT_EQ(home.server.requests(path).size(), 1u);
+        if (*told) {
+            Expect("New phone/Told/Frame/Content/Text", "text", told);
+        }
+        Neighbourhood::CloseAll();
+    }
 }
 
 TEST(NewPhone, ANameIsSignedUpOnceAndOpensWithItsPasswordOnly) {

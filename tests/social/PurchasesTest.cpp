@@ -1,7 +1,6 @@
 // What is paid for on the server, while its answers take their time.
 #include "Neighbourhood.h"
 
-#include "app/MessageWindow.h"
 #include "engine/Button.h"
 #include "engine/Request.h"
 #include "room/CatEffectWindow.h"
@@ -37,12 +36,6 @@ const Purchase kPurchases[] = {
     {"one flower for two friends", "/Post/ExecuteRequest", "Give away", "Ok",
      [](bool second) { Get<PostManager>("PostManager").CheckReceiveRequest({.requestId = second ? 2 : 1, .mstId = 1}); },
      [] { return Player().supportNum; }}};
-
-void CloseAll() {
-    while (MessageWindow::GoBack()) {
-        Neighbourhood::Settle();
-    }
-}
 }
 
 TEST(Purchases, WaitForTheAnswerToTheLast) {
@@ -61,7 +54,7 @@ TEST(Purchases, WaitForTheAnswerToTheLast) {
     Get<StampShopWindow>("Stamp shop").Open();
     Get<CatEffectWindow>("Sparkles").OpenInRoom();
     Neighbourhood::Settle();
-    CloseAll();
+    Neighbourhood::CloseAll();
     for (const Purchase& purchase : kPurchases) {
         SCOPED_TRACE(purchase.what);
         Player().coinNum = purchase.coins;
@@ -88,6 +81,6 @@ TEST(Purchases, WaitForTheAnswerToTheLast) {
         EXPECT_TRUE(Get<Button>(button).usable());
         Neighbourhood::Press(button);                          // … for which there isn't enough any more
         EXPECT_EQ(purchase.have(), before + 1);
-        CloseAll();
+        Neighbourhood::CloseAll();
     }
 }
