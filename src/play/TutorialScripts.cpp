@@ -24,7 +24,7 @@ const std::vector<Tutorial::Lesson>& Tutorial::Lessons() {
              {.text = "423", .lights = OnPlate, .shows = Shows::Goals}}},
         {Stage(2), {{.text = "424", .lights = OnPlate}}},
         {Stage(3), {{.text = "427", .from = {7, 5}, .to = {7, 6}, .lit = {{5, 6}, {6, 6}, {8, 6}}},
-             {.text = "428", .from = {7, 7}, .to = {8, 7}, .lit = {{8, 6}, {8, 8}}},
+             {.text = "428", .from = {7, 7}, .to = {8, 7}, .lit = {{7, 6}, {7, 8}}},
              {.text = "429", .from = {1, 6}, .to = {2, 6}, .lit = {{2, 5}, {2, 7}, {2, 8}}},
              {.text = "428", .from = {2, 8}, .to = {3, 8}, .lit = {{3, 6}, {3, 7}}}}},
         {Stage(4), {{.text = "431", .from = {3, 5}, .to = {4, 5}, .lit = {{4, 3}, {4, 4}, {5, 5}, {6, 5}}},

@@ -4,6 +4,7 @@
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
+#include "engine/Panel.h"
 #include "play/StageHelper.h"
 #include "play/StageHelpers.h"
 #include "play/Tutorial.h"
@@ -28,6 +29,19 @@ Tutorial& OpenLesson(int stage) {
 
 const Vec2 kNowhere{240, 250};
 
+// What is lit beside the two blocks that change places becomes a run with one of them.
+void ExpectTheRunIsLit(BlockManager& board, const Block& from, const Block& to) {
+    std::string colors;
+    board.EachRow([&](const Block& block) {
+        if (block.GetComponent<Panel>() && block.type == BlockType::Normal && &block != &from && &block != &to) {
+            colors += std::to_string(block.blockColor);
+        }
+    });
+    EXPECT_TRUE(colors == std::string(colors.size(), char('0' + from.blockColor)) ||
+                colors == std::string(colors.size(), char('0' + to.blockColor)))
+        << "lit: " << colors << ", moved: " << from.blockColor << " and " << to.blockColor;
+}
+
 // Follows the hand; one who is clumsy does other things before each move.
 int FollowTheHand(Tutorial& tutorial, bool clumsy, bool hammer) {
     StageModeManager& play = *tutorial.play;
@@ -51,6 +65,7 @@ int FollowTheHand(Tutorial& tutorial, bool clumsy, bool hammer) {
             EXPECT_EQ(play.restTouch(), rest) << "only the shown move can be made";
         }
         if (shown) {
+            ExpectTheRunIsLit(board, *from, *to);
             BlockPlayer::Drag(*from, *to);
             moves++;
         } else if (hammer) {
