@@ -29,6 +29,14 @@ const bool defaultsSet = [] {
     return true;
 }();
 
+// They stand behind the record of a stage that has some.
+std::shared_ptr<const StageFormat> WithLimitsOfStarWorld(StageFormat stage, std::span<const std::string> more) {
+    if (more.size() == 3) {
+        stage.starWorld = {ReadInt(more[0]).value_or(0), ReadInt(more[1]).value_or(0), ReadInt(more[2]).value_or(0)};
+    }
+    return std::make_shared<const StageFormat>(std::move(stage));
+}
+
 // A record as it is written in source: pieces in quotes, joined by "+" at the ends of lines.
 std::vector<std::string> Cleaned(std::string record) {
     for (std::string_view gone : {"+\r\n", "+\n", "\r", "\n", "\""}) {
@@ -45,7 +53,7 @@ void StageData::Load() {
     int id = 0;
     for (const auto& row : ReadCsv(Files::Read(Files::contentFolder() + "/stages/StageDataExtra.csv").value_or(""))) {
         if (auto stage = StageFormat::Create(++id, row)) {
-            StageFormatData.push_back(stage);
+            StageFormatData.push_back(WithLimitsOfStarWorld(*stage, std::span(row).subspan(StageFormat::Total)));
         }
     }
     if (StageFormatData.empty()) {

@@ -46,5 +46,10 @@ StageFormat StageFormat::Harder() const {
     StageFormat harder = *this;
     harder.touchTotal -= touchTotal / 6;
     harder.timeTotal -= timeTotal / 6;
+    if (starWorld.touchTotal > 0) {
+        harder.touchTotal = starWorld.touchTotal;
+        harder.star1 = starWorld.star1;
+        harder.star2 = starWorld.star2;
+    }
     return harder;
 }

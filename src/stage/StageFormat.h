@@ -22,6 +22,9 @@ struct StageFormat {
     int releaseColor4 = 0, releaseColor5 = 0, releaseColor6 = 0;
     std::string blocks;                    // the board, a character for each cell
 
+    struct {
+        int touchTotal = 0, star1 = 0, star2 = 0;
+    } starWorld;                           // limits of its own there; 0 = they follow from those above
     StageFormat Harder() const;            // the same board in the star world: a sixth less moves or time
 
     static constexpr int Total = 17;

@@ -54,6 +54,29 @@ TEST_P(Stages, CanBeWonAndGrowHarder) {
 }
 INSTANTIATE_TEST_SUITE_P(Ten, Stages, testing::Range(1, kTotal, kTogether));
 
+// The lessons' first boards help on the main map only.
+TEST(StarWorld, HasNoWallBehindItsEntrance) {
+    constexpr int kTries = 5;
+    LoadScene("Start");
+    StageData::Load();
+    StageModeManager::SetKind(PlayKind::StarWorld);
+    SaveData::instance->data.chancePoint = 100;
+    for (int stageNo : {5, 6, 7}) {
+        int won = 0, secondStars = 0;
+        for (int play = 0; play < kTries; play++) {
+            Random::Seed(std::uint64_t(play) + 1);
+            WorldManager::GetStageStars()->assign(std::size_t(stageNo - 1), 3);
+            StagePlayer player(stageNo);
+            while (player.Move()) {
+            }
+            won += player.stage.cleared;
+            secondStars += player.stage.cleared && player.FinalScore() >= player.stage.stage->star1;
+        }
+        EXPECT_GE(won, kTries - 1) << "stage " << stageNo;
+        EXPECT_GT(secondStars, 0) << "stage " << stageNo;
+    }
+}
+
 TEST(BlocksThatBringTime, FallInOnlyAgainstTheClock) {
     LoadScene("Start");
     StageData::Load();

@@ -9,7 +9,7 @@ WIDTH, HEIGHT = 9, 11
 
 # What the settings line may say: place among the seventeen fields, how many numbers.
 SETTINGS = {"colors": (0, 1), "moves": (1, 1), "score": (2, 1), "stars": (3, 2), "time": (5, 1), "at once": (6, 1),
-            "targets": (7, 3), "collect": (10, 6)}
+            "targets": (7, 3), "collect": (10, 6), "star world": (17, 3)}
 BOARD = set(" 012345678defabcghijklmnopqrstuvwxyz!#$%&*=([←↑→↓■□◆◇▲△▼▽①②③④⑤⑥⑦⑧しシクくすス扉鍵りリ一二三四回障堅鎖石岩種芽花色")
 # Characters that are a goal by themselves: plates, toys, rascals and bosses, flowers, ribbons, clovers.
 GOALS = set("124578efabcinopqrstuvw([岩回障堅鎖種芽花色りリ一二三四")
@@ -19,7 +19,7 @@ DOORS = {"し": SQUARE, "す": SQUARE, "シ": ("111",) * 3, "ク": ("010", "111"
 
 
 def Read(path=MAIN):
-    """The stages of a list, each as its seventeen fields."""
+    """The stages of a list, each as its seventeen fields; three more where the star world has limits of its own."""
     return Parsed(path, ReadText(path))
 
 
@@ -66,6 +66,8 @@ def Settings(path, line, text, number):
             raise Mistake(path, line, f"{part!r} is no setting; there are "
                           + ", ".join(f"{n} ({c})" if c > 1 else n for n, (_, c) in SETTINGS.items()))
         fields[place:place + len(numbers)] = numbers
+        if name == "star world" and len(numbers) != most:
+            raise Mistake(path, line, f"{part!r} lacks something: moves, and the scores for two and three stars")
     return fields
 
 
@@ -74,7 +76,7 @@ def Mirrored(path, line, number):
     stages = Read()
     if path == MAIN or not 1 <= number <= len(stages):
         raise Mistake(path, line, f"the main map has no stage {number} for another list")
-    fields = list(stages[number - 1])
+    fields = list(stages[number - 1][:17])
     if not set(DOORS) & set(fields[16]):  # a door area reaches to the right of its corner
         rows = [fields[16][y:y + WIDTH][::-1] for y in range(0, WIDTH * HEIGHT, WIDTH)]
         fields[16] = "".join(rows).translate(str.maketrans("←→", "→←"))
