@@ -91,12 +91,12 @@ void Trials::HomeLevel(int level) {
 }
 
 void Trials::Move(int count) {
-    auto board = World::FindComponent<BlockManager>();
+    const Link<BlockManager> board = World::FindComponent<BlockManager>();
     if (!board) {
         throw DriverError("no puzzle is played");
     }
-    for (int i = 0; i < count && BlockPlayer::Move(*board); i++) {}
-    BlockPlayer::Rest(*board);
+    for (int i = 0; i < count && BlockPlayer::Move(board); i++) {}
+    BlockPlayer::Rest(board);
 }
 
 void Trials::Later(int hours) {

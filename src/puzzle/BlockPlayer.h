@@ -9,9 +9,10 @@ BlockManager& Open(int stageNo);                                       // plays 
 BlockManager& Open(const std::string& blocks, int colors);             // a board of its own, row after row, without an end
 
 bool Rests(const BlockManager& board);
-int Rest(BlockManager& board);                                        // steps until it rests; throws when it never does
-void Drag(Block& from, Block& to);                                     // as a finger does
-bool Move(BlockManager& board);                                        // the move that the hint would show; false: none
+// The stage may be left meanwhile; then they end.
+int Rest(Link<BlockManager> board);                                    // steps until it rests; throws when it never does
+void Drag(Link<Block> from, Link<Block> to);                           // as a finger does
+bool Move(Link<BlockManager> board);                                   // the move that the hint would show; false: none
 
 std::vector<std::string> BoardsOfEverything();                         // together they have all that a board can have
 std::string Fault(BlockManager& board);                        // what can't be on a board that rests; "" if all is well

@@ -49,6 +49,21 @@ TEST_P(ManyMoves, MayFollowOneAnotherAtOnce) {
     EXPECT_EQ(BlockPlayer::Fault(board), "");
 }
 
+TEST(BlockPlayer, EndsWhenTheBoardGoes) {
+    for (int after : {1, 2, 3, 4, 30}) {                   // steps; a finger is down for two of them
+        const Link<BlockManager> board = BlockPlayer::Open(BlockPlayer::BoardsOfEverything().front(), 5);
+        BlockPlayer::Rest(board);
+        board->StartRoutine([](int steps) -> Routine {
+            for (int i = 0; i < steps; i++) {
+                co_await NextFrame();
+            }
+            World::LoadScene("AlreadyOpen");
+        }(after));
+        while (BlockPlayer::Move(board)) {}
+        EXPECT_FALSE(board);
+    }
+}
+
 TEST(ASeed, BringsAGameBack) {
     auto play = [] {
         Random::Seed(7);
