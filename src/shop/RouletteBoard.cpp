@@ -10,6 +10,7 @@
 #include "room/CageWindowManager.h"
 #include "shop/RouletteManager.h"
 #include "shop/WeightedDraw.h"
+#include "util/Extension.h"
 
 #include <cmath>
 #include <tuple>
@@ -150,7 +151,7 @@ void RouletteBoard::Change3D() {
 }
 
 void RouletteBoard::OnStep() {
-    close->active(!RouletteManager::AnimationNow);
+    Extension::SetActive(ways, !RouletteManager::AnimationNow);
     bubble->text(LocalizationCustom::Get(ready ? "tap the wheel" : spinning ? "tap to skip" : "i run you win"));
     if (spinning) {
         PassPointer();

@@ -30,8 +30,8 @@ public:
     std::vector<Link<Sprite>> targetList;        // what the slices show, clockwise from the top; each has a "Number"
     Link<AnimalSpriteAnime> cat;                 // who turns it
     Link<Label> bubble;
-    Link<SceneObject> close;                     // not before the prize was seen
-    FIELDS(RouletteBoard, board, table, pointer, finger, board3DRot, finger3DPos, targetList, cat, bubble, close)
+    std::vector<Link<SceneObject>> ways;         // that lead elsewhere: not before the prize was seen
+    FIELDS(RouletteBoard, board, table, pointer, finger, board3DRot, finger3DPos, targetList, cat, bubble, ways)
     CALLS(RouletteBoard, TouchStart, Change3D)
 
     void OnStep() override;

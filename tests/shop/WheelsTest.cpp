@@ -69,6 +69,8 @@ TEST(AlbumWheel, SellsOnlyStampsThatAreMissing) {
         const int left = Player().coinNum;       // 0, or what was won
         wheel.TouchStart();                      // it turns
         EXPECT_EQ(Player().coinNum, left);
+        Steps();
+        EXPECT_FALSE(Find("Album wheel/Frame/Purse/Coins/Plus").activeInHierarchy()) << "a shop would cover the prize";
         Steps(240);
     }
     EXPECT_EQ(Stamps(), stamps);
