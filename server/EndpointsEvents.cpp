@@ -120,28 +120,6 @@ void ListTreasures(Call& call) {
     treasures.erase(std::remove_if(treasures.begin(), treasures.end(), [last](const Json& one) { return one["ptNeededEnd"] > last; }), treasures.end());
 }
 
-// A game sends a score again when it has heard no answer. Where all of them are added up, each counts once all the same:
-// it is known by the moment at which it was played.
-bool IsRepeated(Call& call, const std::string& board) {
-    constexpr std::size_t Remembered = 50;
-    const std::string played = call.Text("login_datetime");
-    Json& taken = call.player->state["taken"][board];
-    if (taken.is_null()) {
-        taken = Json::array();
-    }
-    if (played.empty()) {
-        return false;
-    }
-    if (std::find(taken.begin(), taken.end(), played) != taken.end()) {
-        return true;
-    }
-    taken.push_back(played);
-    if (taken.size() > Remembered) {
-        taken.erase(0);
-    }
-    return false;
-}
-
 // When the score was played, by the phone's clock. A form without a date has its question's number, which is the moment of the question.
 std::time_t Played(const Call& call) {
     constexpr std::int64_t TicksASecond = 10'000'000, FirstOf1970 = 62'135'596'800;
@@ -170,7 +148,7 @@ void Upload(Call& call) {
         call.status = 400;
         return;
     }
-    if (IsTooLate(call) || (Event.keep == Keep::Sum && IsRepeated(call, board))) {
+    if (IsTooLate(call)) {
         return;
     }
     const std::int64_t more = AddScore(call, board, value, Event.keep);
@@ -268,22 +246,16 @@ void CreateVisitor(Call& call) {
     call.reply["valueList"] = {1, visitor["id"], visitor["wish"], visitor["points"], visitor["cat"], visitor["kind"]};
 }
 
-// The answer to the last visitor is kept, in case that it doesn't arrive. A minute late is still in time, for the game
-// counts by itself.
+// A minute late is still in time, for the game counts by itself.
 void FinishVisitor(Call& call) {
     const std::int64_t id = call.Number("id");
-    const Json served = call.Kept("served"), visitor = call.Kept("visitor");
-    if (served.value("id", std::int64_t(0)) == id && id != 0) {
-        call.reply["valueList"] = served["answer"];
-        return;
-    }
+    const Json visitor = call.Kept("visitor");
     if (visitor.value("id", std::int64_t(0)) != id || visitor.value("until", std::time_t(0)) + 60 < call.now) {
         return;
     }
     const std::string board = TownBoard(visitor["event"]);
     AddScore(call, board, visitor["points"], Keep::Sum);
     call.reply["valueList"] = {1, 0, OwnScore(call, board), visitor["points"]};
-    call.player->state["served"] = {{"id", id}, {"answer", call.reply["valueList"]}};
     call.player->state.erase("visitor");
 }
 

@@ -119,15 +119,11 @@ void ListTakenGifts(Call& call) {
     call.reply = {{"page_max", 1}, {"present_list", gifts}};
 }
 
-// Asked again, because no answer arrived, it is still this player's: the game must not lose it.
 void TakeGift(Call& call) {
     if (!call.player) {
         return;
     }
     const std::string id = std::to_string(call.Number("present_id"));
-    if (call.Kept("received").contains(id)) {
-        return;
-    }
     for (Json gift : Gifts(call)) {
         if (std::to_string(gift.value("id", 0)) == id) {
             Give(call);

@@ -40,7 +40,6 @@ const EventRanking::Row kRows[] = {
     {URL::LoadCurrentRace, URL::LoadRaceUserRank, URL::LoadRaceRewards, URL::InsertRaceUserScore, 0, nullptr, nullptr, "54", "55", "pt",
      "RaceBaloonFlagKey", {}}};
 
-// By the moment at which it was played, the server knows a score that it has already, too.
 using Score = Deal<Nothing, Nothing>;
 Score ScoreOf(EventKind kind, const char* name) {
     return {name, kRows[std::size_t(kind)].scoreUrl, [](const Nothing&, Nothing&) {}, DealBase::Twice::Report};

@@ -105,7 +105,7 @@ TEST(Events, APlayedScoreArrivesHoweverBadTheNet) {
     auto tries = home.server.requests(path);
     ASSERT_EQ(tries.size(), 2u);
     EXPECT_EQ(tries[0]["user_value01"], "15");
-    EXPECT_EQ(tries[0]["login_datetime"], tries[1]["login_datetime"]) << "by which the server knows it again";
+    EXPECT_EQ(tries[0]["question"], tries[1]["question"]) << "by which the server knows it again";
 }
 
 TEST(Events, EachScoreThatWasPlayedWithoutTheNetCounts) {

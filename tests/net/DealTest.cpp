@@ -285,6 +285,7 @@ TEST_F(Deals, StayWithTheirPlayer) {
     EXPECT_EQ(Player().coinNum, coins);
     server.Mend();
     server.Answer("/user/requestPresentList", presents);
+    server.Answer("/user/requestPresentItem", R"({"eof": true})");
     SceneManager2::To("Cage");
     WaitForScene("Cage");
     Settle();

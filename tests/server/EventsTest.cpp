@@ -38,8 +38,8 @@ TEST(Server, CountsEachScoreOnce) {
     } const events[] = {{"/battle_w/", "eventInfoBean", "maxScore", 900}, {"/battle_r/", "eventInfoBean", "maxScore", 1600}};
     for (const auto& event : events) {
         const std::string folder = event.folder;
-        for (const auto& [score, moment] : {std::pair("900", "2024-05-01 10:00:00"), {"700", "2024-05-01 10:05:00"}, {"700", "2024-05-01 10:05:00"}})
-            ask(folder + "insertUserScore", {{"user_value01", score}, {"login_datetime", moment}});
+        for (const auto& [score, question] : {std::pair("900", "1"), {"700", "2"}, {"700", "2"}})
+            ask(folder + "insertUserScore", {{"user_value01", score}, {"question", question}});
         const Json running = ask(folder + "loadEventInfo");
         EXPECT_EQ(running[event.member], event.sum) << folder;
         EXPECT_EQ(running["isTtlStart"], 1);
@@ -99,7 +99,7 @@ TEST(Server, LetsTownEventsFollowOneAnother) {
     const Json came = visitor("9");
     ASSERT_EQ(came.size(), 6u);
     EXPECT_EQ(visitor("9"), came) << "asked again because the answer was lost";
-    const auto serve = [&] { return ask("/Event/FinishEventVisitor", {{"id", came[1].dump()}})["valueList"]; };
+    const auto serve = [&] { return ask("/Event/FinishEventVisitor", {{"id", came[1].dump()}, {"question", "1"}})["valueList"]; };
     const Json served = serve();
     EXPECT_EQ(served[2], came[3]);
     EXPECT_EQ(serve(), served);

@@ -312,7 +312,7 @@ TEST(Server, GivesEachGiftOnceAndOneMoreEachDay) {
     ASSERT_GE(gifts.size(), 2u);
     EXPECT_TRUE(list("/user/requestPresentHistory").empty());
     for (int time = 0; time < 2; time++)
-        EXPECT_EQ(ask("/user/requestPresentItem", {{"present_id", Id(gifts[1], "id")}})["error"], "") << "a lost answer loses no gift";
+        EXPECT_EQ(ask("/user/requestPresentItem", {{"present_id", Id(gifts[1], "id")}, {"question", "1"}})["error"], "") << "a lost answer loses no gift";
     EXPECT_NE(ask("/user/requestPresentItem", {{"present_id", "77"}})["error"], "");
     EXPECT_EQ(list("/user/requestPresentList").size(), gifts.size() - 1);
     EXPECT_EQ(list("/user/requestPresentHistory")[0]["id"], gifts[1]["id"]);
