@@ -43,6 +43,7 @@ const Deal<Served, EventVisitorJson> kServed("event guest", URL::FinishEventVisi
             SaveData::instance->InitializeEventVisitor();
         }
     }
+    return reply.GetValue(1) == 1;
 });
 }
 
@@ -105,7 +106,7 @@ void EventVisitor::ClickRespond() {
         return;
     }
     kServed.Ask({{"deviceId", Global::deviceId}, {"id", served.id}, {"appVer", Post::AppVerCode}}, served,
-                [self = Link<EventVisitor>(this), served](const EventVisitorJson& reply) {
+                [self = Link<EventVisitor>(this), served](const EventVisitorJson& reply, bool) {
         if (self && reply.GetValue(1) == 1) {
             CatManager::SetImageQuil(*self->successVisitorSprite, served.cat);
             self->getPointLabel->text(NumberText(reply.GetValue(4)) + "pt");

@@ -18,7 +18,7 @@ constexpr const char* kNumbersKnown = "Deal.NumbersKnownKey";
 struct Kind {
     std::string (*url)();
     DealBase::Twice twice;
-    std::function<bool(const std::string& about, Velm::JsonOperation& reply)> take;
+    std::function<std::optional<bool>(const std::string& about, Velm::JsonOperation& reply)> take;
 };
 std::map<std::string, Kind>& Kinds() {
     static std::map<std::string, Kind> kinds;
@@ -52,7 +52,7 @@ void Note(const OpenDeals& open) { SaveData::instance->oRMAccess->StoreStr(kStor
 
 // Whoever asked last hears of it; nobody when the game asks by itself.
 struct Asker {
-    std::function<void(Velm::JsonOperation&)> then;
+    std::function<void(Velm::JsonOperation&, bool late)> then;
     std::function<void(const std::string& error)> otherwise;
 };
 std::map<std::string, std::optional<Asker>> underWay;          // by number
@@ -111,17 +111,17 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
         std::erase_if(open, [](const OpenDeal& one) { return !IsHarmless(one) && !underWay.contains(one.number); });
     }
     Note(open);                                  // in one change with what the answer brings
-    const bool taken = word.yes && Kinds()[deal.name].take(deal.about, reply);
+    const std::optional<bool> taken = word.yes ? Kinds()[deal.name].take(deal.about, reply) : std::nullopt;
     const bool notDone = first ? word.no || (!reply.sent() && !IsReport(deal.name)) : word.no && (word.numbered || IsLate(deal));
     if (taken || notDone) {
         player.Save();
     } else {
         Note(before);                            // perhaps it was done
     }
-    if (taken) {
-        asker && asker->then ? asker->then(reply) : void();
-    } else if (asker && word.no && !first && !word.numbered) {
-        Begin(deal, *asker);                     // the player wants it now, whatever becomes of the older question
+    if (asker && !first && (taken ? !*taken : word.no && !word.numbered)) {
+        Begin(deal, *asker);                     // the player wants it now, whatever became or becomes of the older question
+    } else if (taken) {
+        asker ? asker->then(reply, !first) : void();
     } else {
         fail();
     }
@@ -178,7 +178,7 @@ void DealBase::Join(const std::string& stored) {
     Note(open);
 }
 
-void DealBase::Send(FormFields form, std::string about, std::function<void(Reply&)> then, Otherwise otherwise) const {
+void DealBase::Send(FormFields form, std::string about, std::function<void(Reply&, bool late)> then, Otherwise otherwise) const {
     OpenDeal deal{.name = name, .about = std::move(about)};
     for (FormField& field : form) {
         deal.form.push_back({std::move(field.key), field.value.value_or("")});

@@ -5,7 +5,7 @@
 //     const Deal<Offer, ShopReply> kPurchase("friend shop", URL::BuyFriendShop, Bought);
 //
 //     kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", offer.id}}, offer,
-//                   [self](ShopReply& reply) { … }, [self] { … });      // what who asks does then, and without an answer
+//                   [self](ShopReply& reply, bool late) { … }, [self] { … });      // what who asks does then, and without an answer
 //
 // Each has a number of its own, by which the server knows it again. It stands in the player's database from before it is sent until
 // its answer takes effect, in one change with all that the answer brings. What can't be noted is not asked. One without an answer is
@@ -14,6 +14,9 @@
 //
 // `Bought` and `then` hear of what the server has done. A refusal, an answer with an `error` and none at all lead to `otherwise`, which
 // may take that error: [self](const std::string& error) { … }, "" when there is none.
+//
+// A question that was asked before is answered as it was then. When nothing came of it (`Bought` may say so: bool), it is asked afresh. Else
+// `then` hears that this is `late`: the thing has come, but of points and lists the answer tells what was, so ask for them anew.
 #pragma once
 
 #include "net/JsonOperation.h"
@@ -37,10 +40,10 @@ public:
 protected:
     using Reply = Velmora::Scenic::WWW::Json::JsonOperation;
     using Otherwise = std::function<void(const std::string& error)>;
-    // The name is stored, so it stays as it is. `take` is false when the answer can't be read, and then changes nothing.
-    using Take = std::function<bool(const std::string& about, Reply& reply)>;
+    // The name is stored, so it stays as it is. `take` says whether anything came; none when the answer can't be read, and then it changes nothing.
+    using Take = std::function<std::optional<bool>(const std::string& about, Reply& reply)>;
     DealBase(const char* name, std::string (*url)(), Twice twice, Take take);
-    void Send(FormFields form, std::string about, std::function<void(Reply&)> then, Otherwise otherwise) const;
+    void Send(FormFields form, std::string about, std::function<void(Reply&, bool late)> then, Otherwise otherwise) const;
 
 private:
     const char* name;
@@ -48,22 +51,29 @@ private:
 
 template <class About, class Answer> class Deal : public DealBase {
 public:
-    Deal(const char* name, std::string (*url)(), void (*done)(const About&, Answer&), Twice twice = Twice::Anew)
-        : DealBase(name, url, twice, [done](const std::string& about, Reply& reply) {
+    template <class Done>
+    Deal(const char* name, std::string (*url)(), Done done, Twice twice = Twice::Anew)
+        : DealBase(name, url, twice, [done](const std::string& about, Reply& reply) -> std::optional<bool> {
               const auto answer = reply.GetJson<Answer>();
-              if (answer) {
-                  About known{};
-                  FromJson(Json::Parse(about), known);
-                  done(known, *answer);
+              if (!answer) {
+                  return {};
               }
-              return answer != nullptr;
+              About known{};
+              FromJson(Json::Parse(about), known);
+              if constexpr (std::is_void_v<decltype(done(known, *answer))>) {
+                  done(known, *answer);
+                  return true;
+              } else {
+                  return done(known, *answer);
+              }
           }) {}
 
-    void Ask(FormFields form, const About& about, Answered<Answer> then = {}, std::function<void()> otherwise = {}) const {
+    using Then = std::function<void(Answer&, bool late)>;
+    void Ask(FormFields form, const About& about, Then then = {}, std::function<void()> otherwise = {}) const {
         Ask(std::move(form), about, std::move(then), [otherwise](const std::string&) { otherwise ? otherwise() : void(); });
     }
-    void Ask(FormFields form, const About& about, Answered<Answer> then, Otherwise otherwise) const {
-        Send(std::move(form), ToJson(about).Write(), [then](Reply& reply) { then ? then(*reply.GetJson<Answer>()) : void(); },
+    void Ask(FormFields form, const About& about, Then then, Otherwise otherwise) const {
+        Send(std::move(form), ToJson(about).Write(), [then](Reply& reply, bool late) { then ? then(*reply.GetJson<Answer>(), late) : void(); },
              std::move(otherwise));
     }
 };

@@ -40,13 +40,14 @@ std::vector<CatEffectRow> Effects() { return SaveData::instance->oRMAccess->List
 bool Fits(const CatEffectDto& offer) { return offer.needVer <= Post::AppVerCode; }
 
 // Paid for and given wherever the player is by then.
-void Bought(const CatEffectDto& offer, FriendInfoJson& answer) {
+bool Bought(const CatEffectDto& offer, FriendInfoJson& answer) {
     StampShopWindow::StampShopData = nullptr;                  // it tells of friend points, too
     if (answer.receiveReward != 2) {
         const auto [before, after] = SocialPrice{offer.moneyType, offer.money}.Pay();
         BuyDiamondWindow::GetItem(RewardCategory::CatEffect, offer.mstId, 1);
         BuyDiamondWindow::SendUserItemsData(int(RewardCategory::CatEffect), offer.id, offer.moneyType, 0, 0, 0, offer.money, before, after);
     }
+    return answer.receiveReward != 2;
 }
 const Deal<CatEffectDto, FriendInfoJson> kPurchase("sparkles", URL::BuyCatEffect, Bought);
 }
@@ -351,17 +352,19 @@ void CatEffectWindow::CheckPurchase(int effectId) {
 void CatEffectWindow::ClickPurchase() {
     if (currentCatEffect && SocialPrice{currentCatEffect->moneyType, currentCatEffect->money}.Affordable(*buyDiamondWindow)) {
         kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentCatEffect->id}}, *currentCatEffect,
-                      [self = Link<CatEffectWindow>(*this), offer = currentCatEffect->id](FriendInfoJson& answer) {
+                      [self = Link<CatEffectWindow>(*this), offer = currentCatEffect->id](FriendInfoJson& answer, bool late) {
             if (self) {
-                self->ShowPurchase(offer, answer);
+                self->ShowPurchase(offer, answer, late);
             }
         });
     }
 }
 
 // By now the player may be asked about another offer.
-void CatEffectWindow::ShowPurchase(int offerId, const FriendInfoJson& answer) {
-    if (catEffectJson) {
+void CatEffectWindow::ShowPurchase(int offerId, const FriendInfoJson& answer, bool late) {
+    if (late) {
+        GetCatEffectJson();
+    } else if (catEffectJson) {
         catEffectJson->friendPoint = answer.friendPoint;
     }
     currentCatEffect->id == offerId ? purchaseWindow->CloseWhenOpened() : void();

@@ -77,7 +77,7 @@ void LoginBonus::OnStart() {
 
 void LoginBonus::AskForToday() {
     kBonus.Ask({{"device_id", Global::deviceId}, {"app_ver", Post::AppVerCode}, {"country_code", Lowercase(Global::country)}}, Clock::Now(),
-               [](const LoginBonusFlag&) {
+               [](const LoginBonusFlag&, bool) {
         if (auto calendar = World::FindComponent<LoginBonus>(true); calendar && !PostManager::Visiting()) {
             calendar->ShowNext();
         }

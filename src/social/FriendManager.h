@@ -120,8 +120,9 @@ private:
     void ShowPeople(const Link<ServerList>& list, People& people);
     void ShowFriendCount();
     void SetFriendPoint(int point);
+    void LoadOffers();
     void ShowOffers(const FriendShopJson& answer);
-    void ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer);
+    void ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer, bool late);
     void ShowVotes(const VoteFloorJson& votes);
     bool activePopularityFlag() const;
 

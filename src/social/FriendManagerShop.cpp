@@ -26,9 +26,9 @@ namespace {
 bool IsFurniture(RewardCategory category) { return category >= RewardCategory::Building && category <= RewardCategory::Goods; }
 
 // The server has taken the points, so what they paid for is granted wherever the player is by then.
-void Bought(const FriendShopDto& offer, FriendShopJson& answer) {
+bool Bought(const FriendShopDto& offer, FriendShopJson& answer) {
     if (answer.int2 != 1) {
-        return;
+        return false;
     }
     StampShopWindow::StampShopData = nullptr;          // it tells of friend points, too
     const auto category = RewardCategory(offer.category);
@@ -40,12 +40,17 @@ void Bought(const FriendShopDto& offer, FriendShopJson& answer) {
     BuyDiamondWindow::GetItem(category, offer.itemId, offer.volume > 0 ? offer.volume : pieces ? 1 : offer.itemId);
     BuyDiamondWindow::SendUserItemsData(int(RewardCategory::FriendShop), 0, 0, offer.category, offer.itemId, offer.volume,
                                         offer.buyPrice, answer.int1 + offer.buyPrice, answer.int1);
+    return true;
 }
 const Deal<FriendShopDto, FriendShopJson> kPurchase("friend shop", URL::BuyFriendShop, Bought);
 }
 
 void FriendManager::OpenFriendShop() {
     friendShopWindow->Open();
+    LoadOffers();
+}
+
+void FriendManager::LoadOffers() {
     friendShopList->Load<FriendShopJson>(URL::LoadMstFriendShop(), {{"deviceId", Global::deviceId}, {"appVer", Post::AppVerCode}},
                                          [this](const FriendShopJson& answer) {
         int& seen = SaveData::instance->data.newestFriendShopFlag;
@@ -90,20 +95,20 @@ void FriendManager::OpenConfirmation(const FriendShopDto& offer) {
 void FriendManager::BuyFriendItem() {
     if (wanted) {
         kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", wanted->id}}, *wanted,
-                      [self = Link<FriendManager>(*this), offer = *wanted](FriendShopJson& answer) {
+                      [self = Link<FriendManager>(*this), offer = *wanted](FriendShopJson& answer, bool late) {
             if (self) {
-                self->ShowPurchase(offer, answer);
+                self->ShowPurchase(offer, answer, late);
             }
         });
     }
 }
 
 // By now the player may be asked about another offer.
-void FriendManager::ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer) {
+void FriendManager::ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer, bool late) {
     if (answer.int2 == 1) {
         SoundManager::PlaySE("BuyShop");
         wanted->id == offer.id ? confirmationWindow->CloseWhenOpened() : void();
-        ShowOffers(answer);
+        late ? LoadOffers() : ShowOffers(answer);
         if (RewardCategory(offer.category) == RewardCategory::Cat) {
             SceneManager2::To(World::activeScene());           // it is there
         }

@@ -229,6 +229,6 @@ void GuildManager::GuildGen() {
         self->GuildMy();
     };
     kFounding.Ask({{"device_id", Global::deviceId}, {"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, price,
-                  [self, founded](const GuildAnswer& answer) { self ? self->Hear(answer, founded) : void(); },
+                  [self, founded](const GuildAnswer& answer, bool) { self ? self->Hear(answer, founded) : void(); },
                   [self](const std::string& error) { self ? self->Fail(error) : void(); });
 }

@@ -27,13 +27,14 @@ using ItemCategory = SaveData::ItemCategory;
 
 // The server gives each thing out once, and what is given away has gone: all of it counts wherever the player is by then.
 namespace {
-void TakeGifts(const Nothing&, CheckList& answer) {
+bool TakeGifts(const Nothing&, CheckList& answer) {
     SaveData& save = *SaveData::instance;
     for (const ReceiveData& gift : answer.request) {
         save.AddItemCityFromItemId(gift.mstId, 1, false);
         save.SetRequestItemData(gift.slotId - 1, 0);
         save.SetRequestItemData(gift.slotId - 1, 0.0f);
     }
+    return !answer.request.empty();
 }
 
 struct Thanks {
@@ -47,19 +48,21 @@ Thanks Sum(const std::vector<ReceiveData>& letters) {
     }
     return thanks;
 }
-void TakeThanks(const Nothing&, CheckList& answer) {
+bool TakeThanks(const Nothing&, CheckList& answer) {
     const Thanks thanks = Sum(answer.letter);
     Grants::Raise(Grants::Balance(CurrencyType::Coin), thanks.coins);
     Grants::Raise(Grants::Balance(CurrencyType::Diamond), thanks.diamonds);
+    return !answer.letter.empty();
 }
 
-void GiveAway(const ReceiveData& wish, CheckList& answer) {
+bool GiveAway(const ReceiveData& wish, CheckList& answer) {
     if (answer.result == 1) {
         SaveData& save = *SaveData::instance;
         save.data.supportNum++;
         save.data.dailySupportNum++;
         save.AddItemCityFromItemId(wish.mstId, -1, true);
     }
+    return answer.result == 1;
 }
 
 const Deal<Nothing, CheckList> kGifts("post gifts", URL::CheckRequest, TakeGifts, DealBase::Twice::Harmless);
@@ -74,8 +77,12 @@ void PostManager::OnStart() {
     if (std::exchange(AutoOpen, false)) {
         Click();
     } else if (!Global::deviceId.empty()) {
-        Ask<CheckList>(*this, URL::CheckPost(), {{"deviceId", Global::deviceId}}, [this](const CheckList& answer) { checkList = answer; });
+        CheckPost();
     }
+}
+
+void PostManager::CheckPost() {
+    Ask<CheckList>(*this, URL::CheckPost(), {{"deviceId", Global::deviceId}}, [this](const CheckList& answer) { checkList = answer; });
 }
 
 void PostManager::OnStep() {
@@ -120,20 +127,23 @@ void PostManager::Turn(int page) {
 }
 
 void PostManager::FetchGifts() {
-    kGifts.Ask({{"deviceId", Global::deviceId}}, {}, [self = Link<PostManager>(*this)](CheckList& answer) {
+    kGifts.Ask({{"deviceId", Global::deviceId}}, {}, [self = Link<PostManager>(*this)](CheckList& answer, bool late) {
         if (self) {
             self->ShowGifts(std::exchange(answer.request, {}));
-            self->checkList = answer;
+            late ? self->FetchGifts() : void(self->checkList = answer);
         }
     });
 }
 
 void PostManager::ShowGifts(std::vector<ReceiveData> given) {
-    gifts = std::move(given);
-    std::erase_if(gifts, [](const ReceiveData& gift) { return !gift.CheckExist(); });
-    if (gifts.empty()) {
+    std::erase_if(given, [](const ReceiveData& gift) { return !gift.CheckExist(); });
+    if (given.empty()) {
         return;
     }
+    if (!requestGetItemWindow->openFlag()) {     // else more have come while the player looks at some
+        gifts.clear();
+    }
+    gifts.insert(gifts.end(), given.begin(), given.end());
     requestGetItemWindow->Open();
     requestGetItemList->Show(int(gifts.size()), [this](SceneObject& row, int place) {
         row.GetComponent<ReceiveItem>()->Init(*this, gifts[std::size_t(place)], place);
@@ -226,6 +236,10 @@ void PostManager::Request() {
 void PostManager::OpenReceiveRequestWindow() {
     Turn(1);
     Tell("who needs help");
+    LoadRequests();
+}
+
+void PostManager::LoadRequests() {
     const SaveData& save = *SaveData::instance;
     const std::string plants = save.GetItemCitywSortString(ItemCategory::plant);
     const FormFields owned = {{"deviceId", Global::deviceId}, {"fruit", plants}, {"vegetables", plants},
@@ -279,20 +293,24 @@ void PostManager::ReceiveOK() {
     }
     const ReceiveData wish = *std::exchange(currentReceiveItem, std::nullopt);
     kHelp.Ask({{"deviceId", Global::deviceId}, {"requestId", wish.requestId}, {"slotCount", RequestItem::GetSlotCount()}}, wish,
-              [self = Link<PostManager>(*this), wish](const CheckList& answer) {
+              [self = Link<PostManager>(*this), wish](const CheckList& answer, bool late) {
         if (self) {
-            self->ShowHelp(wish, answer);
+            self->ShowHelp(wish, answer, late);
         }
     });
 }
 
-void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer) {
+void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer, bool late) {
     static const char* const texts[] = {"793", "given", "803"};
     if (answer.result < 0 || answer.result >= int(std::size(texts))) {
         return;
     }
     receiveRequestMessage->text(LocalizationCustom::Get(texts[answer.result]));
     receiveRequestMessage->Open();
+    if (late) {
+        LoadRequests();
+        return;
+    }
     std::erase_if(requests, [&wish](const ReceiveData& each) { return each.requestId == wish.requestId; });
     SetDailyLimit(answer.dailyLimit);
     ShowRequests();
@@ -301,9 +319,9 @@ void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer) {
 // ---------------------------------------------------------------------------------------------------------------- letters
 
 void PostManager::OpenThankYouWindow() {
-    kLetters.Ask({{"deviceId", Global::deviceId}}, {}, [self = Link<PostManager>(*this)](const CheckList& answer) {
+    kLetters.Ask({{"deviceId", Global::deviceId}}, {}, [self = Link<PostManager>(*this)](const CheckList& answer, bool late) {
         if (self) {
-            self->checkList.letter.clear();
+            late ? self->CheckPost() : self->checkList.letter.clear();
             self->ShowLetters(answer.letter);
         }
     }, [self = Link<PostManager>(*this)] {

@@ -101,12 +101,14 @@ public:
     void OnStep() override;
 
 private:
+    void CheckPost();                                          // what waits
     void FetchGifts();
     void ShowGifts(std::vector<ReceiveData> given);
     void Turn(int page);
     void ShowBox();
+    void LoadRequests();
     void ShowRequests();
-    void ShowHelp(const ReceiveData& wish, const CheckList& answer);
+    void ShowHelp(const ReceiveData& wish, const CheckList& answer, bool late);
     void ShowLetters(const std::vector<ReceiveData>& written);
     int CountOwned(const ReceiveData& wish);                    // none: the box says so
     void SetDailyLimit(const std::vector<int>& limits);

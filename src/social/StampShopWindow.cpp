@@ -27,15 +27,16 @@ using Velmora::Scenic::WWW::Json::URL;
 
 namespace {
 // The server has given the stamp, so it is paid for wherever the player is by then.
-void Bought(const StampShopDto& offer, StampShopJson& shop) {
+bool Bought(const StampShopDto& offer, StampShopJson& shop) {
     StampShopWindow::StampShopData = nullptr;                  // out of date
     if (shop.resultId == 2 || offer.moneyType == 2) {          // refused, or paid for there
-        return;
+        return shop.resultId != 2;
     }
     const SaveData::Data& player = SaveData::instance->data;
     const auto [before, after] = SocialPrice{offer.moneyType, offer.money}.Pay();
     BuyDiamondWindow::SendUserItemsData(int(RewardCategory::StampShop), offer.id, offer.moneyType, offer.money,
                                         offer.moneyType == 1 ? player.coinNum : player.diamondPoint, 0, offer.money, before, after);
+    return true;
 }
 const Deal<StampShopDto, StampShopJson> kPurchase("stamps", URL::BuyStampShop, Bought);
 }
@@ -214,8 +215,8 @@ void StampShopWindow::ClickBuyButton() {
         return;
     }
     kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentStampShop->id}}, *currentStampShop,
-                  [self = Link<StampShopWindow>(*this), offer = currentStampShop->id](StampShopJson& shop) {
-        StampShopData = std::make_shared<StampShopJson>(shop);
+                  [self = Link<StampShopWindow>(*this), offer = currentStampShop->id](StampShopJson& shop, bool late) {
+        StampShopData = late ? nullptr : std::make_shared<StampShopJson>(shop);
         if (self) {
             self->ShowPurchase(offer, shop.resultId != 2);
         }
@@ -229,9 +230,9 @@ void StampShopWindow::ShowPurchase(int offerId, bool bought) {
         buyFailureWindow->Open();
     } else {
         SoundManager::PlaySE("BuyShop");
-        if (buyResult) {
-            buyResult();
-        }
     }
-    CreateList();
+    LoadStamps(*list, [this, bought] {
+        CreateList();
+        bought && buyResult ? buyResult() : void();
+    });
 }

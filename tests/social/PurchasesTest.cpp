@@ -36,15 +36,20 @@ const Purchase kPurchases[] = {
     {"one flower for two friends", "/Post/ExecuteRequest", "Give away", "Ok",
      [](bool second) { Get<PostManager>("PostManager").CheckReceiveRequest({.requestId = second ? 2 : 1, .mstId = 1}); },
      [] { return Player().supportNum; }}};
+
+// 50 friend points.
+void EarnPoints(const Neighbourhood& home, const std::string& way) {
+    for (int neighbour = 1; neighbour <= 10; neighbour++) {
+        served::Ask(home.server.address() + "/Friend/" + way,
+                    {{"deviceId", Global::deviceId}, {"friendId", std::to_string(neighbour)}, {"floorId", "1"}, {"stampId", "1"}});
+    }
+}
 }
 
 TEST(Purchases, WaitForTheAnswerToTheLast) {
     Neighbourhood home;
     SaveData& save = *SaveData::instance;
-    for (int neighbour = 1; neighbour <= 10; neighbour++) {
-        served::Ask(home.server.address() + "/Friend/VoteFloor2",
-                    {{"deviceId", Global::deviceId}, {"friendId", std::to_string(neighbour)}, {"floorId", "1"}});
-    }
+    EarnPoints(home, "VoteFloor2");
     home.other("/Post/InsertRequest", {{"mstId", "1"}, {"slotId", "1"}});
     home.other("/Post/InsertRequest", {{"mstId", "1"}, {"slotId", "2"}});
     save.AddItemCityFromItemId(1, 1 - save.GetItemCityNumFromItemId(1), true);
@@ -83,4 +88,54 @@ TEST(Purchases, WaitForTheAnswerToTheLast) {
         EXPECT_EQ(purchase.have(), before + 1);
         Neighbourhood::CloseAll();
     }
+}
+
+// An answer that was lost comes at the next tap, and tells of the moment of the first one.
+TEST(Purchases, ToldLateAreNoNews) {
+    Neighbourhood home;
+    FriendManager& friends = Get<FriendManager>("Friends");
+    const auto choose = [&](int id, RewardCategory category, int price) {
+        friends.OpenConfirmation({.id = id, .category = int(category), .buyPrice = price, .volume = 1});
+        Neighbourhood::Settle();
+    };
+    const auto buy = [] { Neighbourhood::Press("Friends/Buy/Frame/Content/Price"); };
+    const auto lose = [&](const std::function<void()>& ask) {
+        home.server.Disturb("*", {.cut = true});
+        ask();
+        Neighbourhood::Settle();
+        home.server.Mend();
+    };
+    PostManager& post = Get<PostManager>("PostManager");
+    post.Click();                                // from now on the server is known to know numbers
+    Neighbourhood::Settle();
+    Neighbourhood::CloseAll();
+    EarnPoints(home, "VoteFloor2");
+    friends.OpenFriendShop();
+    Neighbourhood::Settle();
+    choose(3, RewardCategory::Hammer, 40);
+    lose(buy);                                   // 10 points are left,
+    choose(1, RewardCategory::Coin, 10);
+    buy();                                       // … and none
+    choose(3, RewardCategory::Hammer, 40);
+    buy();
+    EXPECT_EQ(Player().hammerPoint, 1);
+    Expect("Points left/Number", "text", "0");
+
+    choose(3, RewardCategory::Hammer, 40);
+    lose(buy);                                   // there aren't enough points
+    EarnPoints(home, "SendStamp3");              // … but now
+    buy();
+    EXPECT_EQ(Player().hammerPoint, 2);
+    EXPECT_FALSE(Find("Friends/Refused/Frame").active());
+    Neighbourhood::CloseAll();
+
+    const int flowers = SaveData::instance->GetItemCityNumFromItemId(1);
+    served::Ask(home.server.address() + "/Post/InsertRequest", {{"deviceId", Global::deviceId}, {"mstId", "1"}, {"slotId", "1"}});
+    lose([&] { post.Click(); });                 // nothing has come yet
+    Neighbourhood::CloseAll();
+    served::Ask(home.server.address() + "/standin/ahead", {{"by", "1h"}});
+    post.Click();
+    Neighbourhood::Settle();
+    EXPECT_TRUE(Find("Gifts/Frame").active());
+    EXPECT_EQ(SaveData::instance->GetItemCityNumFromItemId(1), flowers + 1);
 }
