@@ -1,8 +1,10 @@
 // The story between the stages.
 #include "Stage.h"
 
+#include "app/MessageWindow.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
+#include "engine/Collider.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "play/Score.h"
@@ -84,6 +86,26 @@ TEST(Talk, IsPartOfTheWay) {
     Steps(30);
     EXPECT_FALSE(Find("/Talk").active());
     EXPECT_TRUE(Find("/Result/Card").activeInHierarchy());
+}
+
+TEST(Talk, LetsASecondTapOnSkipPressNothingBehind) {
+    LoadScene("Start");
+    StageData::Load();
+    CityTutorial::Guides = true;
+    SaveData::instance->data.stageStars.assign(39, 1);
+    LoadScene("Stage");
+    Steps(60);
+    Invoke("ReadyWindow", "Play");
+    Steps(60);
+    const Vec2 skip = Picking::ToScreen(Find("/Talk/Skip/Ok"));
+    for (int taps = 0; taps < 2; taps++) {
+        Tap(skip);
+        Steps(8);
+    }
+    Steps(60);
+    EXPECT_FALSE(Find("/Talk").active());
+    EXPECT_FALSE(Get<MessageWindow>("/Bar/Shuffle question").openFlag());
+    EXPECT_TRUE(Find("/Goals/Frame").active());
 }
 
 TEST(Talk, HasWordsForEachLine) {
