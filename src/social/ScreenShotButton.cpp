@@ -2,6 +2,7 @@
 
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
+#include "engine/Button.h"
 #include "engine/Camera.h"
 #include "engine/Screen.h"
 #include "engine/Tween.h"
@@ -36,6 +37,7 @@ Routine ScreenShotButton::Zoom() {
     constexpr float restsAt = 68;
     const float large = Screen::visible().height / float(targetTexture->height());
     zoom = !zoom;
+    targetTexture->GetComponent<Button>()->back = zoom;        // it covers the window's own way out
     Show(zoomFilter, true);
     Tween::ScaleTo(targetTexture->object(), zoom ? large : 1.0f, {.duration = 0.4f, .curve = Curve::OutQuart});
     co_await Tween::MoveTo(targetTexture->object(), Axes::Y(zoom ? 0 : restsAt), {.duration = 0.5f, .curve = Curve::OutQuart});

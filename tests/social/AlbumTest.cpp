@@ -111,7 +111,14 @@ TEST(Snapshot, OnlyTheNewestIsKeptBesideTheAlbum) {
         const auto shared = TestDevice::Current().shared.back();
         EXPECT_EQ(shared.picturePath, folder + "/" + Files::List(folder)[0]);
         EXPECT_EQ(shared.text.find("My ID") != std::string::npos, *id != 0);
-        Neighbourhood::Press("Snapshot/Photo/Frame/Close");
+        Neighbourhood::Press("Photo/Frame/Content/Picture");
+        EXPECT_GT(Find("Snapshot/Photo/Frame/Content/Picture").localScale().x, 1) << "seen large";
+        for (bool open : {true, false}) {
+            Press(Key::Back);
+            Steps(60);
+            EXPECT_EQ(Find("Snapshot/Photo/Frame/Content/Picture").localScale().x, 1);
+            EXPECT_EQ(Get<MessageWindow>("Snapshot/Photo").openFlag(), open);
+        }
     }
     EXPECT_TRUE(ScreenShots::List().empty());
 }
