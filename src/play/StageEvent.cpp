@@ -33,8 +33,9 @@ int StageEvent::SetRecord() {
     battleWin = Play::Rules().rival && record >= Play::EnemyScore;
     Event().Send(record, battleWin);
     play->result->InitRecord();
-    ShowLocalPicture(play->resultLogo, "Sprite61");
-    Show(eventCat, true);                              // where others have their stars and coins
+    const bool beaten = Play::Rules().rival && !battleWin;
+    ShowLocalPicture(play->resultLogo, beaten ? "Sprite60" : "Sprite61");
+    Show(beaten ? beatenCat : eventCat, true);         // where others have their stars and coins
     if (play->stageNoLabel) {
         play->stageNoLabel->text(LocalizationCustom::Get("1006"));
     }

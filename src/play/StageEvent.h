@@ -17,11 +17,11 @@ public:
     Link<MessageWindow> newRecordWindow, winWindow;
     Link<Label> bestRecordLabel, newRecordLabel, winEnemyNameLabel, winPlayerNameLabel;
     Link<Sprite> newRecordSprite, winSprite, loseSprite;
-    Link<SceneObject> winParticleObject, eventCat;
+    Link<SceneObject> winParticleObject, eventCat, beatenCat;
     Link<CatManager> winEnemyCatIcon, winPlayerCatIcon, playerCatIcon;
 
     FIELDS(StageEvent, newRecordWindow, winWindow, bestRecordLabel, newRecordLabel, winEnemyNameLabel, winPlayerNameLabel,
-           newRecordSprite, winSprite, loseSprite, winParticleObject, eventCat, winEnemyCatIcon, winPlayerCatIcon, playerCatIcon)
+           newRecordSprite, winSprite, loseSprite, winParticleObject, eventCat, beatenCat, winEnemyCatIcon, winPlayerCatIcon, playerCatIcon)
 
     void Frame() override;                             // the cats of the winner's window
 

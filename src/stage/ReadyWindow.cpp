@@ -179,6 +179,7 @@ void ReadyWindow::ShowChallengeStage() {
     }
     challengeStageNo = newest() ? challenge : GetNewStage();
     challengeStageNum->text("Stage" + std::to_string(challengeStageNo));
+    challengeStageDes->text(LocalizationCustom::Get(newest() ? "ready challenge" : "739"));
     ShowStars(challengeStarList, StarsOf(challengeStageNo));
     challengeSetButton->active(newest());
     challengeReturnButton->active(!newest());

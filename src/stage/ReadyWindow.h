@@ -56,7 +56,7 @@ public:
     Link<SceneObject> oldStageObject, oldMoveLeftButton, oldMoveRightButton;
     Link<Label> oldStageDes, oldStageNum;
     Link<SceneObject> challengeStageObject, challengeSetButton, challengeReturnButton;
-    Link<Label> challengeStageNum, challengeTimerLabel;
+    Link<Label> challengeStageDes, challengeStageNum, challengeTimerLabel;
     std::vector<Link<StageUnlockItem>> stageUnlockItemList;
     Link<Grid> rewards, offers;                        // their row; the row of the two other stages
     Link<SceneObject> newestSign;                      // on the older stage's card when it leads back
@@ -68,7 +68,7 @@ public:
     FIELDS(ReadyWindow, stageNo, star, oldStageNo, challengeStageNo, oldReady, challengeReady, stageModeManager,
            stageObject, playHeader, diamondObject, messageWindow, noLifeWindow, stageNum, starList,
            oldStarList, challengeStarList, goals, oldStageObject, oldMoveLeftButton, oldMoveRightButton, oldStageDes,
-           oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageNum,
+           oldStageNum, challengeStageObject, challengeSetButton, challengeReturnButton, challengeStageDes, challengeStageNum,
            challengeTimerLabel, stageUnlockItemList, rewards, offers, newestSign, paperTutorial, paperResources, boosters, orvidAdsButton, unlockManager, catSkills)
     CALLS(ReadyWindow, Play, BackCage, SetOldStage, SetChallengeStage, OldMoveLeft, OldMoveRight, EndPaper, ClickMovieClose)
 

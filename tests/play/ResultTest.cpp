@@ -352,9 +352,11 @@ TEST_F(Result, OfAnEventIsItsScore) {
         PlayKind kind;
         bool stalemate, offer;
         const char* category;
+        int rival = 0;                                     // has so many points
     } cases[] = {{"an ordinary event", PlayKind::StageEvent, false, true, "10"},
                  {"no move", PlayKind::Weekly, true, false, "10"},
-                 {"a battle", PlayKind::Battle, false, false, "11"},
+                 {"a battle", PlayKind::Battle, false, false, "11", 4000},
+                 {"a lost battle", PlayKind::Battle, false, false, "11", 4010},
                  {"guilds", PlayKind::Guild, false, false, "12"}};
     for (const auto& one : cases) {
         SCOPED_TRACE(one.what);
@@ -362,6 +364,7 @@ TEST_F(Result, OfAnEventIsItsScore) {
         StageModeManager::SetKind(one.kind);
         Begin({3}, 0);
         StageEvent::EventCurrentScore(3999);
+        Play().EnemyScore = one.rival;
         const int coins = Player().coinNum;
         Play().score->currentValue = 4000;
         EXPECT_FALSE(Find("/Menu/Frame/Content/Again").active()) << "each play is paid for where it was chosen";
@@ -388,6 +391,7 @@ TEST_F(Result, OfAnEventIsItsScore) {
         EXPECT_EQ(logs.back()["user_state03"], "4000");
         EXPECT_EQ(Player().endressScore, 4000) << "among the records";
         EXPECT_EQ(Find("/News/Record/Frame").active(), one.kind != PlayKind::Battle) << "a new record";
+        EXPECT_EQ(Find("/Result/Card/Event/Trophy").activeInHierarchy(), one.rival <= 4000);
         Exits().RetryCity();
         WaitForScene("StageSelect000");
         EXPECT_EQ(StageModeManager::kind(), PlayKind::Map);

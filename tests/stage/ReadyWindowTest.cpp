@@ -63,6 +63,10 @@ TEST(ReadyWindow, ShowsTheStageAndTheWaysToOthers) {
         EXPECT_EQ(WorldManager::GetStageNumber(), one.shown);
         EXPECT_EQ(window.oldStageObject->active() ? window.oldStageNo : 0, one.older);
         EXPECT_EQ(window.challengeStageObject->active() ? window.challengeStageNo : 0, one.challenged);
+        if (one.challenged > 0) {
+            const bool back = one.challenged == ReadyWindow::GetNewStage();
+            EXPECT_EQ(window.challengeStageDes->text(), LocalizationCustom::Get(back ? "739" : "ready challenge"));
+        }
         EXPECT_EQ(window.oldMoveLeftButton->active() && window.oldMoveRightButton->active(), one.browse);
         EXPECT_FALSE(Plays());
     }

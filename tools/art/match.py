@@ -90,6 +90,11 @@ def hero():
     return Picture(200, 190, cat("look-a", "tabby", 100, 178, 0.98, True))
 
 
+def beaten():
+    """It was a long match, and the other one was better."""
+    return Picture(250, 164, cat("sleep-a", "tabby", 130, 146, 1.03, True))
+
+
 def pictures():
     return {
         "dozing": dozing(),
@@ -100,5 +105,6 @@ def pictures():
         "versus": versus(),
         "guest": guest("fish", "top"),
         "hero": hero(),
+        "beaten": beaten(),
         "face": centred((76, 66), place(catface("tabby"), 0, 0, 1.75)),
     }
