@@ -370,7 +370,8 @@ void StageResult::AllEnd() {
     Show(clearNonCageObject, !home);
     Show(clearNonCageRetrySameObject, better);
     WriteKey(clearCageNextLabel, next);
-    WriteKey(clearNonCageNextLabel, next);
+    const bool onTheMap = Play::Counts() && !home, isLast = play->stageNo == WorldManager::GetStageTotal();
+    WriteKey(clearNonCageNextLabel, onTheMap && isLast ? "17" : next);        // no other stage follows
     SetResultEndButton(true);
 
     if (play->lost->gameOverItemGet) {

@@ -191,6 +191,18 @@ TEST_F(Result, TwoFingersOnTheOfferGiveOneAnswer) {
     }
 }
 
+TEST_F(Result, OfTheLastStagePromisesNoNextOne) {
+    Restart();
+    StageData::Load();
+    const int total = StageData::stageTotal();
+    for (int stage : {total - 1, total}) {
+        Begin(std::vector<int>(std::size_t(total - 1), 3), stage);
+        Win(kPoints, 0);
+        WaitForTheWayOut();
+        Expect("/Result/Card/Buttons/Next/Label", "text", stage == total ? "Try again" : "Next");
+    }
+}
+
 // Whoever presses twice goes once.
 TEST_F(Result, EveryButtonLeadsOn) {
     const struct {
