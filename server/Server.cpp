@@ -177,6 +177,9 @@ Reply Server::Inside::Find(const Request& request) {
         if (request.path == "/ad") {
             return {200, replies.ReadAd(address()), "text/xml"};
         }
+        if (request.path.starts_with("/Purrloft/")) {
+            return {404};                        // the game looks there for what needn't be there
+        }
         return FindReply(request);
     } catch (const std::exception& error) {
         return {500, error.what(), "text/plain"};
@@ -209,8 +212,8 @@ Reply Server::Inside::Serve(const Request& request) {
 
     const bool refused = trouble.status / 100 == 4;
     Reply reply = refused ? Reply{trouble.status} : Find(request);
-    if (reply.status != 200) {
-        fmt::print(stderr, "{}: {}\n", request.path, reply.text);
+    if (reply.status != 200 && !reply.text.empty()) {
+        std::fputs(fmt::format("{}: {}\n", request.path, reply.text).c_str(), stderr);     // where nobody may read any more
     }
     if (trouble.status != 200) {
         reply.status = trouble.status;

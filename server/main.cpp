@@ -140,6 +140,7 @@ int main(int argc, char** argv) {
     }
     AllowManyConnections();
 
+    signal(SIGPIPE, SIG_IGN);                       // who reads what we print may go first
     struct sigaction end{};
     end.sa_handler = [](int) { told = 1; };
     for (const int signal : {SIGTERM, SIGINT, SIGHUP}) {

@@ -112,7 +112,8 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     }
     Note(open);                                  // in one change with what the answer brings
     const std::optional<bool> taken = word.yes ? Kinds()[deal.name].take(deal.about, reply) : std::nullopt;
-    const bool notDone = first ? word.no || (!reply.sent() && !IsReport(deal.name)) : word.no && (word.numbered || IsLate(deal));
+    // A report waits for a better day, whoever refuses it; of anything else, the first refusal is final.
+    const bool notDone = (word.no && (word.numbered || IsLate(deal))) || (first && !IsReport(deal.name) && (word.no || !reply.sent()));
     if (taken || notDone) {
         player.Save();
     } else {

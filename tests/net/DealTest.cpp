@@ -370,6 +370,17 @@ TEST_F(Deals, HoldNobodyUpThatAreRefused) {
     EXPECT_EQ(DealBase::Open(), "") << "nobody will answer any more";
 }
 
+TEST_F(Deals, KeepAScoreThatIsRefusedForAWhile) {
+    server.Disturb("*", {.status = 403});
+    EventRanking::Of(EventKind::Race).Send(15, true);
+    Settle();
+    server.Mend();
+    DealBase::AskAgain();
+    Settle();
+    EXPECT_EQ(DealBase::Open(), "");
+    EXPECT_EQ(Ask("/battle_r/loadEventInfo")["maxScore"], 15);
+}
+
 TEST_F(Deals, CostNothingThatTheServerDoesNotAgreeTo) {
     const struct {
         const char* answer;
