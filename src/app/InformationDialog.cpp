@@ -207,7 +207,7 @@ void InformationDialog::InformationDialogPositive() {
         data.incentiveParam += Digit(shown.id);
     }
     for (const Incentive& one : kIncentives) {
-        data.*one.given += one.type == shown.incentiveType ? shown.incentiveVolume : 0;
+        Raise(data.*one.given, one.type == shown.incentiveType ? shown.incentiveVolume : 0);
     }
     shown.incentiveVolume = 0;                   // once, however often the button is tapped
     SaveData::instance->Save();

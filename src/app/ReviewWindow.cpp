@@ -1,6 +1,7 @@
 #include "app/ReviewWindow.h"
 
 #include "app/MessageWindow.h"
+#include "data/Amount.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
 #include "net/DiamondShop.h"
@@ -18,7 +19,7 @@ void ReviewWindow::OpenReviewWindow(const std::string& newUrl, const std::string
 
 void ReviewWindow::OpenURL() {
     if (!url.empty()) {
-        SaveData::instance->data.diamondPoint++;
+        Raise(SaveData::instance->data.diamondPoint, 1);
         SaveData::instance->Save();
         Device::Current().OpenLink(url);
         SetLaterNo(true);

@@ -139,7 +139,7 @@ void StageRewards::AdCmGetCoin() {
         data.adCmDiamondFirst = 1;
         adCmDiamondGet = true;                   // the first one always
     }
-    (adCmDiamondGet ? data.diamondPoint : data.coinNum) += adCmDiamondGet ? 1 : adCmCoinNum;
+    Raise(adCmDiamondGet ? data.diamondPoint : data.coinNum, adCmDiamondGet ? 1 : adCmCoinNum);
     Show(adCmDiamond, adCmDiamondGet);
     SaveData::instance->Save();
     Show(adCmButton, false);
@@ -338,10 +338,10 @@ void StageRewards::CheckItemGet() {
 
 void StageRewards::GetDiamond() {
     SaveData& player = *SaveData::instance;
-    const int before = player.data.diamondPoint++;
+    const int before = player.data.diamondPoint, after = Raise(player.data.diamondPoint, 1);
     player.Save();
     BuyDiamondWindow::SendUserItemsData(int(BuyDiamondWindow::Category::Diamond), 2, WorldManager::GetStageNumberAsServer(), 1,
-                                        before, before + 1, 0, 0, 0);
+                                        before, after, 0, 0, 0);
 }
 
 void StageRewards::OpenItemGetWindow(const std::string& spriteName, const std::string& name, const std::string& text,

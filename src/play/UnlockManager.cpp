@@ -3,6 +3,7 @@
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
+#include "data/Amount.h"
 #include "data/LocalizationCustom.h"
 #include "data/Need.h"
 #include "data/SaveData.h"
@@ -49,7 +50,7 @@ bool UnlockManager::CheckUnlockItem() {
         return false;
     }
     save.data.paper |= booster->given;
-    save.data.*booster->stock += 1;
+    Raise(save.data.*booster->stock, 1);
     StageBoosters::ItemDefaultUseNo = booster->chosen;
     save.Save();
     OpenUnlockWindow(booster->picture, LocalizationCustom::Get(booster->name), LocalizationCustom::Get(booster->text), lines);

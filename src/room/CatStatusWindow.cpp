@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SoundManager.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Tween.h"
@@ -71,7 +72,7 @@ void CatStatusWindow::BabySell() {
         save.data.favoriteAnimalIdentityNo = 0;
     }
     save.UpdateItemUseFlag(ORMAccess::CategoryType::Cat, row->id, row->identityNo, UserItemUse::Sell);
-    save.data.diamondPoint++;
+    Raise(save.data.diamondPoint, 1);
     save.Save();
     save.LoadUserCat();
     JsonManager::Create(URL::InsertUserAction(), {{"device_id", Global::deviceId}, {"action_state01", 1}, {"action_state02", row->id},

@@ -50,7 +50,7 @@ GachaTest::Price GachaTest::PriceOf(int gacha) {
 void GachaTest::Pay(RewardCategory machine, const Price& price) {
     using Id = BuyDiamondWindow::ItemId;
     int& balance = Grants::Balance(price.currency);
-    balance -= price.amount;
+    Raise(balance, -price.amount);
     BuyDiamondWindow::SendUserItemsData(int(machine), int(price.currency == CurrencyType::Coin ? Id::BuyCoin : Id::Buy), price.ticket, 0, 0, 0,
                                         price.amount, balance + price.amount, balance);
 }

@@ -4,6 +4,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/UINotice.h"
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
@@ -135,7 +136,7 @@ void AlbumManager::Share() {
     SendAction(2);
     const bool pays = IsReward() && !isAlbum;
     if (pays) {
-        SaveData::instance->data.diamondPoint++;
+        Raise(SaveData::instance->data.diamondPoint, 1);
         IsReward(false);
         SaveData::instance->Save();
     }

@@ -1,27 +1,53 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <array>
 #include <filesystem>
 #include <fstream>
 #include <regex>
+#include <sstream>
 #include <string>
 
 namespace {
 const auto kSources = std::filesystem::path(CONTENT_FOLDER) / "../../src";
 }
 
-// Else a gift that is too large, or a price paid twice, leaves a player with less than nothing.
-TEST(Money, MovesThroughOneHand) {
-    const std::regex byHand(R"((coinNum|diamondPoint|Balance\(\w+\)) *[-+]=)");
-    int seen = 0;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(kSources)) {
-        std::ifstream text(file.path());
-        for (std::string line; std::getline(text, line);) {
-            EXPECT_FALSE(std::regex_search(line, byHand)) << file.path() << ": " << line << " (data/Amount.h has Raise)";
-            seen += line.find("Raise(") != std::string::npos;
+namespace {
+// The first line that changes coins or diamonds by itself: by their names, by what the text calls them besides, or by a pointer to a count.
+std::string MovedByHand(std::istream& text) {
+    const std::regex other(R"(int& *(\w+) = .*(coinNum|diamondPoint|Balance\())");
+    const std::string change = R"( *(\+\+|--|[-+*/]=))", owner = R"((\+\+|--)[\w.>:()-]*)";
+    std::string purses = R"((coinNum|diamondPoint|Balance\([^;]*\)))";
+    std::regex byHand;
+    const auto look = [&] { byHand = R"(\.\*[\w.>-]+)" + change + "|\\b" + purses + R"(\)?)" + change + "|" + owner + purses; };
+    look();
+    for (std::string line; std::getline(text, line);) {
+        std::smatch found;
+        if (line.find("int&") != std::string::npos && std::regex_search(line, found, other)) {
+            purses.insert(1, found[1].str() + "|");
+            look();
+        }
+        const bool changes = std::ranges::any_of(std::array{"++", "--", "+=", "-=", "*=", "/="}, [&](const char* sign) { return line.find(sign) != line.npos; });
+        if (changes && std::regex_search(line, byHand)) {
+            return line;
         }
     }
-    EXPECT_GT(seen, 10);
+    return "";
+}
+}
+
+// Else a gift that is too large, or a price paid twice, leaves a player with less than nothing.
+TEST(Money, MovesThroughOneHand) {
+    for (const char* wrong : {"data.diamondPoint++;", "--player->data.coinNum;", "Grants::Balance(CurrencyType::Coin) -= price;",
+                              "(rare ? data.diamondPoint : data.coinNum) += 1;", "data.*one.given += 3;",
+                              "int& purse = Grants::Balance(currency);\npurse -= price;"}) {
+        std::istringstream text(wrong);
+        EXPECT_NE(MovedByHand(text), "") << wrong;
+    }
+    for (const auto& file : std::filesystem::recursive_directory_iterator(kSources)) {
+        std::ifstream text(file.path());
+        EXPECT_EQ(MovedByHand(text), "") << file.path() << " (data/Amount.h has Raise)";
+    }
 }
 
 // A header includes only what stands below it; else a change of the player's state builds half the game anew. The player's
