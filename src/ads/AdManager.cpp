@@ -75,7 +75,7 @@ void AdManager::OnStep() {
         return;
     }
     loaded = true;
-    const auto ended = [](Velm::JsonOperation&) {
+    const auto ended = [] {
         if (const auto execute = std::exchange(StartExecute, nullptr)) {
             execute(Table());
         }
@@ -89,13 +89,13 @@ void AdManager::OnStep() {
             }
         }
     };
-    Velm::JsonManager::Create(URL::LoadAdTable(), [](Velm::JsonOperation& reply) {
-        const auto read = reply.GetJson<AdTable>();
-        connected = read && (read->status || !read->list.empty());
+    Ask<AdTable>(URL::LoadAdTable(), {{"a", "a"}}, [ended](const AdTable& read) {
+        connected = read.status || !read.list.empty();
         if (connected) {
-            Use(*read);
+            Use(read);
         }
-    }, nullptr, ended, {{"a", "a"}})->Start();
+        ended();
+    }, ended);
 }
 
 // ------------------------------------------------------------------------------------------------------------ choosing

@@ -73,12 +73,8 @@ void CatEffectWindow::GetCatEffectJson() {
     if (Global::deviceId.empty() || std::exchange(isLoading, true)) {
         return;
     }
-    const auto answered = [this](Velm::JsonOperation& reply) {
+    const auto show = [this] {
         isLoading = false;
-        if (const auto list = reply.GetJson<CatEffectJson>()) {
-            catEffectJson = list;
-            SetNoticeObject();
-        }
         if (!dressUpWindow->openFlag()) {
             return;
         }
@@ -89,13 +85,11 @@ void CatEffectWindow::GetCatEffectJson() {
             Initialize();
         }
     };
-    const auto failed = [this](Velm::JsonOperation&) {
-        isLoading = false;
-        if (dressUpWindow->openFlag()) {
-            Initialize();
-        }
-    };
-    Velm::JsonManager::Create(URL::GetCatEffect(), answered, failed, nullptr, {{"deviceId", Global::deviceId}})->Start(*this);
+    Ask<CatEffectJson>(*this, URL::GetCatEffect(), {{"deviceId", Global::deviceId}}, [this, show](const CatEffectJson& answer) {
+        catEffectJson = std::make_shared<CatEffectJson>(answer);
+        SetNoticeObject();
+        show();
+    }, show);
 }
 
 int CatEffectWindow::NewestOffer() const {

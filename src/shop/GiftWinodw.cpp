@@ -52,26 +52,18 @@ void GiftWinodw::GetHistory() { Ask(true); }
 
 void GiftWinodw::Ask(bool history) {
     tabs->chosen(history);
-    const std::string what = history ? "history" : "presents";
     if (historyShown != history) {
         list->Forget();
     }
     historyShown = history;
-    if (!list->Ask(what)) {
-        return;
-    }
-    JsonManager::Create(history ? URL::RequestPresentHistory() : URL::RequestPresentList(), [=, this](JsonOperation& reply) {
-        const auto data = reply.GetJson<Data>();
-        if (!data || !list->Awaits(what)) {
-            return data ? void() : list->Fail(what);           // another tab was asked for since
-        }
-        presents = data->present_list;
+    list->Load<Data>(history ? URL::RequestPresentHistory() : URL::RequestPresentList(), {{"device_id", Global::deviceId}}, [=, this](const Data& answer) {
+        presents = answer.present_list;
         std::erase_if(presents, [](const Present& present) { return !IsAmount(present.elementVolume); });
         ShowRows(history);
         if (!history) {
             UINotice::SetNotice(UINoticeType::Present, int(presents.size()));
         }
-    }, [=, this](JsonOperation&) { list->Fail(what); }, nullptr, {{"device_id", Global::deviceId}})->Start(*this);
+    });
 }
 
 void GiftWinodw::ShowRows(bool history) {

@@ -57,23 +57,17 @@ void SaleManager::OnStart() {
 }
 
 void SaleManager::LoadMstSaleList() {
-    JsonManager::Create(URL::LoadMstSale(), [this](JsonOperation& reply) { LoadMstSaleListSuccess(reply); }, nullptr, nullptr,
-                        {{"device_id", Global::deviceId}})
-        ->Start(*this);
+    Ask<MstSaleList>(*this, URL::LoadMstSale(), {{"device_id", Global::deviceId}}, [this](const MstSaleList& list) { LoadMstSaleListSuccess(list); });
 }
 
-void SaleManager::LoadMstSaleListSuccess(JsonOperation& reply) {
-    const auto list = reply.GetJson<MstSaleList>();
-    if (!list || !SaveData::instance) {
-        return;
-    }
+void SaleManager::LoadMstSaleListSuccess(const MstSaleList& list) {
     SaveData& save = *SaveData::instance;
-    if (!list->mstSaleList.empty()) {
-        save.mstSaleList = list->mstSaleList;
+    if (!list.mstSaleList.empty()) {
+        save.mstSaleList = list.mstSaleList;
     }
-    save.userInsertTime = DateTime::Parse(list->insertTime);
-    save.serverNowTime = DateTime::Parse(list->nowTime);
-    versionList = list->versionList;
+    save.userInsertTime = DateTime::Parse(list.insertTime);
+    save.serverNowTime = DateTime::Parse(list.nowTime);
+    versionList = list.versionList;
     arrived = Clock::realSeconds();
     Check();
 }

@@ -8,7 +8,6 @@
 #include "shop/GetWindow.h"
 
 class BuyDiamondButton;
-namespace Velmora::Scenic::WWW::Json { class JsonOperation; }
 
 class SaleManager : public Component {
 public:
@@ -51,7 +50,7 @@ private:
         std::vector<AssetBundleLoadManager::VersionDto> versionList;
         FIELDS(MstSaleList, mstSaleList, insertTime, nowTime, versionList)
     };
-    void LoadMstSaleListSuccess(Velmora::Scenic::WWW::Json::JsonOperation& reply);
+    void LoadMstSaleListSuccess(const MstSaleList& list);
     bool Suits(const Mst_Sale& offer);
     bool CheckConditions(int condition, int number, int loopDay, int loopNum);
     void ShowOffer();
