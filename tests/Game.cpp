@@ -17,6 +17,7 @@
 #include <algorithm>
 #include <csignal>
 #include <filesystem>
+#include <fstream>
 #include <map>
 #include <new>
 #include <vector>
@@ -80,8 +81,17 @@ void LoadScene(const std::string& name) {
 void ExpectError(const std::string& part) { expectedErrors.push_back(part); }
 void ExpectErrors(const std::string& part) { expectedOften[part]; }
 
+// A thread at work, the loudspeaker's or one of the server's, may hold a lock that the other process would wait for.
 int Fork() {
-    AudioSource::CloseSpeaker();                 // its thread may hold a lock that the other process would wait for
+    AudioSource::CloseSpeaker();
+    const auto atWork = [](const std::filesystem::path& thread) {
+        std::string state;
+        std::getline(std::ifstream(thread / "stat"), state);
+        return thread.filename() != std::to_string(gettid()) && state.find(") S ") == std::string::npos;
+    };
+    while (std::ranges::any_of(std::filesystem::directory_iterator("/proc/self/task"), atWork)) {
+        usleep(1000);
+    }
     return fork();
 }
 
