@@ -137,6 +137,13 @@ std::string Json::asText() const {
     }
 }
 
+Json Json::Key() const {
+    Json place;
+    place.line = keyLine ? keyLine : line;
+    place.file = keyLine ? keyFile : file;
+    return place;
+}
+
 const Json* Json::Find(std::string_view key) const {
     for (std::size_t i = 0; i < keys.size(); i++) {
         if (keys[i] == key) {

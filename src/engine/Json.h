@@ -52,6 +52,8 @@ public:
     // Where several files are put together (see SceneFile): which file, the template instance in whose text this
     // stands, and the instance that it was handed to as an argument.
     int file = 0, instance = 0, argumentOf = 0;
+    int keyLine = 0, keyFile = 0;     // of a value that was put where "$name" stood: there is its key
+    Json Key() const;                 // the place of its key, to say that this is wrong
 };
 
 struct JsonError : std::runtime_error {

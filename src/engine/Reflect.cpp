@@ -108,7 +108,7 @@ void ReadFields(const Json& from, const TypeInfo& type, void* to, Reading& readi
         if (field && field->read) {
             field->read(object, from.items[i], reading);
         } else {
-            reading.Refuse(from.items[i], "there is no field \"" + from.keys[i] + "\"" +
+            reading.Refuse(from.items[i].Key(), "there is no field \"" + from.keys[i] + "\"" +
                                               (type.name.empty() ? "" : " in " + std::string(type.name)) +
                                               DidYouMean(from.keys[i], FieldNames(type)));
         }

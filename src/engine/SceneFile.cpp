@@ -189,7 +189,7 @@ private:
             } else if (IsObjectKey(key) || IsClassName(key)) {
                 changes.Add(key, object.items[i]);
             } else {
-                mistakes.Add(object.items[i], "template \"" + name + "\" has no parameter \"" + key + "\"" +
+                mistakes.Add(object.items[i].Key(), "template \"" + name + "\" has no parameter \"" + key + "\"" +
                                                   DidYouMean(key, known));
             }
         }
@@ -278,6 +278,8 @@ private:
                     }
                     json.items.erase(json.items.begin() + std::ptrdiff_t(i--));
                 } else {
+                    argument.keyLine = item.line;
+                    argument.keyFile = item.file;
                     item = std::move(argument);
                 }
                 continue;
@@ -402,7 +404,7 @@ public:
             if (IsClassName(key)) {
                 const TypeInfo* type = FindType(key);
                 if (!type || !type->create) {
-                    mistakes.Add(value, "there is no component \"" + key + "\"" + DidYouMean(key, TypeNames()));
+                    mistakes.Add(value.Key(), "there is no component \"" + key + "\"" + DidYouMean(key, TypeNames()));
                     continue;
                 }
                 if (value.isList()) {
@@ -484,7 +486,7 @@ private:
                 mistakes.Add(value, "only what stands at the top of a scene can outlive it");
             }
         } else if (!IsObjectKey(key) && key != kInstances) {
-            mistakes.Add(value, "an object has no \"" + key + "\"" + DidYouMean(key, kObjectKeys));
+            mistakes.Add(value.Key(), "an object has no \"" + key + "\"" + DidYouMean(key, kObjectKeys));
         }
     }
 

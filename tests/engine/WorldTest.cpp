@@ -365,6 +365,31 @@ TEST(SceneFile, EveryMistakeIsNamedWithItsLineAndTheNearestRightName) {
     }
 }
 
+// A value may come from who uses the template; what is wrong with it is told there, a wrong name where the name stands.
+TEST(SceneFile, AMistakeInATemplateIsToldWhereItStands) {
+    const std::string folder = TestFolder() + "/content";
+    Files::Write(folder + "/templates/Inner.jsonc", R"x({ "parameters": { "width": 1 }, "name": "inner" })x");
+    Files::Write(folder + "/templates/Outer.jsonc", R"x({
+        "parameters": { "wide": 10, "on": true },
+        "activ": "$on",
+        "Teller": {
+            "widht": "$wide",
+            "width": "$wide" },
+        "Telller": "$on",
+        "children": [ { "use": "Inner", "wide": "$wide" } ] })x");
+    Files::contentFolder(folder);
+    try {
+        SceneFile::BuildText("[\n\n{ \"use\": \"Outer\", \"wide\": \"very\" } ]");
+        FAIL() << "the file was taken";
+    } catch (const SceneError& error) {
+        EXPECT_EQ(std::string(error.what()), "templates/Outer.jsonc:8: template \"Inner\" has no parameter \"wide\"; did you mean \"width\"?\n"
+                                             "templates/Outer.jsonc:3: an object has no \"activ\"; did you mean \"active\"?\n"
+                                             "templates/Outer.jsonc:7: there is no component \"Telller\"; did you mean \"Teller\"?\n"
+                                             "templates/Outer.jsonc:5: there is no field \"widht\" in Teller; did you mean \"width\"?\n"
+                                             "text:3: a number is expected");
+    }
+}
+
 TEST(SceneFile, AButtonThatCouldDoNothingIsRefused) {
     for (auto [call, fault] : {std::pair("\"/a.Say\"", "Say wants a text: a.Say(text)"), {"\".OnClick\"", "a tap calls OnClick"},
                                {"[]", "a tap does nothing"}}) {
