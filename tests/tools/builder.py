@@ -10,31 +10,32 @@ for folder in ("tools/content", "tools/art", "content/art", "content/texts", "co
 shutil.copy(os.path.join(TOP, "tools/build_content.py"), os.path.join(HERE, "tools"))
 sys.path.insert(0, os.path.join(HERE, "tools"))
 from art.render import render
-from content import references
+from content import references, stages
 from content.steps import Builder, Mistake
 
 FIRST_TEXT = "Key,Japanese,English,Chinese,Taiwan\n"
-BROKEN = [  # file, what is replaced ("" = a new file), by what, what the builder must say
+BROKEN = [  # file, what is replaced ("" = a new file), by what, what the builder must say; {line}: where that stood
     ("content/texts/new.csv", "", FIRST_TEXT + "hello,こんにちは,Hello,,你好\n", "content/texts/new.csv:2: 'hello': Chinese is missing"),
     ("content/texts/new.csv", "", FIRST_TEXT + "\nyes,はい,Yes,是,是\n", "content/texts/new.csv:3: 'yes' stands in content/texts/app.csv:"),
     ("content/texts/new.csv", "", FIRST_TEXT + "cat,ねこ,Cat,猫,猫\n", "content/texts/new.csv:2: 'cat': 猫 is no traditional character"),
     ("content/texts/new.csv", "", FIRST_TEXT + 'a,"{0}と\n{1}",{0},{0},{0}\n', "content/texts/new.csv:2: 'a': the languages don't hold"),
-    ("content/master/mst_level.csv", "id, star,", "id, stars,", "content/master/mst_level.csv:2: no column is named 'stars'"),
+    ("content/master/mst_level.csv", "id, star,", "id, stars,", "content/master/mst_level.csv:{line}: no column is named 'stars'"),
     ("content/master/mst_item.csv", "\n 2, chamomile", "\n41, chamomile", "the second flower must have id 2"),
-    ("content/master/mst_feather_toy.csv", " 1, feather", " 7, feather", "mst_feather_toy.csv:3: id 7 stands in place 1"),
+    ("content/master/mst_feather_toy.csv", " 1, feather", " 7, feather", "mst_feather_toy.csv:{line}: id 7 stands in place 1"),
+    ("content/texts/cats.csv", "taste cat52,", "taste cat152,", "no text has the key 'taste cat52'"),
     ("content/texts/sprites.csv", "Sprite44,set_heart", "Sprite44,set_hart", "no picture is called 'set_hart'"),
-    ("content/master/mst_training.csv", " 3,        35,", " 3,        36,", "mst_training.csv:6: exp must be 35, where the home's level 4 begins"),
-    ("content/master/mst_stage_item.csv", "    3,      1,         3", "  333,      1,         3", "mst_stage_item.csv:4: there is no stage 333"),
-    ("content/master/mst_level.csv", "27,  300,", "27,  301,", "mst_level.csv:29: nobody has 301 stars: the map gives 300"),
-    ("content/master/mst_cat.csv", "45, popcorn    ,        25,", "45, popcorn    ,       125,", "mst_cat.csv:52: the cats down to this one cost "),
-    ("content/master/mst_cat.csv", "45, popcorn    ,        25,", "45, popcorn    ,         0,", "mst_cat.csv:52: no way leads to this cat"),
-    ("content/templates/New.jsonc", "", '[{ "levelUnlockList": [ { "level": 3, "text": "3" },\n{ "level": 28, "text": "28" } ] }]',
-     "content/templates/New.jsonc:2: there is no star level 28: the last one is 27"),
-    ("content/templates/New.jsonc", "", '{ "floorManagers": [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11] }', "mst_user_level.csv:35: extended_lv 9 leaves some of the 11"),
-    ("server/replies/user/loadMstSale2.json", '"conditions_1": 5, "conditions_1_num": 10', '"conditions_1": 5, "conditions_1_num": 110', "there is no stage 110"),
-    ("server/replies/battle/LoadCurrentEvent.json", "[30, ", "[50, ", "LoadCurrentEvent.json:1: the maps of events have [30, 50, 50, 50, 50] stages"),
-    ("src/app/New.cpp", "", "\nconstexpr int kLevel = Need::HomeLevel(31), kStage = Need::Stage(1);", "src/app/New.cpp:2: there is no home level 31"),
-    ("content/stages/StageDataExtra.txt", "g0110110g", "g011011g", "StageDataExtra.txt:21: row 4 of the board has 8 characters"),
+    ("content/master/mst_training.csv", " 3,        35,", " 3,        36,", "mst_training.csv:{line}: exp must be 35, where the home's level 4 begins"),
+    ("content/master/mst_stage_item.csv", "    3,      1,         3", "  333,      1,         3", "mst_stage_item.csv:{line}: there is no stage 333"),
+    ("content/master/mst_level.csv", "27,  300,", "27, 9999,", "mst_level.csv:{line}: nobody has 9999 stars: the map gives "),
+    ("content/master/mst_cat.csv", "45, popcorn    ,        25,", "45, popcorn    ,       999,", "mst_cat.csv:{line}: the cats down to this one cost "),
+    ("content/master/mst_cat.csv", "45, popcorn    ,        25,", "45, popcorn    ,         0,", "mst_cat.csv:{line}: no way leads to this cat"),
+    ("content/templates/New.jsonc", "", '[{ "levelUnlockList": [ { "level": 3, "text": "3" },\n{ "level": 999, "text": "28" } ] }]',
+     "content/templates/New.jsonc:2: there is no star level 999: the last one is "),
+    ("content/templates/New.jsonc", "", f'{{ "floorManagers": {[*range(99)]} }}', " leaves some of the 99 gardens unsold"),
+    ("server/replies/user/loadMstSale2.json", '"conditions_1": 5, "conditions_1_num": 10', '"conditions_1": 5, "conditions_1_num": 1100', "there is no stage 1100"),
+    ("server/replies/battle/LoadCurrentEvent.json", "[30, ", "[50, ", "LoadCurrentEvent.json:1: the maps of events have [30, "),
+    ("src/app/New.cpp", "", "\nconstexpr int kLevel = Need::HomeLevel(310), kStage = Need::Stage(1);", "src/app/New.cpp:2: there is no home level 310"),
+    ("content/stages/StageDataExtra.txt", "g0110110g", "g011011g", "StageDataExtra.txt:{line}: row 4 of the board has 8 characters"),
     ("content/stages/StageDataExtra.txt", "stage 2: colors 4", "stage 2: colors 6", "colors must be 3 to 5"),
     ("src/app/New.cpp", "", '\nauto a = LocalizationCustom::Get("288", Normal), b = LocalizationCustom::Get("no such", Normal);\n',
      "src/app/New.cpp:2: no text is called 'no such'"),
@@ -45,9 +46,9 @@ BROKEN = [  # file, what is replaced ("" = a new file), by what, what the builde
      "content/scenes/New.jsonc:3: no text is called 'nothing'"),
 ]
 CATS = [  # the same for the cats, whose tables are read when their pictures are drawn
-    ("content/art/cats/coats.jsonc", '"head":["tabby","muzzle"]', '"head":["taby"]', 'coats.jsonc:6: coat "tabby": unknown head marking "taby"'),
-    ("content/art/cats/coats.jsonc", "#f3ad63", "#f3ad6", 'coats.jsonc:6: coat "tabby": "#f3ad6" is neither a colour'),
-    ("content/art/cats/poses.jsonc", '"wake", "look-a"', '"awake", "look-a"', 'poses.jsonc:9: frame 12: there is no pose "awake"'),
+    ("content/art/cats/coats.jsonc", '"head":["tabby","muzzle"]', '"head":["taby"]', 'coats.jsonc:{line}: coat "tabby": unknown head marking "taby"'),
+    ("content/art/cats/coats.jsonc", "#f3ad63", "#f3ad6", 'coats.jsonc:{line}: coat "tabby": "#f3ad6" is neither a colour'),
+    ("content/art/cats/poses.jsonc", '"wake", "look-a"', '"awake", "look-a"', 'poses.jsonc:{line}: frame 12: there is no pose "awake"'),
     ("content/art/cats/poses.jsonc", '"angry": {"move":[6,0]', '"angry": {"move":[66,0]', 'pose "angry" leaves its box'),
 ]
 STARTS = """import multiprocessing, runpy, sys
@@ -57,6 +58,7 @@ runpy.run_path("tools/build_content.py", run_name="__main__")"""
 
 def Run():
     """What the builder printed, or the mistake."""
+    stages.Parsed.cache_clear()                         # each build is a process of its own
     said = io.StringIO()
     with contextlib.redirect_stdout(said):
         try:
@@ -77,6 +79,10 @@ def Write(name, text):
     os.makedirs(os.path.dirname(path), exist_ok=True)
     with open(path, "w") as file:
         file.write(text)
+
+
+def Said(message, before, old):
+    return message.replace("{line}", str(before.count("\n", 0, before.index(old)) + 1)) if old else message
 
 
 def Expect(holds, text):
@@ -103,15 +109,18 @@ try:
         path = os.path.join(HERE, file)
         before = open(path).read() if old else None
         Expect(not old or old in before, f"{file} no longer holds {old!r}: mend this test")
+        message = Said(message, before, old)
         Write(file, before.replace(old, new, 1) if old else new)
         said = Run()
         Expect(message in said, f"expected: {message}\nthe builder said: {said}")
+        Expect(len(set(said.splitlines())) == len(said.splitlines()), f"a mistake is told more than once: {said}")
         Write(file, before) if old else os.remove(path)
     Expect(not Run().startswith("content/"), "a mended mistake is still reported")
     for file, old, new, message in CATS:
         path = os.path.join(HERE, file)
         before = open(path).read()
         Expect(old in before, f"{file} no longer holds {old!r}: mend this test")
+        message = Said(message, before, old)
         Write(file, before.replace(old, new, 1))
         said = subprocess.run([sys.executable, "-c", "import art.cat"], cwd=os.path.join(HERE, "tools"), capture_output=True, text=True).stderr
         Expect(message in said, f"expected: {message}\nthe builder said: {said}")

@@ -115,6 +115,8 @@ def TextKeys(tables):
                           ("mst_feather_toy", "name"), ("mst_collection", "description"), ("mst_skill", "description")):
         for row in tables[table]:
             yield row[column], row
+    for row in tables["mst_cat"]:
+        yield from ((f"{about} cat{row['id']}", row) for about in ("about", "taste"))
 
 
 def Check(tables, stages):

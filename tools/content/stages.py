@@ -25,6 +25,8 @@ def Read(path=MAIN):
 
 @functools.cache
 def Parsed(path, text):
+    if path != MAIN:
+        Read()  # a mistake there is told once, not by each stage that is like one of its own
     lines = text.split("\n")
     stages, mistakes, at = [], [], 0
     while at < len(lines):
