@@ -6,13 +6,20 @@
 #include "net/URL.h"
 #include "server/Server.h"
 
+#include <set>
+
 using Velmora::Scenic::WWW::Json::URL;
 
 TEST(Backup, HasItsValuesInTheirSlots) {
     LoadScene("Start");
     SaveData& save = *SaveData::instance;
     const auto slots = Split(save.JoinUserItems(), "_");
-    ASSERT_EQ(slots.size(), 153u);
+    std::set<int> places;                            // each once and without a gap, or a restore would read others' values
+    for (const RecordField& field : RecordFields()) {
+        EXPECT_TRUE(field.backup < 0 || places.insert(field.backup).second) << field.name;
+    }
+    const int total = int(slots.size());
+    ASSERT_EQ(std::pair(*places.begin(), *places.rbegin()), std::pair(0, total - 1));
     const struct { std::size_t slot; const char* newPlayer; } cases[] = {
         {4, "22"}, {8, "35"}, {43, "1"}, {46, "1"}, {47, "1"}, {53, "1500"}};
     for (const auto& [slot, newPlayer] : cases) {
@@ -21,7 +28,7 @@ TEST(Backup, HasItsValuesInTheirSlots) {
     save.SetUserItems(45, 0);
     save.SetUserItems(47, 7);
     save.SetUserItems(15, 60);
-    save.SetUserItems(153, 1);
+    save.SetUserItems(total, 1);                      // of a newer game
     EXPECT_TRUE(save.data.notificationFlag && save.data.pushNotificationFlag);
     EXPECT_EQ(save.data.playTime, 60);
 }

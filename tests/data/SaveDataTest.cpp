@@ -10,6 +10,8 @@
 
 #include <sys/resource.h>
 
+#include <algorithm>
+
 namespace {
 using Category = ORMAccess::CategoryType;
 using UseFlag = ORMAccess::UseFlagType;
@@ -50,7 +52,7 @@ TEST(SaveData, BringsEveryValueOfTheRecordBack) {
             different.push_back(now.keys[i]);
         }
     }
-    EXPECT_EQ(now.keys.size(), 182u);
+    EXPECT_EQ(now.keys.size(), RecordFields().size() + 1);                             // and the stars
     EXPECT_EQ(different, std::vector<std::string>({"logoutTime", "cityRecipe"}));      // the save; the first recipes
     EXPECT_EQ(Global::deviceId, before.deviceId);
 }
@@ -60,8 +62,9 @@ TEST(SaveData, StoresSwitchesTheWayOlderVersionsDid) {
     Player().Save();
     auto stored = [](int key) { return Player().oRMAccess->GetDataInt(key).Data; };
     EXPECT_EQ(std::vector({stored(9), stored(10), stored(43), stored(67)}), std::vector({1, 1, 1, 1}));   // not muted
-    EXPECT_EQ(Player().oRMAccess->GetDataInt().size(), 153u);
-    EXPECT_EQ(Player().oRMAccess->GetDataStr().size(), 28u);
+    const auto texts = std::size_t(std::ranges::count_if(RecordFields(), &RecordField::isText));
+    EXPECT_EQ(Player().oRMAccess->GetDataInt().size(), RecordFields().size() - texts);         // each has a key of its own
+    EXPECT_EQ(Player().oRMAccess->GetDataStr().size(), texts);
     Player().oRMAccess->UpdateDataInt2(9, 0);
     Player().oRMAccess->UpdateDataInt2(51, 7);
     Restart();

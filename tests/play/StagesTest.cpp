@@ -1,7 +1,8 @@
-// Plays the hundred stages of the main map as they are delivered. ./tools/balance tells more of them.
+// Plays the stages of the main map as they are delivered. ./tools/balance tells more of them.
 #include "Game.h"
 
 #include "data/SaveData.h"
+#include "engine/Files.h"
 #include "engine/Random.h"
 #include "play/StageModeManager.h"
 #include "play/StagePlayer.h"
@@ -11,7 +12,11 @@
 #include <algorithm>
 
 namespace {
-constexpr int kTotal = 100, kTogether = 10, kPlays = 3, kPatience = 3;
+constexpr int kTogether = 10, kPlays = 3, kPatience = 3;
+
+int Listed() {                                        // known before a game runs, so that tests can share the stages
+    return int(std::ranges::count(*Files::Read(Files::contentFolder() + "/stages/StageDataExtra.csv"), '\n'));
+}
 
 // What a play needs, as a part of the moves or the time that the stage gives.
 double Need(int stageNo, int play, bool& won) {
@@ -40,19 +45,20 @@ class Stages : public testing::TestWithParam<int> {};
 TEST_P(Stages, CanBeWonAndGrowHarder) {
     LoadScene("Start");
     StageData::Load();
-    ASSERT_EQ(StageData::stageTotal(), kTotal);
-    const int first = GetParam();
+    const int first = GetParam(), left = StageData::stageTotal() - first + 1;
+    const int count = left < 2 * kTogether ? left : kTogether;             // the last ten take the rest along
+    ASSERT_GE(count, kTogether);
     double need = 0;
-    for (int stage = first; stage < first + kTogether; stage++) {
+    for (int stage = first; stage < first + count; stage++) {
         bool won = false;
         for (int play = 0; play < kPlays; play++) {
-            need += Need(stage, play, won) / (kTogether * kPlays);
+            need += Need(stage, play, won) / (count * kPlays);
         }
         EXPECT_TRUE(won) << "stage " << stage << " can't be won";
     }
     EXPECT_NEAR(need, 0.4 + 0.009 * first, 0.3) << "stages from " << first << " on: see docs/stages.md";
 }
-INSTANTIATE_TEST_SUITE_P(Ten, Stages, testing::Range(1, kTotal, kTogether));
+INSTANTIATE_TEST_SUITE_P(Ten, Stages, testing::Range(1, Listed() - kTogether + 2, kTogether));
 
 // The lessons' first boards help on the main map only.
 TEST(StarWorld, HasNoWallBehindItsEntrance) {

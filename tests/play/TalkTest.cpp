@@ -5,8 +5,10 @@
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
+#include "engine/Files.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "engine/Text.h"
 #include "play/Score.h"
 #include "play/StageResult.h"
 #include "play/TalkEvent.h"
@@ -108,15 +110,18 @@ TEST(Talk, LetsASecondTapOnSkipPressNothingBehind) {
     EXPECT_TRUE(Find("/Goals/Frame").active());
 }
 
-TEST(Talk, HasWordsForEachLine) {
+TEST(Talk, HasWordsForEachLineAndALineForAllWords) {
     LoadScene("Start");
-    EXPECT_EQ(TalkEvent::eventDatas().size(), 55u);
-    int lines = 0;
+    int lines = 0, written = 0;
     for (const auto& talk : TalkEvent::eventDatas()) {
         for (const std::string& key : talk.talks) {
             lines++;
             EXPECT_TRUE(LocalizationCustom::Exists(key)) << key;
         }
     }
-    EXPECT_EQ(lines, 141);
+    for (const std::string& row : Split(*Files::Read(Files::contentFolder() + "/texts.csv"), "\n")) {
+        written += row.starts_with("story ");
+    }
+    EXPECT_EQ(lines, written);
+    EXPECT_GT(lines, 0);
 }
