@@ -1,10 +1,9 @@
-"""Rooms in which whole screens take place: the family's, the nursery, the dressing room, the shop of the machines, the puzzle's playroom."""
+"""Rooms in which whole screens take place: the nursery, the dressing room, the shop of the machines, the puzzle's playroom."""
 import math
-from . import room
-from .draw import Picture, fill, line, oval, place, rect, solid, spark
+from .draw import Picture, fill, line, oval, place, rect, spark
 from .icons import HEART, STAR, paw
 from .iso import at
-from .room import DEEP, FLOORS, HIGH, N, SLOPE, WIDE, bunting, diamond, flat_wall, slab, window
+from .room import DEEP, FLOORS, HIGH, N, SLOPE, WIDE, diamond, flat_wall, slab
 from .screens import all_round, cloud
 from .series import motif
 from .tube import f
@@ -37,7 +36,7 @@ def plot():
     return Picture(WIDE / 2, DEEP / 2, place(o, WIDE / 4, DEEP / 4, 0.5))
 
 
-# ---- the family's room: more on the walls than the first home has ----
+# ---- on the walls of a home ----
 def wall_shelf(x, y, things):
     """A board on a wall, drawn flat."""
     return rect(x - 42, y, 84, 7, 3, "#e0b07c", 'stroke="#c08d5a" stroke-width="2"') + place(things, x, y - 1)
@@ -94,47 +93,6 @@ def lights(x0, x1, y=-176):
     return o
 
 
-def family_room(wallpaper=236, floor=234):
-    back = (0, -DEEP / 2)
-    o = room.slab() + room.FLOORS[floor]()
-    o += (
-        f'<g transform="matrix(-1 {SLOPE:.5f} 0 1 0 {back[1]})">{room.flat_wall(wallpaper)}'
-        + rect(0, -HIGH - 9, WIDE / 2, HIGH + 9, 0, "#7a5a6a", 'opacity=".06"')
-        + room.bunting()
-        + room.pictures_on_wall()
-        + wall_shelf(294, -92, pot(-24, "#ffc4b4") + books(-4))
-        + wall_shelf(400, -104, books(-30) + pot(22, "#a8d8f2"))
-        + "</g>"
-    )
-    o += (
-        f'<g transform="matrix(1 {SLOPE:.5f} 0 1 0'
-        f' {back[1]})">{room.flat_wall(wallpaper)}{room.window()}{hanging_plant(32)}'
-        + lights(228, 460)
-        + wall_shelf(
-            274,
-            -100,
-            pot(-18, "#ffe08f", "#9bd9a2")
-            + place(
-                solid(
-                    "M-9 0C-14 -10 -8 -20 0 -20C8 -20 14 -10 9 0Z",
-                    "#cfe9f8",
-                    fill("M-12 0L-12 -9C-6 -12 6 -6 12 -9L12 0Z", "#8fcaee"),
-                    1.8,
-                    ink="#7fa9c4",
-                    shade=0,
-                ),
-                16,
-                0,
-            ),
-        )
-        + "</g>"
-    )
-    o += line(f"M0 {back[1]}v{-HIGH}", "#c9dcc3", 2) + fill(
-        diamond(0, 0, N, 0.5) + diamond(0, 0, 0.5, N), "#b47a48", 0.12
-    )
-    return o + fill(diamond(2.4, 0.9, 5.6, 6), "#fffbe0", 0.55) + fill(diamond(3.85, 0.9, 4.1, 6), "#f8e2bf", 0.9)
-
-
 # ---- the nursery ----
 def night_window():
     """Round, with a moon that naps."""
@@ -188,9 +146,9 @@ def nursery_door():
 
 def nursery():
     back = (0, -DEEP / 2)
-    o = room.slab() + room.FLOORS[633]() + fill(diamond(), "#fff6e3", 0.45)
+    o = slab() + FLOORS[633]() + fill(diamond(), "#fff6e3", 0.45)
     o += (
-        f'<g transform="matrix(-1 {SLOPE:.5f} 0 1 0 {back[1]})">{room.flat_wall(237)}'
+        f'<g transform="matrix(-1 {SLOPE:.5f} 0 1 0 {back[1]})">{flat_wall(237)}'
         + rect(0, -HIGH - 9, WIDE / 2, HIGH + 9, 0, "#7a5a6a", 'opacity=".05"')
         + star_garland()
         + nursery_door()
@@ -198,7 +156,7 @@ def nursery():
     )
     o += (
         f'<g transform="matrix(1 {SLOPE:.5f} 0 1 0'
-        f' {back[1]})">{room.flat_wall(237)}{night_window()}{chart()}{lights(196, 250)}</g>'
+        f' {back[1]})">{flat_wall(237)}{night_window()}{chart()}{lights(196, 250)}</g>'
     )
     o += line(f"M0 {back[1]}v{-HIGH}", "#b9c3de", 2) + fill(
         diamond(0, 0, N, 0.5) + diamond(0, 0, 0.5, N), "#b47a48", 0.1
@@ -278,19 +236,6 @@ def dressing():
     return all_round(o + rect(-80, -12, 640, 10, 0, "#e0b07c") + rect(-80, -4, 640, 3, 0, "#c98d5e"))
 
 
-def open_floor(number):
-    """A floor without walls, with its edge: the middle lies 10 above the picture's."""
-    return Picture(
-        964,
-        520,
-        place(
-            room.slab() + room.FLOORS[number]() + line(diamond(0.12, 0.12, N - 0.12, N - 0.12), "#b47a48", 3, 0.12),
-            482,
-            250,
-        ),
-    )
-
-
 FLAGS = ("#ffb3a0", "#ffe08f", "#a9dcc0", "#a8d8f2", "#d9c9f6")
 
 
@@ -348,31 +293,6 @@ def parlour():
     return all_round(o + oval(240, 576, 220, 56, "#bfe2d0") + oval(240, 574, 200, 48, "#dcf2e6"))
 
 
-def showrooms():
-    """Rooms of the gallery: floor, two walls, nothing else."""
-
-    o = {}
-    for name, floor, wallpaper in (
-        ("showroom_1", 633, 240),
-        ("showroom_2", 238, 237),
-        ("showroom_3", 239, 233),
-        ("showroom_4", 234, 236),
-    ):
-        back = -DEEP / 2
-        b = slab() + FLOORS[floor]()
-        b += (
-            f'<g transform="matrix(-1 {SLOPE:.5f} 0 1 0 {back})">{flat_wall(wallpaper)}'
-            + rect(0, -HIGH - 9, WIDE / 2, HIGH + 9, 0, "#7a5a6a", 'opacity=".06"')
-            + bunting()
-            + "</g>"
-        )
-        b += f'<g transform="matrix(1 {SLOPE:.5f} 0 1 0 {back})">{flat_wall(wallpaper)}{window()}</g>' + line(
-            f"M0 {back}v{-HIGH}", "#c9dcc3", 2
-        )
-        o[f"Sprite/Screen/{name}"] = Picture(964, 720, place(b, 482, 455), zoom=1)
-    return o
-
-
 def heaven(w=960, h=1600):
     """Where the rooms of the gallery float."""
     o = (
@@ -387,12 +307,9 @@ def heaven(w=960, h=1600):
 
 
 def pictures():
-    return showrooms() | {
-        "Sprite/Room/open_238": open_floor(238),
-        "Sprite/Room/open_239": open_floor(239),
+    return {
         "Sprite/Room/lattice": lattice(),
         "Sprite/Room/plot": plot(),
-        "Sprite/Room/family": Picture(964, 720, place(family_room(), 482, 455)),
         "Sprite/Room/nursery": nursery(),
         "Sprite/Screen/dressing": dressing(),
         "Sprite/Screen/parlour": parlour(),

@@ -2,7 +2,6 @@
 from . import cat as C, hamster, items, season
 from .blocks import COLOURS, GLOW, star
 from .draw import INK, SPARK, Picture, centred, fill, line, place, rect, solid
-from .gimmicks import carton
 from .icons import HEART, SIGNS, STAR, coin, exclamation, paw
 from .kit import soft
 from .screens import paws
@@ -31,15 +30,8 @@ PIECES = {  # one for each colour of toy: a curl of wool, a scale, a leaf, a dro
 def pictures():
     o = {}
     for i, (k, d) in enumerate(PIECES.items(), 1):
-        face, light, deep, ink = COLOURS[k]
+        face, _, _, ink = COLOURS[k]
         o[f"bit_{i}"] = centred(30, bit(d, face, ink))
-        o[f"dot_{i}"] = centred(
-            20,
-            (
-                f'<circle r="7.5" fill="{ink}"/><circle r="5.6" fill="{face}"/><circle cx="-1.6" cy="-1.8" r="2"'
-                f' fill="{light}"/>'
-            ),
-        )
     o["bit_6"] = centred(30, bit(SHARD, "#d5cdd6"))  # mice: fur
     for name, colour, dark in (
         ("carton", "#deb077", "#b98350"),
@@ -99,8 +91,6 @@ def pictures():
         ),
         "soft": soft("#ffffff", 64, 64),
         "soft_gold": soft("#ffe08f", 96, 96),
-        "soft_pink": soft("#ffc0cf", 96, 96),
-        "soft_blue": soft("#bfe6fa", 96, 96),
         "trail": Picture(
             24,
             24,
@@ -112,14 +102,12 @@ def pictures():
         ),
     }
     # Beside a cat.
-    fx = {"heart": (36, 1.1), "zzz": (44, 1), "anger": (40, 1), "scratch": (34, 1), "sweat": (34, 1), "puff": (38, 1)}
+    fx = {"heart": (36, 1.1), "zzz": (44, 1), "anger": (40, 1), "scratch": (34, 1), "sweat": (34, 1)}
     o |= {f"cat_{n}": centred(size, C.P["fx-" + n], k) for n, (size, k) in fx.items()}
     o["cat_bowl"] = centred((80, 44), C.P["fx-bowl"], 0.95)
-    o["cat_towel"] = centred((64, 40), C.P["fx-towel"], 0.8)
     o["cat_exclamation"] = centred(44, exclamation(), 1.1)
     bubble = "M-20 -4C-20 -18 20 -18 20 -4C20 8 8 10 3 10C1 15 -4 18 -9 18C-6 15 -5 12 -5 10C-14 9 -20 4 -20 -4Z"
     o["cat_bubble"] = centred((92, 84), solid(bubble, "#fffdf8", "", 1.7, shade=0, light=0), 1.95)
-    o["cat_box"] = centred(100, carton(), 1.7)
     o["rain"] = centred((12, 40), line("M0 -14V10", "#dff0fb", 3, 0.6) + line("M0 4V13", "#ffffff", 5, 0.8))
     o["dust"] = centred(
         (72, 48),
@@ -180,7 +168,7 @@ def app_icon():
 
 def flags():
     """What waits over a piece of furniture: coins, a flower, a dish, or the sign that it is done."""
-    things = {"coin": coin(), "none": "", "completion": place(SIGNS["check"](), 0, 0, 1.6).replace("#fff", "#4fa97c")}
+    things = {"coin": coin(), "completion": place(SIGNS["check"](), 0, 0, 1.6).replace("#fff", "#4fa97c")}
     things |= {
         f"item_{n}": place(draw(), 0, 1, 0.82)
         for n, draw in (items.FLOWERS | items.DISHES | season.FLOWERS | season.DISHES).items()

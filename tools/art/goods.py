@@ -521,7 +521,6 @@ def pictures():
         "bt_se": icons.speaker(),
         "bt_se_off": icons.speaker(False),
     }
-    small_icons |= {f"{n}_en": body for n, body in small_icons.items() if n.startswith("remove_")}
     # Settings, and what to do after a stage.
     globe = solid(
         icons.DISC,
@@ -546,7 +545,6 @@ def pictures():
         "set_text": icons.book(),
         "retry_again": icons.again(),
         "retry_next": icons.play(),
-        "retry_last": icons.home(),
         "logo_20_jp": icons.pencil(),
     }
     small_icons |= {f"pict_order_{n}": draw() for n, draw in ORDERS.items()}

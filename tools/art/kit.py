@@ -346,7 +346,6 @@ def pictures():
         "tab_off": tab(False),
         "tag": tag("#ffe08f"),
         "tag_grey": tag("#ddd4c8"),
-        "tag_coral": tag("#ffc3b4"),
         "badge": badge(),
         "meter_back": meter_back(),
         "counter": counter(),
@@ -362,10 +361,8 @@ def pictures():
         "bar": bar(),
         "shadow": soft(INK, 80, 34, 0.3),
         "glow": soft("#fff6c8", 160, 160),
-        "spot": soft("#ffffff", 64, 64),
         "loading": loading(),
         "white": Picture(8, 8, rect(0, 0, 8, 8, 0, "#fff"), (2, 2, 2, 2)),
-        "fade": Picture(8, 8, rect(0, 0, 8, 8, 0, INK), (2, 2, 2, 2)),
         "hand": centred(54, hand()),
         "crown": centred((66, 50), crown()),
     }

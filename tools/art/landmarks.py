@@ -108,19 +108,6 @@ def pond():
     return o
 
 
-def picnic():
-    o = fill("M-70 2L-8 -26L68 -4L6 28Z", "#fffaf0") + "".join(
-        fill(f"M{-70+i*20.7+a*19:.0f} {2-i*9.3+a*6.5:.0f}l10.3 -4.7l19 6.5l-10.3 4.7Z", "#ffb9aa")
-        for i in range(3)
-        for a in range(4)
-        if (i + a) % 2 == 0
-    )
-    o += line("M-70 2L6 28L68 -4", "#e8a08e", 2.2)
-    o += place(items.DISHES[33](), 4, -10, 0.86)
-    o += cat("eat-a", "calico", -42, 6, 0.36, True) + cat("purr-a", "marmalade", 46, 0, 0.36)
-    return o
-
-
 def balloon():
     """A ball of yarn flies over the meadow with a cat below it."""
     o = '<clipPath id="ba"><circle cy="-58" r="42"/></clipPath>'
@@ -375,7 +362,6 @@ THINGS = {  # name: half width, height above the foot, below it, drawing
     "sheep": (32, 34, 8, lambda: sheep(0, 0)),
     "yarn tree": (66, 116, 12, yarn_tree),
     "kitten": (56, 52, 12, lambda: cat("play-a", "plain", 0, 0, 0.38) + place(toy("yarn"), -36, -6, 0.3)),
-    "picnic": (76, 60, 34, picnic),
     "balloon": (50, 106, 28, balloon),
     "palm": (66, 132, 10, palm),
     "lighthouse": (70, 180, 18, lighthouse),

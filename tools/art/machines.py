@@ -2,7 +2,7 @@
 import math
 from . import cat as C, icons, items
 from .blocks import COLOURS, star as burst, toy
-from .draw import INK, PAINT, Picture, centred, fill, line, oval, place, rect, resized, silhouette, solid
+from .draw import INK, PAINT, Picture, centred, fill, line, oval, place, rect, resized, solid
 from .hamster import hamster
 from .icons import catface, paw
 from .screens import head, paws
@@ -355,8 +355,6 @@ def pictures():
         "turner": turner(),
         **halves(),
         "wheel": wheel(),
-        "rim": centred(364, rim()),
-        "slices": centred(304, '<circle r="151" fill="#fff"/>'),
         "hub": hub(),
         "pointer": pointer(),
         "calendar": calendar(),
@@ -366,5 +364,4 @@ def pictures():
         "seal_sun": seal("sun"),
         "album": album(),
         "stamp_place": place_for_stamp(),
-        "ham_shadow": centred((120, 160), silhouette(hamster(1, 0), "#bda58a")),
     }

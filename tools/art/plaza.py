@@ -8,7 +8,6 @@ from .facilities import WATER
 from .furniture import SERIES, motif
 from .icons import clock, lock, paw
 from .iso import shadow
-from .items import bloom
 from .screens import bush, cloud, tree
 from .tube import f
 
@@ -133,35 +132,6 @@ def waterline():
     return fill(
         "M-64 0C-50 -8 -34 6 -16 0C0 -6 16 6 32 0C46 -6 56 2 64 0C50 9 30 12 0 12C-30 12 -50 9 -64 0Z", WATER
     ) + line("M-60 1C-48 -6 -34 6 -16 0C0 -6 16 6 32 0C44 -6 54 2 60 0", "#e9f9ff", 4)
-
-
-def steam():
-    return "".join(
-        f'<path d="{d}" fill="none" stroke="#fff" stroke-width="9" stroke-linecap="round" opacity="{o}"/>'
-        for d, o in (
-            ("M-34 20C-48 0 -20 -10 -34 -32", 0.75),
-            ("M0 10C-14 -12 14 -22 0 -48", 0.85),
-            ("M34 22C20 4 48 -8 34 -28", 0.7),
-        )
-    )
-
-
-def duck():
-    return (
-        solid(
-            [
-                "M-20 2C-22 18 20 20 22 2C24 -8 14 -8 10 -2C4 -6 -12 -6 -20 2Z",
-                "M-22 -10C-22 -26 2 -26 2 -10C2 2 -22 2 -22 -10Z",
-            ],
-            "#ffd75e",
-            fill("M2 4C8 0 16 2 18 8C12 14 4 12 2 4Z", "#f0b43c"),
-            3,
-            shade=0.3,
-            shadecolour="#e0951f",
-        )
-        + solid("M-22 -10L-32 -6L-22 -3Z", "#ff9a5c", "", 2.6)
-        + f'<circle cx="-13" cy="-13" r="2.6" fill="{INK}"/>'
-    )
 
 
 # ---- the train ----
@@ -339,27 +309,6 @@ def balloon():
     )
 
 
-def tub():
-    """A tub with flowers."""
-
-    o = shadow(34, 14, 0, 4)
-    o += "".join(
-        place(bloom("round", 5, c, d), x, y, 0.8)
-        for x, y, c, d in (
-            (-18, -34, "#ff9cb4", "#c9608a"),
-            (18, -34, "#ffd15c", "#dfa032"),
-            (0, -44, "#fffaf0", "#d9c49c"),
-        )
-    )
-    return o + solid(
-        "M-32 -24H32L25 4C24 8 -24 8 -25 4Z",
-        "#f0cb98",
-        fill("M-36 -26H36V-17H-36Z", "#ffe3b8") + line("M-12 -16L-10 8M12 -16L10 8", "#d9a76c", 2.4),
-        3.2,
-        shade=0.3,
-    )
-
-
 def plot(kind):
     """A facility that is not there yet: locked, or being built."""
     o = shadow(150, 72, 0, 8)
@@ -444,16 +393,12 @@ def here():
 def pictures():
     return {
         "waterline": centred((136, 90), waterline()),
-        "steam": centred((110, 110), steam()),
-        "duck": centred((70, 60), duck()),
         "engine": Picture(186, 160, place(engine(), 98, 134)),
         **{f"wagon_{s}": Picture(124, 90, place(wagon(s), 62, 64)) for s in SERIES},
         "smoke": Picture(150, 90, place(smoke(), 30, 66)),
         "balloon": centred((130, 190), place(balloon(), 0, -14)),
-        "tub": Picture(90, 90, place(tub(), 45, 72)),
         "plot_lock": Picture(310, 220, place(plot("lock"), 155, 132)),
         "plot_build": Picture(310, 220, place(plot("build"), 155, 132)),
-        "helmet": centred((80, 50), place(helmet(), 0, 6)),
         "marker": centred(44, marker()),
         "here": centred((180, 92), here()),
         **{f"train_{n}": Picture(480, 130, place(draw(), 240, 110)) for n, draw in DECORATIONS.items()},

@@ -112,14 +112,7 @@ def living_room(w=1024, h=1000):
     return Picture(w, h, garden(w, h, h / 2 - 110) + place(house(), w / 2, h / 2 + 60))
 
 
-def surroundings(w=1600, h=1580):
-    """All that a camera can see round the first home, at half its size. The floor's middle is 90 below the picture's."""
-    return Picture(w / 2, h / 2, place(garden(w, h, h / 2 - 80), 0, 0, 0.5))
-
-
 def rooms():
     return {
         "Sprite/Room/living_room": living_room(),
-        "Sprite/Room/house": Picture(964, 720, place(house(), 482, 455)),
-        "Sprite/Room/garden": surroundings(),
     }

@@ -194,33 +194,6 @@ def porch():
     return centred((408, 194), solid(d, "#dff0dd", o, 2, ink="#d9ab78", shade=0, light=0, box=210))
 
 
-def bundle():
-    """All that a visitor needs."""
-    dots = "".join(
-        f'<circle cx="{x}" cy="{y}" r="3" fill="#fff6e3"/>'
-        for x, y in ((-9, 4), (4, 0), (12, 10), (-2, 14), (-15, 14), (0, -9))
-    )
-    return centred(
-        (90, 92),
-        line("M-30 34L22 -30", INK, 11)
-        + line("M-30 34L22 -30", "#d9a873", 5)
-        + place(
-            solid(
-                [
-                    "M-19 6C-22 -12 -8 -18 0 -20C8 -18 22 -12 19 6C17 20 -17 20 -19 6Z",
-                    "M0 -18C-10 -20 -14 -30 -10 -32C-4 -32 0 -26 0 -20C0 -26 4 -32 10 -32C14 -30 10 -20 0 -18Z",
-                ],
-                "#ff8f7a",
-                dots,
-                3,
-            ),
-            18,
-            0,
-            1.12,
-        ),
-    )
-
-
 # ---- where effects shine ----
 def dusk(w=408, h=164):
     """An evening in the garden: pale and bright effects both show on it."""
@@ -330,7 +303,6 @@ def pictures():
         "closet": closet(),
         "plank": plank(),
         "porch": porch(),
-        "bundle": bundle(),
         "dusk": dusk(),
         "card_dusk": evening(),
         "level_house": level_house(),
