@@ -76,8 +76,11 @@ void StageMapManager::OnStart() {
         packs.push_back(Link<StageIconPack>(pack->object().Copy().GetComponent<StageIconPack>()));
     }
     pack->object().active(false);
+    using Mode = WorldManager::Mode;
+    const char* light = WorldManager::worldMode() == Mode::Normal ? "" : WorldManager::worldMode() == Mode::Difficult ? "_2" : "_3";
     for (const auto& cloud : clouds) {
         cloudPlaces.push_back(cloud->localPosition().y);
+        cloud->GetComponent<Sprite>()->picture(FindPicture("map/object_" + cloud->name + light));
     }
     FitCamera();
     const float way = bounds->size.y / 2 - camera->size;
