@@ -4,6 +4,7 @@
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
+#include "net/DiamondShop.h"
 #include "net/Resources.h"
 #include "net/URL.h"
 #include "play/Score.h"
@@ -280,6 +281,20 @@ TEST_F(Result, ALostTryIsForgottenByTheNextOne) {
     EXPECT_FALSE(StageSelectManager::ReadyWindowStartOpen);
 }
 
+TEST_F(Result, ShowsAsManyOtherGamesAsTheServerWishes) {
+    Restart();
+    DiamondShop::AdDispStage(2);
+    DiamondShop::ResultHeaderPercentage = DiamondShop::ResultFooterNormalPercentage = 100;
+    DiamondShop::ResultHeaderNum = 1;
+    DiamondShop::ResultFooterNormalNum = 9;
+    Begin({3}, 2);
+    Win(kPoints, 0);
+    WaitForTheWayOut();
+    for (const auto& [icon, shown] : {std::pair("Above 1", true), {"Above 2", false}, {"Below 1", true}, {"Below 3", true}}) {
+        EXPECT_EQ(Find(std::string("/Result/Card/") + icon).activeInHierarchy(), shown) << icon;
+    }
+}
+
 // The game is ended while the stars still land, and the stage is played again.
 TEST_F(Result, IsStoredFromItsFirstFrame) {
     using Category = SaveData::ItemCategory;
@@ -303,7 +318,6 @@ TEST_F(Result, IsStoredFromItsFirstFrame) {
     }
 }
 
-// Made by a player: its maker tries it, others play it. It pays, but counts for nothing.
 TEST_F(Result, OfTheStarWorldBringsItsCat) {
     Restart();
     const auto cat = SaveData::instance->oRMAccessMst->GetMstCatStageCondition(WorldManager::DifficultCats + 10);
@@ -317,6 +331,7 @@ TEST_F(Result, OfTheStarWorldBringsItsCat) {
     EXPECT_EQ(Player().stageStars, std::vector<int>{3}) << "the main map stays as it is";
 }
 
+// Made by a player: its maker tries it, others play it. It pays, but counts for nothing.
 TEST_F(Result, OfAPlayersStage) {
     const struct {
         bool others, won;
