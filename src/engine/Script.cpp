@@ -1,5 +1,6 @@
 #include "engine/Script.h"
 
+#include "engine/Collider.h"
 #include "engine/Driver.h"
 #include "engine/Files.h"
 #include "engine/Game.h"
@@ -159,6 +160,12 @@ std::vector<Command>& Commands() {
              } else {
                  Driver::Invoke(path, method);
              }
+         }},
+        {"what", "what 240 400", "prints the path of what a finger would touch there",
+         [](Words& words) {
+             const Vec2 place{words.Number(), words.Number()};
+             const Collider* there = Picking::At(place);
+             std::printf("%g %g: %s\n", place.x, place.y, there ? there->object().Path().c_str() : "nothing");
          }},
         {"show", "show \"UI/Menu\" active", "prints a field; SaveData data.coinNum works, too",
          [](Words& words) {
