@@ -9,11 +9,7 @@
 TEST(Sweethearts, SleepUntilTheyAreWokenAndStayTheirPlayers) {
     Home home(3);
     SaveData& save = *SaveData::instance;
-    save.Rebuild([&] {
-        for (const int cat : {2, 3}) {
-            save.oRMAccess->UpdateRestTime(ORMAccess::CategoryType::Cat, cat, 0, 3 * 3600, UserItemUse::Coupling);
-        }
-    });
+    home.LetDream(2, 3, 3 * 3600);
     const auto room = [&](int cat) { return UserItemUse(save.oRMAccess->Find<CatRow>(cat)->room); };
     CageWindowManager::OpenAnimalSelectWindow();
     Steps(60);
@@ -41,13 +37,7 @@ TEST(Sweethearts, SleepUntilTheyAreWokenAndStayTheirPlayers) {
 TEST(Sweethearts, AreTwoThatLoveThePlayerFully) {
     Home home(3);
     SaveData& save = *SaveData::instance;
-    save.data.newUser = 0;                       // who may pair cats from the start
-    save.Rebuild([&] {
-        for (const int cat : {1, 2}) {
-            auto row = save.oRMAccess->Find<CatRow>(cat);
-            save.oRMAccess->Set(*row, &CatRow::love, CatManager::fullLove);
-        }
-    });
+    home.LetLove(1, 2);
     const auto room = [&](int cat) { return UserItemUse(save.oRMAccess->Find<CatRow>(cat)->room); };
     const auto choice = [] { return Find("Sweethearts/Choice/Frame").active(); };
     CageWindowManager::OpenCatInfoWindow(3, 0);

@@ -49,6 +49,25 @@ bool Home::Shows(const CatManager& cat, const std::string& picture) {
     return cat.catSprite->hasPicture() && shown.substr(0, shown.find('-')) == picture;
 }
 
+void Home::LetLove(int cat, int other) {
+    SaveData& save = *SaveData::instance;
+    save.data.newUser = 0;                                     // who may pair cats from the start
+    save.Rebuild([&] {
+        for (const int one : {cat, other}) {
+            auto row = save.oRMAccess->Find<CatRow>(one);
+            save.oRMAccess->Set(*row, &CatRow::love, CatManager::fullLove);
+        }
+    });
+}
+void Home::LetDream(int cat, int other, int seconds) {
+    SaveData& save = *SaveData::instance;
+    save.Rebuild([&] {
+        for (const int one : {cat, other}) {
+            save.oRMAccess->UpdateRestTime(ORMAccess::CategoryType::Cat, one, 0, seconds, UserItemUse::Coupling);
+        }
+    });
+}
+
 Link<FurnitureManager> Home::PutUp(const Mst_Building& building, Vec3 place, std::optional<int> boxed) {
     const auto rows = CreateFurniture::RowsOf(ORMAccessMst::BuildingCategory(building.category));
     const int copy = boxed ? *boxed : CreateFurniture::FreeIdentityNo(rows, building.id);

@@ -17,6 +17,10 @@ struct Home {
     static CatManager& Cat(int catNo);
     static bool Shows(const CatManager& cat, const std::string& picture);      // "chara_3_1", or a step that follows it
 
+    // Two cats that could be paired, or have been and dream of a kitten for so many seconds.
+    static void LetLove(int cat, int other);
+    static void LetDream(int cat, int other, int seconds);
+
     // A new thing, or one out of the box, put up for nothing as near to that place as it fits. None: all is full there.
     static Link<FurnitureManager> PutUp(const Mst_Building& building, Vec3 place = {0, 0, 0}, std::optional<int> boxed = {});
 };

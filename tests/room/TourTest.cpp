@@ -234,11 +234,7 @@ TEST(Lessons, CallACatIntoAnEmptyRoom) {
 TEST(Lessons, WakeTwoCatsThatDreamOfAKitten) {
     Home home(3);
     SaveData& save = *SaveData::instance;
-    save.Rebuild([&] {
-        for (const int cat : {2, 3}) {
-            save.oRMAccess->UpdateRestTime(ORMAccess::CategoryType::Cat, cat, 0, 60, UserItemUse::Coupling);
-        }
-    });
+    home.LetDream(2, 3, 60);
     save.InitTimeAway(60);
     Preferences::SetInt("DressTutorialFlagKey", -1);
     CityTutorial::Guides = true;
@@ -249,13 +245,7 @@ TEST(Lessons, WakeTwoCatsThatDreamOfAKitten) {
 TEST(Lessons, ShowHowTwoCatsThatLoveThePlayerBeginToDream) {
     Home home(3);
     SaveData& save = *SaveData::instance;
-    save.data.newUser = 0;                           // who may pair cats from the start
-    save.Rebuild([&] {
-        for (const int cat : {1, 2}) {
-            auto row = save.oRMAccess->Find<CatRow>(cat);
-            save.oRMAccess->Set(*row, &CatRow::love, CatManager::fullLove);
-        }
-    });
+    home.LetLove(1, 2);
     Preferences::SetInt("DressTutorialFlagKey", -1);
     CityTutorial::Guides = true;
     const auto dreams = [&] { return UserItemUse(save.oRMAccess->Find<CatRow>(2)->room) == UserItemUse::Coupling; };

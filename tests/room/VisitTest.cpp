@@ -95,12 +95,7 @@ TEST(Visit, ShowsTheFriendsHomeAndLeavesTheOwnAsItWas) {
 
 TEST(Visit, IsPossibleWhileCatsDreamOfAKittenAtHome) {
     KnownHome home(3);
-    SaveData& save = *SaveData::instance;
-    save.Rebuild([&] {
-        for (const int cat : {2, 3}) {
-            save.oRMAccess->UpdateRestTime(ORMAccess::CategoryType::Cat, cat, 0, 3 * 3600, UserItemUse::Coupling);
-        }
-    });
+    home.LetDream(2, 3, 3 * 3600);
     Visit(kMomo);
     Steps(60);
     EXPECT_TRUE(PostManager::Visiting());

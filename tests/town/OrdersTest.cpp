@@ -140,13 +140,13 @@ TEST(Orders, ThatCameTrueDontPileUp) {
     EXPECT_EQ(Orders::Create().front().group, 1002);
 }
 
-// A board that is opened shows the wish that has come true, and after it was paid what the same cat wishes for next.
 TEST(Orders, HaveARowForEachKind) {
     for (const EnumName& kind : EnumNames<Kind>()) {
         EXPECT_EQ(int(Orders::NatureOf(Kind(kind.value)).kind), kind.value) << kind.name;
     }
 }
 
+// A board that is opened shows the wish that has come true, and after it was paid what the same cat wishes for next.
 TEST(Orders, ShowThemselvesOnTheBoard) {
     Home home;
     ORMAccess& rows = *SaveData::instance->oRMAccess;
