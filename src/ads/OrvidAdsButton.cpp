@@ -1,6 +1,7 @@
 #include "ads/OrvidAdsButton.h"
 
 #include "ads/AdmobVideoMediationManager.h"
+#include "app/AndroidBackButtonCustom.h"
 #include "app/MessageWindow.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
@@ -13,6 +14,8 @@
 #include <algorithm>
 
 COMPONENT(OrvidAdsButton)
+
+static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] { return OrvidAdsButton::VideoPlaying || OrvidAdsButton::AnimationFlag; });
 
 int OrvidAdsButton::Needed() const { return std::max(DiamondShop::GetOrvidAdsHeartMaxNum(heartType), 1); }
 

@@ -1,18 +1,28 @@
 #include "app/AndroidBackButtonCustom.h"
 
-#include "ads/OrvidAdsButton.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
-#include "room/CageWindowManager.h"
-#include "shop/RouletteManager.h"
-#include "social/PostManager.h"
+
+#include <algorithm>
 
 COMPONENT(AndroidBackButtonCustom)
 
+namespace {
+auto& Features() {                               // they sign in before the game begins
+    static std::vector<std::function<bool()>> features;
+    return features;
+}
+}
+
+bool AndroidBackButtonCustom::SignIn(std::function<bool()> takes) {
+    Features().push_back(std::move(takes));
+    return true;
+}
+
 void AndroidBackButtonCustom::ModeBack() {
     const std::string& scene = World::activeScene();
-    if (OrvidAdsButton::VideoPlaying || OrvidAdsButton::AnimationFlag) {
+    if (std::ranges::any_of(Features(), [](const auto& takes) { return takes(); })) {
         return;
     }
     if (scene == "Ranking") {
@@ -21,9 +31,7 @@ void AndroidBackButtonCustom::ModeBack() {
         SceneManager2::To(SaveData::instance && SaveData::instance->data.cageStartFlag ? "Cage" : "Title");
     } else if (scene == "Babyroom") {
         SceneManager2::To("Cage");
-    } else if (CageWindowManager::HandsFull()) {
-        CageWindowManager::CancelFunctionStatic();           // a toy in hand has no bar
-    } else if (scene == "Cage" && !PostManager::VisitMode && !RouletteManager::AnimationNow) {
+    } else if (scene == "Cage") {
         SceneManager2::To("Title");
     }
 }

@@ -6,6 +6,8 @@
 class AndroidBackButtonCustom : public Velm::Android::AndroidBackButton {
 public:
     static void ModeBack();
+    // A feature that may need the key for itself signs in beside its rules. True: it has taken it, and nothing leads out of the scene.
+    static bool SignIn(std::function<bool()> takes);
 
     void Execute() override;
     FIELDS(AndroidBackButtonCustom)

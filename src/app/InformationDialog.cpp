@@ -18,7 +18,6 @@
 #include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
-#include "town/TrainingLevelManager.h"
 
 #include <algorithm>
 
@@ -117,7 +116,7 @@ InformationDialog::Choice InformationDialog::Choose(const std::vector<Attribute>
             return applies && row.intervalType > Post::AppVerCode ? Choice{&row} : Choice{nullptr, next};
         }
         const int progress =
-            kind == Occasion::TrainingLevelUp ? TrainingLevelManager::ChangeLevelNum() : int(data.stageStars.size());
+            kind == Occasion::TrainingLevelUp ? SaveData::instance->TrainingLevel() : int(data.stageStars.size());
         if (applies && !(IsOnce(row) && Accepted(row.id)) && row.intervalType < progress) {
             return {&row};
         }

@@ -13,8 +13,6 @@
 #include "net/Post.h"
 #include "net/URL.h"
 #include "net/UserStatus.h"
-#include "stage/WorldManager.h"
-#include "town/TrainingLevelManager.h"
 #include "util/LocalNotification.h"
 
 using namespace Velmora::Scenic::WWW::Json;
@@ -96,7 +94,7 @@ void MainManager::UpdateChancePoint() {
 void MainManager::UpdateTrainingStamina() {
     SaveData& save = *SaveData::instance;
     if (!save.trainingList.empty()) {
-        const auto& level = save.trainingList[std::size_t(TrainingLevelManager::ChangeLevelNum() - 1)];
+        const auto& level = save.trainingList[std::size_t(save.TrainingLevel() - 1)];
         const double most = double(level.stamina * SaveData::StaminaTime());
         double& stamina = save.data.trainingStaminaTimer;
         stamina = std::max(stamina, std::min(stamina + Time::delta(), most));
@@ -106,10 +104,9 @@ void MainManager::UpdateTrainingStamina() {
 // One of the later stages that the player knows with all stars, and not the same twice if there is another.
 void MainManager::SetChallengeStage() {
     PlayerRecord& data = SaveData::instance->data;
-    const std::vector<int>* stars = WorldManager::GetStageStars(WorldManager::Mode::Normal);
     std::vector<int> candidates;
-    for (int i = kNeedStage; stars && i < int(stars->size()); i++) {
-        if ((*stars)[std::size_t(i)] == 3) {
+    for (int i = kNeedStage; i < int(data.stageStars.size()); i++) {
+        if (data.stageStars[std::size_t(i)] == 3) {
             candidates.push_back(i + 1);
         }
     }

@@ -15,12 +15,8 @@
 #include "net/URL.h"
 #include "net/UserBackup.h"
 #include "room/CatManager.h"
-#include "room/NewCats.h"
-#include "shop/GiftWinodw.h"
-#include "shop/LoginBonus.h"
 #include "stage/WorldManager.h"
 #include "town/CityMissionManager.h"
-#include "town/TrainingLevelManager.h"
 #include "util/Debug.h"
 #include "util/PharosAnalyticsCustom.h"
 
@@ -38,6 +34,11 @@ constexpr const char* kTellServer = "UserStatus.InitDeleteFlgKey";   // the serv
 constexpr const char* kTakeAccount = "UserStatus.TakeAccountKey";    // the next answer says whose account this is
 
 std::shared_ptr<JsonOperation> inventory;        // the second form of the latest upload
+
+auto& Forgetting() {                             // features sign in before the game begins
+    static std::vector<std::function<void(bool)>> features;
+    return features;
+}
 
 bool IsSet(const char* key) { return Preferences::GetInt(key) == 1; }
 
@@ -116,7 +117,7 @@ void UserStatus::Send(Callback success, Callback failure) {
         .coinNum = data.coinNum, .userAchieve = save.JoinNormalStageStars(), .userEvent = save.JoinEventStageStars(),
         .userDifficult = save.JoinDifficultStageStars(), .userItems = save.JoinUserItems(),
         .notificationFlag = data.pushNotificationFlag, .comment = Device::Current().facts().simCountry,
-        .appUpdate = save.oldUser ? 1 : 2, .trainingLevel = TrainingLevelManager::ChangeLevelNum(), .strokeNum = CatManager::StrokeNum,
+        .appUpdate = save.oldUser ? 1 : 2, .trainingLevel = save.TrainingLevel(), .strokeNum = CatManager::StrokeNum,
         .eatNum = CatManager::EatNum, .extensionFloor = data.extensionFloor});
     if (!Global::deviceId.empty()) {
         UpdateCatStatus();                       // else it would belong to nobody: it follows when the id has come
@@ -189,6 +190,11 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
 // ----------------------------------------------------------------------------------------------------------- restoring
 
 // A player whom the server knows stands in the database: lost preferences don't make a new installation of it.
+bool UserStatus::SignIn(std::function<void(bool otherPlayer)> forget) {
+    Forgetting().push_back(std::move(forget));
+    return true;
+}
+
 bool UserStatus::LoadUserStatusFirst() {
     const bool known = SaveData::instance && !SaveData::instance->data.deviceId.empty();
     return Preferences::GetInt(kRestored, known) == 0;
@@ -239,12 +245,10 @@ void UserStatus::LoadUserStatusSuccess(JsonOperation& reply) {
     if (backup->exists && !changed) {
         return;
     }
-    if (how == Restore::OtherPlayer) {
-        NewCats::Forget();
-    }
-    if (how != Restore::Merge) {                 // what this run was given went with the home
-        GiftWinodw::Forget();
-        LoginBonus::Forget();
+    if (how != Restore::Merge) {
+        for (const auto& forget : Forgetting()) {
+            forget(how == Restore::OtherPlayer);
+        }
     }
     Preferences::SetInt(kRestored, 1);
     Preferences::SetInt(kMode, int(Restore::Merge));

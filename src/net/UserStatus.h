@@ -31,6 +31,10 @@ public:
     // Does it. None when the answer could not be had or used.
     static std::shared_ptr<Velm::JsonOperation> LoadUserStatus();
 
+    // Another home has come, another player's or this one's from the server: what a feature remembers of the old one goes. It signs in
+    // where it remembers:  const bool kForgets = UserStatus::SignIn([](bool otherPlayer) { waiting.clear(); });
+    static bool SignIn(std::function<void(bool otherPlayer)> forget);
+
     inline static bool FirstUserFlag = false;    // the server has seen this player for the first time
 
 private:

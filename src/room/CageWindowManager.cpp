@@ -1,5 +1,6 @@
 #include "room/CageWindowManager.h"
 
+#include "app/AndroidBackButtonCustom.h"
 #include "app/MessageWindow.h"
 #include "app/ReviewWindow.h"
 #include "app/SoundManager.h"
@@ -23,6 +24,14 @@
 #include "town/StationaryMove.h"
 
 COMPONENT(CageWindowManager)
+
+static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] {               // a toy in hand has no bar
+    const bool full = CageWindowManager::Instance && CageWindowManager::HandsFull();
+    if (full) {
+        CageWindowManager::CancelFunctionStatic();
+    }
+    return full;
+});
 
 void CageWindowManager::OnStart() {
     SoundManager::PlayBGM("BgmCage");

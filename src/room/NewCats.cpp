@@ -3,6 +3,7 @@
 #include "data/SaveData.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
+#include "net/UserStatus.h"
 
 #include <algorithm>
 
@@ -27,9 +28,13 @@ std::vector<std::string> Load() {
 bool Unseen(const std::vector<std::string>& kinds, int kind) {
     return std::size_t(kind) > kinds.size() || kinds[std::size_t(kind) - 1] == kUnseen;
 }
-}
 
-void NewCats::Forget() { Preferences::Delete(kKey); }
+const bool kForgets = UserStatus::SignIn([](bool otherPlayer) {                      // who knows all that they bring
+    if (otherPlayer) {
+        Preferences::Delete(kKey);
+    }
+});
+}
 
 bool NewCats::IsNew(int kind) {
     return kind > 0 && SaveData::instance->CheckHaveCat(kind) && Unseen(Load(), kind);

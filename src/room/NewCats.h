@@ -5,5 +5,4 @@ namespace NewCats {
 bool IsNew(int kind);
 bool Any();
 void See(int kind);
-void Forget();               // another player has come, who knows all that they bring
 }

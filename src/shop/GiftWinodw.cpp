@@ -11,6 +11,7 @@
 #include "engine/World.h"
 #include "net/Deal.h"
 #include "net/URL.h"
+#include "net/UserStatus.h"
 #include "room/CageWindowManager.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/PrizeRow.h"
@@ -18,6 +19,8 @@
 #include <algorithm>
 
 COMPONENT(GiftWinodw)
+
+static const bool kForgets = UserStatus::SignIn([](bool) { GiftWinodw::Forget(); });
 
 using namespace Velmora::Scenic::WWW::Json;
 

@@ -16,6 +16,7 @@
 #include "net/Deal.h"
 #include "net/Post.h"
 #include "net/URL.h"
+#include "net/UserStatus.h"
 #include "room/CageManager.h"
 #include "room/CityTutorial.h"
 #include "room/WindowQueue.h"
@@ -28,6 +29,8 @@
 #include <algorithm>
 
 COMPONENT(LoginBonus)
+
+static const bool kForgets = UserStatus::SignIn([](bool) { LoginBonus::Forget(); });
 
 using namespace Velmora::Scenic::WWW::Json;
 

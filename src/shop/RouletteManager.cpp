@@ -2,6 +2,7 @@
 
 #include "ads/AdmobVideoMediationManager.h"
 #include "ads/OrvidAdsButton.h"
+#include "app/AndroidBackButtonCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "data/Amount.h"
@@ -23,6 +24,8 @@
 #include <cmath>
 
 COMPONENT(RouletteManager)
+
+static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] { return RouletteManager::AnimationNow && World::activeScene() == "Cage"; });
 
 using namespace Velmora::Scenic::WWW::Json;
 

@@ -1,5 +1,6 @@
 #include "social/PostManager.h"
 
+#include "app/AndroidBackButtonCustom.h"
 #include "app/SceneManager2.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
@@ -13,6 +14,8 @@
 
 using Velmora::Scenic::WWW::Json::JsonOperation;
 using Velmora::Scenic::WWW::Json::URL;
+
+static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] { return PostManager::Visiting() && World::activeScene() == "Cage"; });
 
 void PostManager::DebugVisit() {
     SetAutoOpen(WindowType::Post);

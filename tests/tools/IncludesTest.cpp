@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 #include <regex>
+#include <set>
 #include <sstream>
 #include <string>
 
@@ -51,16 +52,20 @@ TEST(Money, MovesThroughOneHand) {
 }
 
 // A header includes only what stands below it; else a change of the player's state builds half the game anew. The player's
-// state knows nothing of what stands above it, and nobody but the engine knows a library.
+// state knows nothing of what stands above it, the server's side and the app know no feature, and nobody but the engine knows a library.
 TEST(Includes, LookOneWay) {
     const std::string below[] = {"engine", "util", "data", "net", "app"};               // then the features, side by side
+    const std::set<std::string> older{            // these still know features; none joins them
+        "net/AssetBundleLoadManager.cpp", "net/DiamondShopSettings.cpp", "net/DiamondShopVideos.cpp", "net/UserBackup.cpp",
+        "net/UserExtras.cpp", "net/UserStatus.cpp", "app/MainManager.cpp", "app/Setting.cpp", "app/TitleManager.cpp", "app/TouchMessage.cpp"};
     const std::regex library(R"(#include <.*[./].*>)");
     auto height = [&](const std::string& folder) { return std::find(std::begin(below), std::end(below), folder) - below; };
     int seen = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator(kSources)) {
-        const std::string folder = std::filesystem::relative(file.path(), kSources).begin()->string();
-        const bool header = file.path().extension() == ".h";
-        const auto highest = header ? height(folder) : folder == "data" ? height("net") : height("a feature");
+        const auto path = std::filesystem::relative(file.path(), kSources);
+        const std::string folder = path.begin()->string();
+        const auto highest = path.extension() == ".h" ? height(folder) : folder == "data" ? height("net")
+                             : height(folder) <= height("app") && !older.contains(path.string()) ? height("app") : height("a feature");
         std::ifstream text(file.path());
         for (std::string line; std::getline(text, line);) {
             EXPECT_FALSE(folder != "engine" && std::regex_search(line, library)) << file.path() << ": " << line;

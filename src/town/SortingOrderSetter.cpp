@@ -1,4 +1,4 @@
-#include "app/SortingOrderSetter.h"
+#include "town/SortingOrderSetter.h"
 
 #include "engine/Numbers.h"
 #include "engine/WorldSprite.h"
