@@ -4,6 +4,8 @@
 
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
+#include "app/Spotlight.h"
+#include "engine/Button.h"
 #include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Game.h"
@@ -213,11 +215,16 @@ TEST_F(App, AsksInItsOwnWindowsWhereTheDeviceHasNone) {
 
 // Whatever is touched, held, turned round or left alone: nothing breaks, and there is always a way on.
 TEST_F(App, BearsAnyFinger) {
+    const auto waysOn = [] {                     // a button, or what a lesson lights up
+        const auto lit = [](const Link<Spotlight>& light) { return light->lit().has_value(); };
+        return std::ranges::any_of(World::FindComponents<Spotlight>(), lit) || std::ranges::any_of(World::FindComponents<Button>(), [](const Link<Button>& button) {
+            const Collider* there = Picking::At(Picking::ToScreen(button->object()));
+            return button->usable() && there && &there->object() == &button->object();
+        });
+    };
     StartToTitle();
-    std::string scene;
-    int scenes = 0;
     for (int i = 0; i < 2000; i++) {
-        SCOPED_TRACE(scene + " " + std::to_string(i));
+        SCOPED_TRACE(World::activeScene() + " " + std::to_string(i));
         Player().data.chancePoint = 5;
         if (auto& quit = Get<MessageWindow>("MainManager/Quit"); quit.openFlag()) {
             quit.CloseWhenOpened();
@@ -240,8 +247,9 @@ TEST_F(App, BearsAnyFinger) {
             Tap(at);
         }
         Steps(Random::Range(0, 30));
-        scenes += std::exchange(scene, World::activeScene()) != scene;
+        if (i % 20 == 0) {
+            WaitUntil(waysOn, "a way on");
+        }
     }
     EXPECT_FALSE(Game::quitting());
-    EXPECT_GT(scenes, 3);                        // nowhere does the way end
 }
