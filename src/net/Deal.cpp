@@ -34,7 +34,8 @@ struct OpenDeal {
     };
     std::string number, name, about;
     std::vector<Field> form;
-    FIELDS(OpenDeal, number, name, about, form)
+    int refused = 0;                             // the day of the first refusal, though it may have been done before
+    FIELDS(OpenDeal, number, name, about, form, refused)
 };
 using OpenDeals = std::vector<OpenDeal>;
 
@@ -87,11 +88,9 @@ Word Hear(const Velm::JsonOperation& reply, const std::string& number) {
     return {.yes = !no, .no = no, .numbered = question != nullptr, .error = no ? error->text : ""};
 }
 
-// One that may have been done is asked again though it is refused, for that may end. After so long it won't.
-bool IsLate(const OpenDeal& deal) {
-    const TimeSpan since = Clock::Now() - DateTime(ReadNumber<std::int64_t>(deal.number).value_or(0));
-    return std::abs(since.totalDays()) > 30;
-}
+// One that may have been done is asked again though it is refused, for that may end. After a month of refusals it won't.
+int Today() { return (Clock::Now() - DateTime()).days(); }
+bool IsHopeless(const OpenDeal& deal) { return deal.refused != 0 && std::abs(Today() - deal.refused) > 30; }
 
 void Begin(OpenDeal deal, Asker asker);
 
@@ -100,8 +99,7 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     const Word word = Hear(reply, deal.number);
     const auto fail = [&] { asker && asker->otherwise ? asker->otherwise(word.error) : void(); };
     SaveData& player = *SaveData::instance;
-    const OpenDeals before = Noted();
-    OpenDeals open = before;
+    OpenDeals before = Noted(), open = before;
     if (std::erase_if(open, [&](const OpenDeal& one) { return one.number == deal.number; }) == 0) {
         fail();                                  // another player lives here by now, or nothing can be noted
         return;
@@ -113,10 +111,12 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     Note(open);                                  // in one change with what the answer brings
     const std::optional<bool> taken = word.yes ? Kinds()[deal.name].take(deal.about, reply) : std::nullopt;
     // A report waits for a better day, whoever refuses it; of anything else, the first refusal is final.
-    const bool notDone = (word.no && (word.numbered || IsLate(deal))) || (first && !IsReport(deal.name) && (word.no || !reply.sent()));
+    const bool notDone = (word.no && (word.numbered || IsHopeless(deal))) || (first && !IsReport(deal.name) && (word.no || !reply.sent()));
     if (taken || notDone) {
         player.Save();
     } else {
+        OpenDeal& kept = *std::ranges::find(before, deal.number, &OpenDeal::number);
+        kept.refused = word.no && kept.refused == 0 ? Today() : kept.refused;
         Note(before);                            // perhaps it was done
     }
     if (asker && !first && (taken ? !*taken : word.no && !word.numbered)) {

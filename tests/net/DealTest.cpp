@@ -361,7 +361,7 @@ TEST_F(Deals, HoldNobodyUpThatAreRefused) {
     friends.BuyFriendItem();
     Settle();
     server.Disturb("*", {.status = 410});
-    for (const int days : {5, 30}) {
+    for (const int days : {40, 5, 30}) {         // the phone lay in a drawer at first
         EXPECT_NE(DealBase::Open(), "");
         Clock::Advance(TimeSpan::Days(days));
         DealBase::AskAgain();
