@@ -117,7 +117,7 @@ void Trials::ShutWindows() {
     int quiet = 0;
     Driver::WaitUntil([&] {
         if (OpenWindows::Any()) {
-            Driver::Press(Key::Back);
+            MessageWindow::GoBack();                                 // the key would leave the home while a word is shown that goes by itself
             quiet = 0;
         }
         return ++quiet > soon;
