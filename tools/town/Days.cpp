@@ -200,6 +200,9 @@ private:
     }
     void GrantWishes() {
         while (!Orders::Create().empty()) {}
+        if (int(save.data.stageStars.size()) >= StageData::stageTotal()) {       // as at home: no stage is left to ask for
+            Orders::Advance({.kind = Kind::Puzzle, .completeAtOnce = true});
+        }
         for (const Orders::Group& wish : Orders::Open()) {
             const int coins = save.data.coinNum;
             if (Orders::Receive(wish)) {
@@ -450,12 +453,14 @@ private:
                 Buy(Cheapest([=](const Mst_Building& one) { return one.category == int(Category::maker) && one.type == type && one.color == color; }));
             }
         }
-        const auto pretty = [this](const Mst_Building& one) {
-            return !bought.contains(one.id) && (one.category == int(Category::decoration) || one.category == int(Category::goods));
-        };
+        const auto pretty = [](const Mst_Building& one) { return one.category == int(Category::decoration) || one.category == int(Category::goods); };
         constexpr int purse = 3;                 // times its price: the rest is kept for what works
-        const Mst_Building* next = Cheapest(pretty);
-        if (next && (!Lines(Kind::Funiture).empty() || next->money * purse <= save.data.coinNum)) {
+        const bool wished = !Lines(Kind::Funiture).empty();
+        const Mst_Building* next = Cheapest([&](const Mst_Building& one) { return pretty(one) && !bought.contains(one.id); });
+        if (wished && !next) {
+            next = Cheapest(pretty);             // one more of what is there
+        }
+        if (next && (wished || next->money * purse <= save.data.coinNum)) {
             Buy(next);
         }
     }
@@ -487,7 +492,8 @@ int main(int argc, char** argv) {
                     player.Count(Category::maker, kPlanter), player.Count(Category::maker, kKitchen), save.GetExtensionFloorCount(false), int(goods),
                     player.ToBuy(), player.exp[Player::Wish], player.exp[Player::Meal], player.exp[Player::Stroke]);
     };
-    std::string diary;
+    std::string diary, byWeek;
+    int wishesBefore = 0;
     for (int day = 1, level = 1; day <= days; day++) {
         player.news.clear();
         for (const int hour : kVisits) {
@@ -497,14 +503,17 @@ int main(int argc, char** argv) {
                 print(++level, day);
             }
         }
+        if (day % 7 == 0) {
+            byWeek += " " + std::to_string(player.wishes - std::exchange(wishesBefore, player.wishes));
+        }
         if (day <= 7) {
             diary += "day " + std::to_string(day) + ": " + (player.news.empty() ? "NOTHING NEW" : Join({player.news.begin(), player.news.end()}, ", ")) + "\n";
         }
     }
     print(player.Level(), days);
     const int floors = save.GetExtensionFloorCount(false);
-    std::printf("\n%s\nstill to be had after %d days: %d stars, %d stages of the star world, %d cats, %d gardens (the next one for %d), %d things in the shop\n",
-                diary.c_str(), days, kAllStars * StageData::stageTotal() - WorldManager::getStageStarsNumAll(), StageData::stageTotal() - player.starWorld,
+    std::printf("\nwishes that came true, week by week:%s\n\n%s\nstill to be had after %d days: %d stars, %d stages of the star world, %d cats, %d gardens (the next one for %d), %d things in the shop\n",
+                byWeek.c_str(), diary.c_str(), days, kAllStars * StageData::stageTotal() - WorldManager::getStageStarsNumAll(), StageData::stageTotal() - player.starWorld,
                 int(save.mst_catList.size() - std::size_t(kinds())), kGardens - floors, ExtensionManager::GetPrice(floors), player.ToBuy());
     World::Clear();
     std::filesystem::remove_all(folder);
