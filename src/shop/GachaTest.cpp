@@ -16,6 +16,7 @@
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
+#include "util/Extension.h"
 
 #include <cmath>
 
@@ -66,6 +67,7 @@ void GachaTest::OpenCollectionRouletteWindow() {
     messageWindow->Open();
 }
 void GachaTest::OnStep() {
+    Extension::SetActive(ways, !turning);
     if (turning && !messageWindow->GetWindowActiveInHierarchy()) {
         surprise.Show();                         // the show waits for the window, the counters don't
     }

@@ -224,6 +224,7 @@ TEST(Capsules, ShowTheirPrizeAlsoToWhoShutsTheWindowMeanwhile) {
     Steps(30);
     machine.CollectionGacha();
     Steps(60);                                   // the capsule has fallen
+    EXPECT_FALSE(Find("Capsules/Frame/Purse/Coins/Plus").active()) << "a shop would cover the prize";
     Tap("Capsules/Frame/Close");
     Steps(60);
     machine.OpenCollectionRouletteWindow();
