@@ -7,7 +7,7 @@
 COMPONENT(TitleAdOpner)
 
 void TitleAdOpner::OnStep() {
-    if (play || !SaveData::instance || int(SaveData::instance->data.stageStars.size()) < DiamondShop::AdDispStage() - 1) {
+    if (play || !SaveData::instance || int(SaveData::instance->data.stageStars.size()) + 1 < DiamondShop::AdDispStage()) {
         return;
     }
     play = true;

@@ -14,5 +14,8 @@ inline int Raise(int& count, int number) {
     return count = int(std::clamp<std::int64_t>(sum, 0, std::numeric_limits<int>::max()));
 }
 
+// Where a thing stands in somebody's home, across or up: no floor lies farther out.
+inline bool IsPlace(int number) { return number >= -5000 && number <= 5000; }
+
 // Of furniture and the like, each of which is a row of the inventory.
 constexpr int MostPieces = 100;

@@ -87,7 +87,7 @@ void EventVisitor::Arrive(const EventVisitorJson& reply) {
     player.eventVisitorTblId = reply.GetValue(2);
     player.eventVisitorNeedNum = reply.GetValue(3);
     player.eventVisitorPoint = reply.GetValue(4);
-    player.eventVisitorCatId = reply.GetValue(5);
+    player.eventVisitorCatId = SaveData::instance->GetMstCat(reply.GetValue(5)) ? reply.GetValue(5) : 1;
     player.eventVisitorId = reply.GetValue(6);
     player.eventVisitorTimer = patience;
     SaveData::instance->Save();

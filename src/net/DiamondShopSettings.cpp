@@ -36,6 +36,12 @@ template <int value> bool IsNot(int number) { return number != value; }
 template <int value> bool Below(int number) { return number < value; }
 bool Given(int) { return true; }
 
+// No setting is further from 0 than an amount may be.
+std::optional<int> ReadSetting(const std::string& text) {
+    const auto number = ReadInt(text);
+    return number && (IsAmount(*number) || IsAmount(-1 - *number)) ? number : std::nullopt;
+}
+
 // One slot of one row, and the setting that takes it. Where a number is expected, anything else leaves the setting as
 // it was, and so does a slot that is missing.
 struct Setting {
@@ -47,7 +53,7 @@ struct Setting {
     Setting(int row, const char* slot, std::string* text)
         : row(row), slot(slot), take([text](const std::string& value) { *text = value; }) {}
     Setting(int row, const char* slot, void (*set)(int)) : row(row), slot(slot), take([set](const std::string& text) {
-        if (auto number = ReadInt(text)) {
+        if (auto number = ReadSetting(text)) {
             set(*number);
         }
     }) {}

@@ -86,7 +86,7 @@ bool DiamondShop::AdUserCheck() { return Player() && Player()->adUser == AdUserN
 bool DiamondShop::BannerNoDispAdUser() { return BannerNoDispAdUserStored() && Player() && Player()->isPurchase != 0; }
 bool DiamondShop::BannerDisp() {
     return BannerDispStored() && !BannerNoDispAdUser() && World::activeScene() == "Stage" &&
-           !BannerAdBalance::ForceHide && (!Player() || int(Player()->stageStars.size()) >= BannerAdDispStage() - 1);
+           !BannerAdBalance::ForceHide && (!Player() || int(Player()->stageStars.size()) + 1 >= BannerAdDispStage());
 }
 bool DiamondShop::StageClearAfterCage() {
     return SaveData::instance &&

@@ -1,6 +1,7 @@
 #include "social/CityData.h"
 
 #include "app/SceneParts.h"
+#include "data/Amount.h"
 
 namespace {
 template <class Entry> std::vector<Tbl_User_Item> Rows(const std::vector<Entry>& entries) {
@@ -15,7 +16,7 @@ template <class Entry> std::vector<Tbl_User_Item> Rows(const std::vector<Entry>&
 }
 
 Tbl_User_Item CityData::FurnitureData::Convert() const {
-    return {.item_id = itemId, .state01 = x, .state02 = y, .state03 = identityNo, .state06 = maxTime, .state07 = nowTime,
+    return {.item_id = IsPlace(x) && IsPlace(y) ? itemId : 0, .state01 = x, .state02 = y, .state03 = identityNo, .state06 = maxTime, .state07 = nowTime,
             .state08 = r, .state09 = state09, .state10 = state10};
 }
 

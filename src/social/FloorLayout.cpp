@@ -1,5 +1,6 @@
 #include "social/FloorLayout.h"
 
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
@@ -10,14 +11,13 @@
 
 std::vector<FloorLayout::Entry> FloorLayout::Read(const std::string& text) {
     constexpr std::size_t most = 400;            // no floor has room for more
-    const auto isNear = [](int place) { return place >= -5000 && place <= 5000; };
     std::vector<Entry> entries;
     for (const std::string& part : Split(text, ",")) {
         std::vector<int> numbers;
         for (const std::string& number : Split(part, "_")) {
             numbers.push_back(ReadInt(number).value_or(0));
         }
-        if (numbers.size() >= 4 && numbers[0] > 0 && isNear(numbers[1]) && isNear(numbers[2]) && entries.size() < most) {
+        if (numbers.size() >= 4 && numbers[0] > 0 && IsPlace(numbers[1]) && IsPlace(numbers[2]) && entries.size() < most) {
             entries.push_back({numbers[0], numbers[1], numbers[2], numbers[3]});
         }
     }

@@ -38,8 +38,10 @@ bool Bought(const FriendShopDto& offer, FriendShopJson& answer) {
     }
     // Of mere counts an offer without an amount says it in place of the item.
     BuyDiamondWindow::GetItem(category, offer.itemId, offer.volume > 0 ? offer.volume : pieces ? 1 : offer.itemId);
+    int before = answer.int1;
+    Raise(before, offer.buyPrice);
     BuyDiamondWindow::SendUserItemsData(int(RewardCategory::FriendShop), 0, 0, offer.category, offer.itemId, offer.volume,
-                                        offer.buyPrice, answer.int1 + offer.buyPrice, answer.int1);
+                                        offer.buyPrice, before, answer.int1);
     return true;
 }
 const Deal<FriendShopDto, FriendShopJson> kPurchase("friend shop", URL::BuyFriendShop, Bought);

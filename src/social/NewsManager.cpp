@@ -14,6 +14,7 @@
 #include "social/NewsItem.h"
 
 #include <algorithm>
+#include <functional>
 
 COMPONENT(NewsManager)
 COMPONENT(NewsItem)
@@ -73,7 +74,7 @@ void NewsManager::Open() {
 void NewsManager::Load(std::function<void()> then) {
     list->Load<NewsJson>(URL::GetNews(), {{"deviceId", Global::deviceId}}, [this, then](const NewsJson& answer) {
         news = answer.news;
-        std::ranges::sort(news, {}, [](const NewsDto& one) { return std::pair(-one.sort, -one.id); });
+        std::ranges::sort(news, std::greater<>(), [](const NewsDto& one) { return std::pair(one.sort, one.id); });
         ShowList();
         if (then) {
             then();

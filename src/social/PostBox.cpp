@@ -31,8 +31,9 @@ bool TakeGifts(const Nothing&, CheckList& answer) {
     SaveData& save = *SaveData::instance;
     for (const ReceiveData& gift : answer.request) {
         save.AddItemCityFromItemId(gift.mstId, 1, false);
-        save.SetRequestItemData(gift.slotId - 1, 0);
-        save.SetRequestItemData(gift.slotId - 1, 0.0f);
+        const int slot = std::max(gift.slotId, 0) - 1;
+        save.SetRequestItemData(slot, 0);
+        save.SetRequestItemData(slot, 0.0f);
     }
     return !answer.request.empty();
 }

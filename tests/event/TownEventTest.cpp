@@ -166,6 +166,20 @@ TEST(TownEvent, AGuestIsServedOnceAlsoWhenItHasToGoMeanwhile) {
     EXPECT_TRUE(Find("Guest/Served/Frame").active());
 }
 
+TEST(TownEvent, AGuestWhomThisGameDoesNotKnowComesAsAnotherCat) {
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return EventManager::IsActive() && !Global::deviceId.empty(); }, "the event");
+    SaveData& save = *SaveData::instance;
+    save.AddItemCityFromItemId(EventManager::mstEvent->target_item = 21, 9, true);
+    save.data.eventVisitorOccurrenceNum = 1;
+    home.server.Answer("/Event/CreateEventVisitor", R"({"eof": true, "error": "", "valueList": [1, 5, 2, 20, 2147483647, 1]})");
+    Get<EventVisitor>("Event/Guest").Delivered();
+    WaitUntil([] { return EventVisitor::Present(); }, "a guest");
+    Steps(30);
+    EXPECT_TRUE(save.GetMstCat(save.data.eventVisitorCatId));
+}
+
 TEST(TownEvent, ShowsWhatEachRangeOfPlacesBringsWhateverTheServersOrder) {
     Home home;
     WaitUntil([] { return EventManager::IsActive(); }, "the event");

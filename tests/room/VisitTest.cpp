@@ -9,6 +9,7 @@
 #include "net/UserStatus.h"
 #include "room/CageManager.h"
 #include "social/FriendManager.h"
+#include "social/CityData.h"
 #include "social/PostManager.h"
 
 namespace {
@@ -156,6 +157,12 @@ TEST(Visit, ThatFailsChangesNothing) {
     }
     Visit(kLuna);
     EXPECT_EQ(PostManager::UserId, kLuna);
+}
+
+TEST(Visit, ShowsNothingThatStandsOnNoFloor) {
+    constexpr int far = std::numeric_limits<int>::min();
+    const CityData home{.building = {{.itemId = 97, .x = far}, {.itemId = 97, .x = 20, .y = -200}, {.itemId = 97, .y = far}}};
+    EXPECT_EQ(home.GetUserItemList(ORMAccess::CategoryType::Building).size(), 1u);
 }
 
 TEST(Visit, IsOffWhenThePlayerHasGoneElsewhere) {

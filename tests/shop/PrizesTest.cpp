@@ -168,6 +168,7 @@ TEST(WeightedDraw, KeepsTheStatedOdds) {
     }
     EXPECT_EQ(WeightedDraw({}), -1);
     EXPECT_EQ(WeightedDraw({0, -5}), -1);
+    EXPECT_GE(WeightedDraw(std::vector<int>(3, std::numeric_limits<int>::max())), 0);
 }
 
 TEST(Capsules, GiveWhatIsPaidForAndNothingWithoutMoney) {
