@@ -67,10 +67,6 @@ TEST_F(ServerSettings, TakeWhatTheServerSays) {
     EXPECT_EQ(CoinShop::coinInfoList[1].index, 2);
     EXPECT_TRUE(Shop::CoinSaleFlag);
 
-    const int first = Shop::ReviewHarvestNum();
-    ApplyRow(R"({"id": 152, "volume": -2147483648})");           // nothing can be counted from there
-    EXPECT_EQ(Shop::ReviewHarvestNum(), first);
-
     // What can't be read hides nothing; an empty answer resets the switches and keeps prices and packs.
     Apply("{othersList}");
     EXPECT_TRUE(Shop::EventButtonActive);
@@ -78,6 +74,10 @@ TEST_F(ServerSettings, TakeWhatTheServerSays) {
     EXPECT_FALSE(Shop::EventButtonActive || Shop::CoinSaleFlag);
     EXPECT_EQ(Shop::HeartPrice(), 30);
     EXPECT_EQ(CoinShop::coinInfoList.size(), 2u);
+
+    const int first = Shop::ReviewHarvestNum();
+    ApplyRow(R"({"id": 152, "volume": -2147483648})");           // nothing can be counted from there
+    EXPECT_EQ(Shop::ReviewHarvestNum(), first);
 }
 
 // Some rows name the version of the game that they are for.
