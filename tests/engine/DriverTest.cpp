@@ -1,10 +1,12 @@
 // Scripts that play the game, and the pace at which it runs.
 #include "Game.h"
 
+#include "engine/Collider.h"
 #include "engine/Game.h"
 #include "engine/Log.h"
 #include "engine/MainLoop.h"
 #include "engine/Pace.h"
+#include "engine/Panel.h"
 #include "engine/Script.h"
 
 #include <SDL.h>
@@ -80,6 +82,15 @@ TEST(Script, ReadsAndSetsWhatStandsInTheScene) {
     EXPECT_EQ(purse.coins[0].worth, 5);
     EXPECT_EQ(purse.other, &Get<Purse>("Other"));
     EXPECT_EQ(Clock::Now().Text("dd HH:mm:ss"), "03 00:30:01");
+}
+
+TEST(Script, NamesWhatAFingerWouldTouch) {
+    auto& page = SceneObject::Create("Page");
+    page.AddComponent<Panel>();
+    SceneObject::Create("Stamp", &page).AddComponent<Collider>().size = {50, 50, 0};
+    testing::internal::CaptureStdout();
+    EXPECT_EQ(Play("what 240 400\nwhat 240 440"), "");
+    EXPECT_EQ(testing::internal::GetCapturedStdout(), "240 400: /Page/Stamp\n240 440: nothing\n");
 }
 
 TEST(Script, EndsWithTheLineThatFailed) {
