@@ -117,7 +117,7 @@ void Trials::ShutWindows() {
     int quiet = 0;
     Driver::WaitUntil([&] {
         if (OpenWindows::Any()) {
-            MessageWindow::GoBack();                                 // the key would leave the home while a word is shown that goes by itself
+            MessageWindow::GoBack();                                 // the key itself leads on when nothing is open any more
             quiet = 0;
         }
         return ++quiet > soon;

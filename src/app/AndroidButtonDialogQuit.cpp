@@ -9,7 +9,7 @@ using Velm::Android::AndroidButtonDialogQuit;
 COMPONENT(AndroidButtonDialogQuit)
 
 void AndroidButtonDialogQuit::OnStep() {
-    if (Input::WentUp(Key::Menu)) {
+    if (Input::WentUp(Key::Menu) && !MessageWindow::AnyMoves()) {
         Show();
     }
 }

@@ -1,6 +1,7 @@
 #include "app/InformationDialog.h"
 
 #include "app/MessageWindow.h"
+#include "app/OpenWindows.h"
 #include "app/SceneManager2.h"
 #include "data/Amount.h"
 #include "data/Global.h"
@@ -135,7 +136,7 @@ void InformationDialog::OnStart() {
 void InformationDialog::OnStep() {
     constexpr float look = 0.7f;                 // at the title, whose sign drops in
     atTitle = World::activeScene() == "Title" && !SceneManager2::instance->isChanging() ? atTitle + Time::delta() : 0;
-    if (!waiting.empty() && atTitle >= look && !informationDialog->openFlag() && !informationDialog->isAnimated()) {
+    if (!waiting.empty() && atTitle >= look && !OpenWindows::Any()) {
         const Attribute row = waiting.front();
         waiting.pop_front();
         Show(row);

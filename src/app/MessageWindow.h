@@ -24,6 +24,7 @@ public:
     Wait Closed();                                // until it is shut; at once if it is
     void CloseWhenOpened();                       // now, or as soon as the running opening has ended
     bool isAnimated() const { return animated; }
+    static bool AnyMoves();
     // The back key: taps the way out (Button::back) in front, if a finger could. False: nothing is open, in hand or being chosen
     // that has to be left first. What only waits for an answer keeps the key.
     static bool GoBack();

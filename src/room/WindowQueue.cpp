@@ -1,5 +1,6 @@
 #include "room/WindowQueue.h"
 
+#include "app/AndroidBackButtonCustom.h"
 #include "app/OpenWindows.h"
 #include "app/SceneManager2.h"
 #include "engine/Time.h"
@@ -10,6 +11,8 @@
 #include <algorithm>
 
 COMPONENT(WindowQueue)
+
+static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] { return WindowQueue::Comes(); });
 
 void WindowQueue::Open(Turn turn, Component& asker, std::function<void()> open) {
     Forget(asker);
@@ -24,6 +27,7 @@ void WindowQueue::Forget(const Component& asker) {
     }
 }
 bool WindowQueue::IsEmpty() { return !queue || queue->waiting.empty(); }
+bool WindowQueue::Comes() { return !IsEmpty() && Free(); }
 
 bool WindowQueue::Free() {
     const auto& scenes = SceneManager2::instance;

@@ -15,6 +15,7 @@ public:
     static void Open(Turn turn, Component& asker, std::function<void()> open);
     static void Forget(const Component& asker);              // the player was faster
     static bool IsEmpty();
+    static bool Comes();                                     // one opens in a moment
 
     FIELDS(WindowQueue)
     void OnStep() override;

@@ -2,6 +2,7 @@
 #include "room/Home.h"
 
 #include "Trials.h"
+#include "app/AndroidBackButtonCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/Global.h"
@@ -85,4 +86,30 @@ TEST(WindowQueue, ANewLevelWaitsForThePlayer) {
     Press(Key::Back);
     Steps(90);
     EXPECT_EQ(Next(), "");
+}
+
+// The key comes in every step, faster than any finger: also between two windows, and while one opens.
+TEST(WindowQueue, TheKeyBackLeadsOutOnlyWhenNothingComesAnyMore) {
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    Trials::Stars(1, 3);
+    SaveData::instance->oRMAccess->Insert(OrderRow{.group = 1, .reward = "1000_5", .catNo = Orders::Cats().at(0).id, .kind = int(Orders::Kind::Care), .target = 1, .needed = 1, .progress = 1});
+    ComeHome();
+    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
+    auto& key = *World::FindComponent<AndroidBackButtonCustom>();
+    std::vector<std::string> seen;
+    Link<MessageWindow> last;
+    while (!SceneManager2::instance->isChanging()) {
+        key.Execute();
+        Steps(1);
+        last = last && last->openFlag() ? last : nullptr;
+        for (const Link<MessageWindow>& window : World::FindComponents<MessageWindow>()) {
+            if (window->openFlag() && !window->isAnimated() && window->GetWindowActiveInHierarchy() && (window->denieTouchFlag || window->autoCloseTime > 0) && last != window) {
+                last = window;
+                seen.push_back(window->object().name);
+            }
+        }
+    }
+    EXPECT_EQ(seen, (std::vector<std::string>{"Wish", "Calendar", "Calendar", "Explained"}));
 }
