@@ -41,7 +41,8 @@ void StationaryMove::TileCheck(SceneObject& thing, const std::vector<Link<WorldS
         }
     }
     const Vec3 place = thing.localPosition();
-    thing.localPosition({place.x, place.y, catchFlag ? -2500 : -10 * posOrder + under});
+    constexpr float inHand = -5000;              // before all that stands, and before its flags and bubbles
+    thing.localPosition({place.x, place.y, catchFlag ? inHand : float(-10 * posOrder + under)});
 }
 
 Vec3 StationaryMove::Snap(Vec3 localPos) {

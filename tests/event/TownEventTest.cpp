@@ -2,6 +2,7 @@
 #include "room/Home.h"
 
 #include "app/SceneManager2.h"
+#include "app/MessageWindow.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
@@ -155,6 +156,10 @@ TEST(TownEvent, AGuestIsServedOnceAlsoWhenItHasToGoMeanwhile) {
     WaitUntil([] { return EventVisitor::Present(); }, "a guest");
     const int wish = save.data.eventVisitorNeedNum;
     ASSERT_GT(wish, 0);
+    Steps(2);
+    Tap("Room/Event guest/Says");
+    EXPECT_TRUE(guests.visitorWindow->openFlag());
+    Steps(30);
 
     guests.ClickRespond();
     guests.ClickRespond();

@@ -2,6 +2,8 @@
 #include "Home.h"
 
 #include "data/SaveData.h"
+#include "engine/Collider.h"
+#include "engine/Geometry.h"
 #include "net/DiamondShop.h"
 #include "room/CageManager.h"
 #include "town/CreateFurniture.h"
@@ -148,6 +150,38 @@ TEST(Feelings, AreAnsweredByWhatTheBubbleShows) {
         EXPECT_FALSE(cat.fukidasiSprite->object().active());
         EXPECT_LT(Row(1).feelingTime, 0);
     }
+}
+
+// Ten beds of flowers side by side, and before each stands a cat whose bubble lies on the flag.
+TEST(Feelings, HideNothingThatIsReady) {
+    constexpr int many = 10, planter = 98, pansy = 1;
+    Home home{many};
+    SaveData& save = *SaveData::instance;
+    save.LoadFeelingTimeCat();
+    for (const auto& thing : std::vector(CreateFurniture::buildingList)) {
+        thing->ForceBoxWork();
+    }
+    const Mst_Building& kind = *save.GetMstBuilding(planter);
+    int ready = 0;
+    for (const auto& cat : Home::Cats()) {
+        const Link<FurnitureManager> bed = Home::PutUp(kind);
+        ASSERT_TRUE(bed);
+        bed->StartPlant(*save.GetMstItem(pansy));
+        bed->SuccessShortening();
+        Needs(cat->catNo).feelingTime = DiamondShop::FeelingTime();
+        Needs(cat->catNo).feelingType = Feeling::Water;
+        Steps(30);
+        const auto stand = [&] { cat->object().localPosition(bed->object().localPosition() + bed->flag->localPosition() * Vec3(1, 1, 0) - Vec3(62, 148, 0)); };
+        stand();
+        Steps(2);
+        stand();
+        ASSERT_TRUE(cat->fukidasiSprite->object().activeInHierarchy());
+        ASSERT_TRUE(Geometry::Inside(cat->fukidasiSprite->GetComponent<Collider>()->Corners(), Vec2(bed->flag->position())));
+        Tap(Picking::ToScreen(*bed->flag));
+        EXPECT_EQ(bed->state(), FurnitureManager::WorkState::Idle);
+        ready++;
+    }
+    EXPECT_EQ(ready, many);
 }
 
 TEST(Feelings, ThatNothingAtHomeAnswersAreToldUntilThePlayerHasHeard) {
