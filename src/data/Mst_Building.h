@@ -29,6 +29,7 @@ struct Mst_Building : Mst_Shop_Item {
     std::string sound_name;
 
     bool Is(MakerType maker) const { return type == int(maker); }                 // of makers only
+    bool isSold() const { return money_type != 2 && release_lv >= 0 && money > 0; }       // from its level on
 
     Mst_Building() = default;
     explicit Mst_Building(const Mst_Srv& row);

@@ -4,6 +4,7 @@
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/CatNames.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Grid.h"
@@ -50,15 +51,23 @@ void AnimalSelectWindow::Open() {
     animalSelectWindow->Open();
     scrollView->Reset();
     CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Animal);
-    if (const int loves = std::exchange(LoveMaxAnimalNo, 0)) {
-        const Mst_Cat* kind = SaveData::instance->GetMstCat(loves);
+    SaveData& save = *SaveData::instance;
+    if (const int loves = std::exchange(save.data.loveMaxAnimalNo, 0)) {
+        save.Save();
+        const Mst_Cat* kind = save.GetMstCat(loves);
+        const auto cat = save.oRMAccess->Find<CatRow>(loves, save.data.loveMaxAnimalIdentityNo);
         animalSpriteAnime->SetAnimalNo(loves);
-        loveMaxLabel->text(LocalizationCustom::Format("loves you", LocalizationCustom::LocalizeType::Normal,
-                                                      {kind ? kind->GetName(LocalizationCustom::LocalizeType::Normal) : ""}));
+        loveMaxLabel->text(LocalizationCustom::Format("loves you", LocalizationCustom::LocalizeType::Normal, {NameOf(cat.value_or(CatRow{.id = loves}))}));
         loveMaxUse->text(LocalizationCustom::Format("full love is for", LocalizationCustom::LocalizeType::Normal,
                                                     {NumberText(kind ? kind->skill_value : 0)}));
         loveMaxWindow->Open();
     }
+}
+void AnimalSelectWindow::LoveMaxAnimal(const CatRow& cat) {
+    PlayerRecord& player = SaveData::instance->data;
+    player.loveMaxAnimalNo = cat.id;
+    player.loveMaxAnimalIdentityNo = cat.identityNo;
+    SaveData::instance->Save();
 }
 void AnimalSelectWindow::SetDesLabel() { Preferences::SetInt(kHeld, Preferences::GetInt(kHeld) + 1); }
 
@@ -124,8 +133,9 @@ void AnimalSelectWindow::OnStep() {
     const SaveData& save = *SaveData::instance;
     if (!animalSelectWindow->openFlag()) {
         const std::size_t cats = save.tbl_user_catList.size();
-        if (std::exchange(catsBefore, cats) != cats || LoveMaxAnimalNo > 0) {          // this window has something to tell
-            newsObject->active(LoveMaxAnimalNo > 0 || NewCats::Any());
+        const bool love = save.data.loveMaxAnimalNo > 0;
+        if (std::exchange(catsBefore, cats) != cats || love) {                         // this window has something to tell
+            newsObject->active(love || NewCats::Any());
         }
         return;
     }

@@ -24,7 +24,7 @@ struct Mst_Cat;
 
 class AnimalSelectWindow : public Component {
 public:
-    inline static int LoveMaxAnimalNo = 0;       // a cat has come to love the player fully: it is told at the next opening
+    static void LoveMaxAnimal(const CatRow& cat);            // it has come to love the player fully: that is told at the next opening
     inline static bool AutoOpen = false;
     inline static int TargetAnimalId = 0;
 

@@ -241,7 +241,7 @@ int CatManager::AddLove(int catNo, int identityNo, int love) {
     save.oRMAccess->Set(*row, &CatRow::love, row->love + love);
     save.LoadUserCat();
     if (!told && CheckCityLoveMax(row->love)) {
-        AnimalSelectWindow::LoveMaxAnimalNo = catNo;             // the window of all cats tells it
+        AnimalSelectWindow::LoveMaxAnimal(*row);                 // the window of all cats tells it
     }
     if (LoveMaxNum > before) {
         Announce(AchieveManager::AchieveType::Love, LoveMaxNum);

@@ -21,5 +21,5 @@ public:
     void OnLocalize();
 
 private:
-    int latestCollection = 0;
+    int level = 0, latestCollection = 0;         // of the home; what it may buy
 };

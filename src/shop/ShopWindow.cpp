@@ -30,10 +30,6 @@ using UseFlag = ORMAccess::UseFlagType;
 using BuildingCategory = ORMAccessMst::BuildingCategory;
 
 namespace {
-bool IsSold(const Mst_Building& building) {
-    return building.money_type != 2 && building.release_lv >= 0 && building.money >= 1;
-}
-
 // What carries the number of a collection: the newest first.
 std::vector<const Mst_Building*> Collections() {
     std::vector<const Mst_Building*> found;
@@ -142,7 +138,7 @@ std::vector<const Mst_Shop_Item*> ShopWindow::Goods() const {
     for (const Mst_Building* building : Shelves::Goods(baseCategory)) {
         const bool wanted = kind == Shelves::All || (kind == Shelves::InUse ? used.contains(building->id)
                                                                             : Shelves::KindOf(*building) == kind);
-        if (wanted && IsSold(*building)) {
+        if (wanted && building->isSold()) {
             goods.push_back(building);
         }
     }

@@ -9,9 +9,12 @@
 #include "engine/Numbers.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
+#include "net/AtlasList.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
+#include "room/CatManager.h"
 #include "room/WindowQueue.h"
+#include "social/PostManager.h"
 
 COMPONENT(CityLevelUpManager)
 
@@ -27,7 +30,9 @@ void CityLevelUpManager::AddExp(int exp, float delay) {
         return;
     }
     currentLevel = after->id;
-    ShowGains(*before, *after);
+    if (player.data.levelBeforeRise == 0) {
+        player.data.levelBeforeRise = before->id;
+    }
     UINotice::SetNotice(UINoticeType::Shop, std::ranges::any_of(player.buildingList, [&](const Mst_Building& building) {
         return building.release_lv == currentLevel;
     }));
@@ -40,6 +45,13 @@ void CityLevelUpManager::AddExp(int exp, float delay) {
 }
 void CityLevelUpManager::WaitForTurn() {
     WindowQueue::Open(WindowQueue::Turn::Level, *this, [this] { LevelUp(); });
+}
+
+// One that was reached in the last moment at home.
+void CityLevelUpManager::OnStart() {
+    if (SaveData::instance->data.levelBeforeRise > 0 && !PostManager::Visiting()) {
+        WaitForTurn();
+    }
 }
 
 void CityLevelUpManager::OnStep() {
@@ -59,10 +71,11 @@ void CityLevelUpManager::ShowGains(const Mst_User_Level& before, const Mst_User_
     stamina->active(staminaOf(after.id) > staminaOf(before.id));
     dressing->active(before.id < opens && opens <= after.id);
     Center(*gains, 10);
-    std::vector<const Mst_Building*> fresh;
+    std::vector<PictureRef> fresh;
     for (const Mst_Building& building : SaveData::instance->buildingList) {
-        if (building.release_lv == currentLevel && building.money > 0) {
-            fresh.push_back(&building);
+        const PictureRef picture = building.isSold() && building.release_lv > before.id && building.release_lv <= after.id ? AtlasList::BuildingPicture(&building) : nullptr;
+        if (picture) {
+            fresh.push_back(picture);
         }
     }
     news->active(!fresh.empty());
@@ -71,20 +84,34 @@ void CityLevelUpManager::ShowGains(const Mst_User_Level& before, const Mst_User_
     for (std::size_t i = 0; i < goods.size(); i++) {
         goods[i]->object().active(i < fresh.size());
         if (i < fresh.size()) {
-            goods[i]->picture(FindPicture("shopAtlas/building_" + NumberText(fresh[i]->id)));
+            goods[i]->picture(fresh[i]);
         }
     }
 }
 
 void CityLevelUpManager::LevelUp() {
+    SaveData& player = *SaveData::instance;
+    const Mst_User_Level* after = player.GetLevel().currentLevel;
+    const auto before = std::ranges::find(player.userLevelList, std::exchange(player.data.levelBeforeRise, 0), &Mst_User_Level::id);
+    if (!after || before == player.userLevelList.end() || before->id >= after->id) {
+        return;                                  // another player's home has come to this device
+    }
+    currentLevel = after->id;
+    ShowGains(*before, *after);
     text->text(NumberText(currentLevel));
-    const std::vector<CatRow>& own = SaveData::instance->tbl_user_catList;
+    // Two of one kind would look like twins.
+    std::vector<CatRow> own;
+    for (const CatRow& cat : player.tbl_user_catList) {
+        if (std::ranges::find(own, cat.id, &CatRow::id) == own.end()) {
+            own.push_back(cat);
+        }
+    }
     for (std::size_t i = 0; i < cats.size(); i++) {
         cats[i]->object().active(i < own.size());
         if (i >= own.size()) {
             continue;
         }
-        cats[i]->spriteName("chara_" + NumberText(own[i].id) + "_1");
+        CatManager::SetImageQuil(*cats[i], own[i].id);
         constexpr float away = 400;
         const float side = cats[i]->object().localPosition().x < 0 ? -away : away;
         Tween::MoveFrom(cats[i]->object(), Axes::X(side), {.duration = 0.7f, .curve = Curve::OutBack, .delay = 0.3f});
@@ -99,6 +126,7 @@ void CityLevelUpManager::LevelUp() {
 bool CityLevelUpManager::GetWindowActive() const { return messageWindow && messageWindow->GetWindowActiveInHierarchy(); }
 
 void CityLevelUpManager::CheckReview() {
+    SaveData::instance->Save();                  // it is told
     house->active(false);
     if (!DiamondShop::ReviewLevel()) {
         return;

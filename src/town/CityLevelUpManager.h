@@ -1,6 +1,6 @@
 // The home level: grows with the experience of the town, and lets the player place and buy more. Whoever earns experience adds it
 // here. A new level is celebrated: the house swells, and says all that the level brings, the hamster's wardrobe and the cats'
-// stamina among it (see TrainingLevelManager), whose levels are the same.
+// stamina among it (see TrainingLevelManager), whose levels are the same. Until then the player's record remembers that it is to be told.
 #pragma once
 
 #include "engine/Component.h"
@@ -28,6 +28,7 @@ public:
     float openDelay = 0;
     int currentLevel = -1;                       // reached last
 
+    void OnStart() override;
     void OnStep() override;
 
     FIELDS(CityLevelUpManager, messageWindow, house, text, cats, gains, extensionLimit, stamina, dressing, news, goods, openDelay, currentLevel)

@@ -4,10 +4,12 @@
 #include "app/UINotice.h"
 #include "data/SaveData.h"
 #include "net/DiamondShop.h"
+#include "room/CityFooter.h"
 #include "room/CityHeader.h"
 #include "room/Counts.h"
 #include "room/Header.h"
 #include "room/HeaderButton.h"
+#include "shop/ShopWindow.h"
 
 TEST(HeaderButtons, StandWhereTheirFeatureIsToBeHad) {
     LoadScene("Start");
@@ -29,6 +31,21 @@ TEST(HeaderButtons, StandWhereTheirFeatureIsToBeHad) {
             EXPECT_EQ(HeaderButton::Shown(kind, *now), std::ranges::count(shown, now) == 1) << ToText(kind);
         }
     }
+}
+
+// Not only at the next visit.
+TEST(HomeFrame, TellsAtOnceThatANewLevelBringsACollection) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    const auto& footer = *World::FindComponent<CityFooter>();
+    const auto tells = [&] {
+        Steps(1);
+        return footer.shopNoticeObject->active();
+    };
+    save.data.newestShopFlag = ShopWindow::GetNewFlag();
+    EXPECT_FALSE(tells());
+    save.data.trainingExp = save.userLevelList.back().exp;
+    EXPECT_TRUE(tells());
 }
 
 TEST(HomeFrame, CountsFollowThePlayer) {

@@ -6,6 +6,7 @@
 #include "app/UINotice.h"
 #include "data/SaveData.h"
 #include "engine/Button.h"
+#include "engine/Label.h"
 #include "engine/WorldSprite.h"
 #include "room/AnimalSelectWindow.h"
 #include "room/CageManager.h"
@@ -187,11 +188,22 @@ TEST(Orders, ThatBringFullLoveLetItBeCelebrated) {
     Home home;
     const int cat = Orders::Cats().at(0).id;
     CatManager::AddLove(cat, 0, CatManager::fullLove - 1);
-    EXPECT_EQ(AnimalSelectWindow::LoveMaxAnimalNo, 0);
+    EXPECT_EQ(SaveData::instance->data.loveMaxAnimalNo, 0);
     SaveData::instance->oRMAccess->Insert(OrderRow{.group = 1, .reward = "1000_5", .catNo = cat, .kind = int(Kind::Care), .target = 1, .needed = 1, .progress = 1, .love = 1});
     ASSERT_TRUE(Orders::Receive(Orders::Open().front()));
-    EXPECT_EQ(AnimalSelectWindow::LoveMaxAnimalNo, cat);
     EXPECT_EQ(CatManager::LoveMaxNum, 1);
+    SaveData::instance->oRMAccess->UpdateName(ORMAccess::CategoryType::Cat, cat, 0, "Mocha");
+    World::Clear();                              // killed before the player has looked
+    for (const bool told : {false, true}) {
+        LoadScene("Start");
+        LoadScene("Cage");
+        auto& cats = Get<AnimalSelectWindow>("Life/Cats");
+        cats.Open();
+        EXPECT_EQ(cats.loveMaxWindow->openFlag(), !told);
+        EXPECT_EQ(cats.loveMaxLabel->text().find("Mocha") != std::string::npos, !told);
+        Steps(40);
+        World::Clear();
+    }
 }
 
 TEST(Orders, BringLessOfALevelTheHigherItIs) {
