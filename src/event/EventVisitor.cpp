@@ -159,8 +159,7 @@ void EventVisitor::ShowWish() const {
     visitorTimeLabel->text(NumberText(rest / 3600, 2) + ":" + NumberText(rest / 60 % 60, 2) + ":" + NumberText(rest % 60, 2));
     visitorPointLabel->text(NumberText(player.eventVisitorPoint) + "pt");
     const std::string wish = Text::Get("1055") + NumberText(player.eventVisitorNeedNum) + Text::Get("1056");
-    OrderManager::ShowLine(*visitorLine, "", wish, Owned(), player.eventVisitorNeedNum);
-    visitorLine->Find("Icon")->GetComponent<Sprite>()->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(event.target_item)));
+    OrderManager::ShowLine(*visitorLine, AtlasList::ItemPicture(SaveData::instance->GetMstItem(event.target_item)), wish, Owned(), player.eventVisitorNeedNum);
 }
 
 void EventVisitor::Cook() {

@@ -5,6 +5,7 @@
 #include "app/SoundManager.h"
 #include "data/CatNames.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Collider.h"
 #include "engine/Numbers.h"
 #include "engine/ScrollView.h"
@@ -117,7 +118,7 @@ void CareSelectWindow::ShowCats() {
     for (std::size_t i = cats.size(); i < careSelectButtonList.size(); i++) {
         careSelectButtonList[i]->object().active(false);
     }
-    startButton->GetComponent<Collider>()->enabled(bool(first));
+    startButton->GetComponent<Button>()->usable(bool(first));
     uIScrollView->Reset();
     Choose(first);
 }
@@ -132,9 +133,10 @@ void CareSelectWindow::BringIntoView() {
 
 void CareSelectWindow::Choose(int catNo, int identityNo) {
     for (const Link<CareSelectButton>& button : careSelectButtonList) {
-        if (furnitureManager && button->object().active() && !button->busy && button->catData.id == catNo && button->catData.identityNo == identityNo) {
+        if (furnitureManager && button->object().active() && button->catData.id == catNo && button->catData.identityNo == identityNo) {
             uIScrollView->Reset();
-            Choose(button);
+            Choose(button->busy ? nullptr : button);
+            startButton->GetComponent<Button>()->usable(!button->busy);
             BringIntoView();
         }
     }
@@ -167,6 +169,7 @@ void CareSelectWindow::Choose(const Link<CareSelectButton>& button) {
 
 void CareSelectWindow::SelectCat(CareSelectButton& button) {
     Choose(button);
+    startButton->GetComponent<Button>()->usable(true);
     CityTutorial::SetData(CityTutorial::Place::StartCare, false);
 }
 

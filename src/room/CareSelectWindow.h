@@ -37,7 +37,7 @@ public:
     void Open(FurnitureManager& furniture);
     bool Open(int type);                             // the first free one of this type; false: there is none
     void SelectCat(CareSelectButton& button);
-    void Choose(int catNo, int identityNo);          // if it has time
+    void Choose(int catNo, int identityNo);          // nobody while it is busy: the player had this one in mind
     void StartCare();                                // the button
     void CloseFinish();
     static bool IsChoosing() { return Instance && Instance->furnitureManager; }

@@ -1,6 +1,6 @@
 #include "room/CatManager.h"
 
-#include "data/LocalizationCustom.h"
+#include "app/SceneParts.h"
 #include "data/SaveData.h"
 #include "engine/Animator.h"
 #include "engine/Area.h"
@@ -266,8 +266,7 @@ Vec3 CatManager::GetWorldPosFromTargetCamera(const SceneObject& target) const {
 
 void CatManager::SetVisitorInfo(const std::string& name) {
     if (visitorNameLabel) {
-        const bool japanese = LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Button);
-        visitorNameLabel->text(!name.empty() ? name : japanese ? "ななし" : "No Name");
+        visitorNameLabel->text(PlayerName(name));
         visitorNameLabel->object().localPosition({0, 10 + 118 * Scale, 0});       // close above its ears
         visitorNameLabel->object().active(true);
     }

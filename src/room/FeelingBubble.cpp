@@ -4,7 +4,6 @@
 #include "net/DiamondShop.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
-#include "room/CareSelectWindow.h"
 #include "room/CatManager.h"
 #include "room/FeelingCheckWindow.h"
 #include "room/PlayThing.h"
@@ -44,10 +43,7 @@ void FeelingBubble::Click() {
     if (need == FeelingType::Disease) {
         SellMedicine(*cat);
     } else if (const Link<FurnitureManager> thing = WhatHelps(need)) {
-        thing->LeadTo();
-        if (CareSelectWindow::IsChoosing()) {
-            CareSelectWindow::Instance->Choose(cat->catNo, cat->identityNo);
-        }
+        thing->LeadTo(cat->catNo, cat->identityNo);
     } else if (PlayThing::Gives(need) && PlayThing::Play(*cat, false)) {
         return;                                      // it goes there
     } else if (const auto notice = CageWindowManager::Window<FeelingCheckWindow>()) {

@@ -1,7 +1,7 @@
 // Who is in the plaza: the own cat, the cats of other players, and those that the game plays itself. What they say, and the
 // paws that fly from them.
+#include "app/SceneParts.h"
 #include "data/Global.h"
-#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
@@ -74,8 +74,7 @@ void ParadiseManager::CreateMyCat() {
 }
 
 std::string ParadiseManager::MyName() {
-    const std::string& name = SaveData::instance->data.userName;
-    return !name.empty() ? name : LocalizationCustom::Japanese(LocalizationCustom::LocalizeType::Button) ? "ななし" : "No Name";
+    return PlayerName(SaveData::instance->data.userName);
 }
 
 void ParadiseManager::Announce() {

@@ -32,7 +32,7 @@ void SendStampManager::OpenStampSend(int friendId, int otherOS, const std::strin
     replyOtherOS = otherOS;
     finishSendAction = std::move(finish);
     WriteName(receiveUserLabel, text("send to", friendName));
-    WriteName(sendUserLabel, text("sent from", player.userName));
+    WriteName(sendUserLabel, text("sent from", PlayerName(player.userName)));
     ShowFace(favoriteIcon, std::max(player.favoriteAnimalId, 1));
     sendStampWindow->Open();
     stampParent->Load(currentStamp = 0);

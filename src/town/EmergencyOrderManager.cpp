@@ -12,10 +12,12 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
+#include "net/AtlasList.h"
 #include "net/JsonOperation.h"
 #include "net/URL.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
+#include "room/CatManager.h"
 #include "room/CityTutorial.h"
 #include "shop/BuyDiamondWindow.h"
 #include "social/PostManager.h"
@@ -160,7 +162,7 @@ void EmergencyOrderManager::ShowWishes() {
         const auto& [item, needed] = asked[i];
         wishes[i]->active(item > 0);
         if (item > 0) {
-            OrderManager::ShowLine(*wishes[i], "itemAtlas/item_" + NumberText(item), SaveData::instance->GetMstItemName(item), Have(item), needed);
+            OrderManager::ShowLine(*wishes[i], AtlasList::ItemPicture(SaveData::instance->GetMstItem(item)), SaveData::instance->GetMstItemName(item), Have(item), needed);
         }
     }
     OrderManager::ShowReward(*reward, {.love = 1, .coins = GetCoinNum()});
@@ -175,7 +177,7 @@ void EmergencyOrderManager::OpenEmergencyOrder() {
     CageWindowManager::CancelFunctionStatic();
     IsCheck = true;
     Preferences::SetInt(kCheckKey, 1);
-    animalImage->spriteName("chara_" + NumberText(Player().emergencyOrderAnimalId) + "_1");
+    CatManager::SetImageQuil(*animalImage, Player().emergencyOrderAnimalId);
     WriteName(ownerLabel, Owner());
     ShowWishes();
     messageWindow->Open();

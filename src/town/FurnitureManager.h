@@ -72,7 +72,7 @@ public:
     void TouchEventMove();
     void FurnitureTap();
     void BringIntoView(float below, bool closer = true) const;       // below: what a bar covers of the screen
-    void LeadTo();                                   // shows it to the player, with what it can begin
+    void LeadTo(int catNo = 0, int identityNo = 0);  // shows it to the player, with what it can begin: care for this cat
     void PlaySound() const;
 
     ORMAccess::CategoryType itemType = ORMAccess::CategoryType::Max;

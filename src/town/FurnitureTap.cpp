@@ -73,13 +73,14 @@ void FurnitureManager::BringIntoView(float below, bool closer) const {
     }
 }
 
-void FurnitureManager::LeadTo() {
+void FurnitureManager::LeadTo(int catNo, int identityNo) {
     touchEventDownFurniture = *this;                 // at work, it says how long
     BringIntoView(0);
     if (state() != WorkState::Idle) {
         Tween::ScaleFrom(lookParent, 1.2f, {.duration = 0.6f, .curve = Curve::OutBounce, .delay = 0.5f});
     } else if (kind() == Kind::Care && CareSelectWindow::Instance) {
         CareSelectWindow::Instance->Open(*this);
+        CareSelectWindow::Instance->Choose(catNo, identityNo);
     } else if (kind() == Kind::Kitchen && RecipeWindow::instance) {
         RecipeWindow::instance->Open(*this);
     } else if (kind() == Kind::Planter && SelectVegetables::Instance) {

@@ -35,7 +35,7 @@ void OrderItem::Init(const Orders::Group& wish) {
         if (i < lines) {
             const OrderRow& line = wish[std::size_t(i)];
             icon->localPosition({step * (float(i) - float(lines - 1) / 2), icon->localPosition().y, 0});
-            icon->GetComponentBelow<Sprite>(true)->picture(FindPicture(OrderManager::PictureOf(line)));
+            icon->GetComponentBelow<Sprite>(true)->picture(Orders::PictureOf(line));
             icon->GetComponentBelow<Label>(true)->text(Orders::IsDone(line) ? "" : NumberText(line.progress) + "/" + NumberText(line.needed));
             icon->children().back()->active(Orders::IsDone(line));
         }

@@ -18,6 +18,7 @@
 #include "shop/BuyCheckWindow.h"
 #include "shop/ShopWindow.h"
 #include "social/PostManager.h"
+#include "stage/StageData.h"
 #include "stage/WorldManager.h"
 #include "town/CityLevelUpManager.h"
 #include "town/FurnitureManager.h"
@@ -59,7 +60,7 @@ void OrderManager::OnStart() {
 }
 
 void OrderManager::CheckFinishPuzzle() {
-    if (WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) >= std::max(WorldManager::GetStageTotal(), 1)) {
+    if (WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) >= std::max(StageData::stageTotal(), 1)) {
         constexpr int all = 10;
         OrderAddProgress(Kind::Puzzle, 0, all);
     }
@@ -143,16 +144,11 @@ void OrderManager::Init() {
 
 void OrderManager::ShowCat(const Link<Sprite>& picture, int catNo, int identityNo, float scale) {
     const auto cat = SaveData::instance->oRMAccess->Find<CatRow>(catNo, identityNo);
-    picture->spriteName("chara_" + NumberText(catNo) + "_1");
+    CatManager::SetImageQuil(*picture, catNo);
     picture->object().localScale(Vec3(scale * CatManager::ScaleOf(cat && cat->small())));
     for (SceneObject* mark : picture->object().children()) {
         mark->active(cat && cat->raised());
     }
-}
-
-std::string OrderManager::PictureOf(const OrderRow& wish) {
-    const std::string picture = Orders::NatureOf(wish).picture;
-    return picture.ends_with('_') ? picture + NumberText(wish.target) : picture;
 }
 
 std::string OrderManager::TextOf(const OrderRow& wish) {
@@ -182,12 +178,12 @@ void OrderManager::ShowReward(const SceneObject& row, const Orders::Reward& rewa
     }
 }
 
-void OrderManager::ShowLine(const SceneObject& line, const std::string& picture, const std::string& text, int progress, int needed) {
+void OrderManager::ShowLine(const SceneObject& line, const PictureRef& picture, const std::string& text, int progress, int needed) {
     const auto part = [&line](const char* name) -> SceneObject& { return **std::ranges::find(line.children(), name, &SceneObject::name); };
     const bool done = progress >= needed;
     part("Done").active(done);
     part("Stamp").active(done);
-    part("Icon").GetComponent<Sprite>()->picture(FindPicture(picture));
+    part("Icon").GetComponent<Sprite>()->picture(picture);
     part("Text").GetComponent<Label>()->text(text);
     part("Meter").GetComponentBelow<Label>(true)->text(NumberText(progress) + "/" + NumberText(needed));
     part("Meter").children().front()->GetComponent<Sprite>()->fillAmount(float(progress) / float(std::max(needed, 1)));
@@ -219,7 +215,7 @@ void OrderManager::ShowWish(const Group& wish) {
     for (std::size_t i = 0; i < animalOrderItemList.size(); i++) {
         animalOrderItemList[i]->active(i < wish.size());
         if (i < wish.size()) {
-            ShowLine(*animalOrderItemList[i], PictureOf(wish[i]), TextOf(wish[i]), wish[i].progress, wish[i].needed);
+            ShowLine(*animalOrderItemList[i], Orders::PictureOf(wish[i]), TextOf(wish[i]), wish[i].progress, wish[i].needed);
         }
     }
     for (const Link<SceneObject>& row : rewards) {
@@ -288,7 +284,7 @@ void OrderManager::ClickGo(std::string line) {
         return;
     }
     goMessageWindow->text(TextOf(wish));
-    createGoSprite->picture(FindPicture(PictureOf(wish)));
+    createGoSprite->picture(Orders::PictureOf(wish));
     Write(chargeButtonText, NumberText(price));
     goMessageWindow->Open();
     CityTutorial::SetData(CityTutorial::Place::OrderJump, false);
@@ -367,7 +363,7 @@ void OrderManager::Lead(const OrderRow& wish) {
 void OrderManager::LeadToWork(const OrderRow& wish) {
     const RewardCategory shelf = Orders::NatureOf(wish).shelf;
     if (const Link<FurnitureManager> thing = ThingFor(wish)) {
-        thing->LeadTo();
+        thing->LeadTo(wish.catNo, Orders::IdentityOf(wish));
     } else if (InBox(wish)) {
         CageWindowManager::Window<BoxWindow>()->SetTab(shelf, TypeFor(wish));
     } else {

@@ -68,9 +68,8 @@ public:
     void OnStep() override;                      // the hurry's clock
 
     static void ShowReward(const SceneObject& row, const Orders::Reward& reward);
-    static void ShowLine(const SceneObject& line, const std::string& picture, const std::string& text, int progress, int needed);
+    static void ShowLine(const SceneObject& line, const PictureRef& picture, const std::string& text, int progress, int needed);
     static void ShowCat(const Link<Sprite>& picture, int catNo, int identityNo, float scale = 1);       // "Baby" below it marks kittens
-    static std::string PictureOf(const OrderRow& wish);        // "atlas/name"
     static void LeadToWork(const OrderRow& wish);              // shows the thing that does it; what isn't there is put up, or bought
 
 private:

@@ -7,6 +7,7 @@
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
+#include "net/AtlasList.h"
 #include "room/CatManager.h"
 #include "shop/BuyDiamondWindow.h"
 #include "town/EmergencyOrderManager.h"
@@ -63,7 +64,7 @@ void OrderManager::OpenEmergency() {
     const int flower = Player().emergencyCareMstItemId;
     ShowCat(emergencyCat, cat->id, cat->identityNo, 1.1f);
     Write(emergencyMessage, LocalizationCustom::Get("urgent " + NumberText(cat->id % reasons + 1)));
-    ShowLine(*emergencyLine, "itemAtlas/item_" + NumberText(flower), SaveData::instance->GetMstItemName(flower), EmergencyOrderManager::Have(flower),
+    ShowLine(*emergencyLine, AtlasList::ItemPicture(SaveData::instance->GetMstItem(flower)), SaveData::instance->GetMstItemName(flower), EmergencyOrderManager::Have(flower),
              Player().emergencyCareNeedNum);
     ShowReward(*emergencyReward, {.love = 1});
     emergencyWindow->Open();

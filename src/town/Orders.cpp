@@ -2,12 +2,15 @@
 
 #include "data/Amount.h"
 
+#include "data/CatNames.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
+#include "net/AtlasList.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
+#include "stage/StageData.h"
 #include "stage/WorldManager.h"
 
 #include <algorithm>
@@ -33,7 +36,7 @@ std::vector<const Mst_Building*> ToBeHad(SaveData::BuildingCategory category, OR
     }
     std::vector<const Mst_Building*> list = SaveData::instance->GetBuildingList(category);
     std::erase_if(list, [&, level = SaveData::instance->GetCurrentLevelNum()](const Mst_Building* building) {
-        const bool sold = building->release_lv >= 0 && building->release_lv <= level && building->money_type != 2 && building->money > 0;
+        const bool sold = building->isSold() && building->release_lv <= level;
         return !sold && !owned.contains(building->id);
     });
     return list;
@@ -42,17 +45,20 @@ std::vector<const Mst_Building*> ToBeHad(SaveData::BuildingCategory category, OR
 
 namespace {
 int Nothing(const Choices&) { return 0; }
+PictureRef NoPicture(int) { return nullptr; }
+PictureRef Care(int type) { return AtlasList::BuildingPicture(SaveData::instance->GetMstBuilding(type)); }      // the first series has them in this order
+PictureRef Item(int id) { return AtlasList::ItemPicture(SaveData::instance->GetMstItem(id)); }
 constexpr Nature kNatures[] = {
-    {Kind::None, "", "", "", RewardCategory::None, false, MakerType::None, 1, Nothing},
-    {Kind::Care, "shopAtlas/building_", "or2", "or2", RewardCategory::Building, true, MakerType::None, 1,                        // the first series has them in this order
+    {Kind::None, NoPicture, "", "", RewardCategory::None, false, MakerType::None, 1, Nothing},
+    {Kind::Care, Care, "or2", "or2", RewardCategory::Building, true, MakerType::None, 1,
      [](const Choices& choices) { return OneOf(choices.cares); }},
-    {Kind::Funiture, "normal/order_shop", "or3", "or3", RewardCategory::Decoration, false, MakerType::None, 1,
+    {Kind::Funiture, [](int) { return FindPicture("normal/order_shop"); }, "or3", "or3", RewardCategory::Decoration, false, MakerType::None, 1,
      [](const Choices&) { return -1; }},
-    {Kind::Puzzle, "normal/order_puzzle", "or4", "or4", RewardCategory::None, false, MakerType::None, 1,
+    {Kind::Puzzle, [](int) { return FindPicture("normal/order_puzzle"); }, "or4", "or4", RewardCategory::None, false, MakerType::None, 1,
      [](const Choices& choices) { return choices.stages ? -1 : 0; }},
-    {Kind::Plant, "itemAtlas/item_", "or7", "pick times", RewardCategory::Maker, true, MakerType::Planter, 2,
+    {Kind::Plant, Item, "or7", "pick times", RewardCategory::Maker, true, MakerType::Planter, 2,
      [](const Choices& choices) { return OneOf(OneOf(choices.plants)); }},
-    {Kind::Cooking, "itemAtlas/item_", "or8", "cook times", RewardCategory::Maker, true, MakerType::Kitchen, 1,
+    {Kind::Cooking, Item, "or8", "cook times", RewardCategory::Maker, true, MakerType::Kitchen, 1,
      [](const Choices& choices) { return OneOf(choices.dishes); }},
 };
 static_assert([] {
@@ -146,9 +152,9 @@ bool Orders::Advance(const Report& report) {
 
 std::string Orders::NameOf(const OrderRow& line) {
     const auto cat = Rows().Find<CatRow>(line.catNo, IdentityOf(line));
-    const Mst_Cat* master = SaveData::instance->GetMstCat(line.catNo);
-    return cat && !cat->name.empty() ? cat->name : master ? master->GetName(LocalizationCustom::LocalizeType::Normal) : "";
+    return ::NameOf(cat.value_or(CatRow{.id = line.catNo}));
 }
+PictureRef Orders::PictureOf(const OrderRow& line) { return NatureOf(line).picture(line.target); }
 
 // ------------------------------------------------------------------------------------------------------------- payment
 
@@ -234,7 +240,7 @@ int Orders::WeightString(const std::string& weighted) {
 
 Orders::Choices Orders::Choices::Now() {
     const SaveData& player = *SaveData::instance;
-    Choices choices{.stages = WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) < WorldManager::GetStageTotal()};
+    Choices choices{.stages = WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) < StageData::stageTotal()};
     if (CityTutorial::Tutorial) {                // the first wish comes true with what the tour shows, and the first stage
         choices.cares = {1};
         return choices;

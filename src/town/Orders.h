@@ -7,6 +7,7 @@
 #include "data/RewardCategory.h"
 #include "data/SaveDataTypes.h"
 #include "data/UserItems.h"
+#include "engine/Picture.h"
 
 #include <string>
 #include <vector>
@@ -26,6 +27,7 @@ std::vector<CatRow> Cats();
 int IdentityOf(const OrderRow& line);
 
 std::string NameOf(const OrderRow& line);        // of the cat that wishes it
+PictureRef PictureOf(const OrderRow& line);      // of what it wishes for
 
 // What a group brings. Experience is for whoever calls Receive: a new level wants to be celebrated.
 struct Reward {
@@ -64,7 +66,7 @@ struct Choices {
 // All that differs from kind to kind. A new kind is a row of this table (Orders.cpp).
 struct Nature {
     Kind kind;
-    const char* picture;                         // "atlas/name_": the target's number follows
+    PictureRef (*picture)(int target);
     const char *text, *times;                    // keys: {0} is the target; {1} how many times, where it is more than one
     RewardCategory shelf;                        // where the shop has what it takes; None: the shop doesn't help
     bool work;                                   // a piece of furniture does it

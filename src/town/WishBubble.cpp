@@ -32,7 +32,7 @@ void WishBubble::Pop() {
     const auto open = std::ranges::find_if(wish, [](const OrderRow& line) { return !Orders::IsDone(line); });
     cat = whose(wish);
     group = wish.front().group;
-    picture->picture(FindPicture(OrderManager::PictureOf(open == wish.end() ? wish.front() : *open)));
+    picture->picture(Orders::PictureOf(open == wish.end() ? wish.front() : *open));
     const float size = fits / std::max({picture->size().x, picture->size().y, 1.0f});
     picture->object().localScale({size, size, 1});
 }

@@ -8,8 +8,11 @@
 #include "engine/Button.h"
 #include "engine/Label.h"
 #include "engine/WorldSprite.h"
+#include "play/StageModeManager.h"
 #include "room/AnimalSelectWindow.h"
 #include "room/CageManager.h"
+#include "stage/StageData.h"
+#include "town/FurnitureManager.h"
 #include "town/OrderItem.h"
 #include "town/OrderManager.h"
 
@@ -241,12 +244,76 @@ TEST(Orders, LeadToWhereTheyAreFulfilled) {
     }
 }
 
+// Both cats wish for a meal at the bowl. Whose wish it was eats; while it is busy nobody else takes its place unasked.
+TEST(Orders, LeadToCareForTheCatThatWishes) {
+    Home home{2};
+    SaveData& save = *SaveData::instance;
+    constexpr int bowl = 3, bed = 1;
+    const std::vector<CatRow> cats = Orders::Cats();
+    for (int group = 1; group <= 2; group++) {
+        save.oRMAccess->Insert(OrderRow{.group = group, .reward = "1000_5", .catNo = cats[std::size_t(group - 1)].id, .kind = int(Kind::Care), .target = bowl, .needed = 1});
+    }
+    const auto go = [](int note) {
+        Tap("Footer/Tiles/Wishes");
+        Steps(40);
+        Tap("Wishes/Board/Frame/Content/Notes/" + std::to_string(note));
+        Steps(40);
+        Tap("Wishes/Wish/Frame/Content/1/Go");
+        Steps(60);
+    };
+    FurnitureManager &dish = Get<FurnitureManager>("Room/building3_0"), &bedding = Get<FurnitureManager>("Room/building1_0");
+    ASSERT_EQ(dish.mstBuilding->type, bowl);
+    ASSERT_EQ(bedding.mstBuilding->type, bed);
+    bedding.StartCare(cats[1].id, 0);
+    go(2);
+    EXPECT_FALSE(Get<Button>("Care/Bar/Start").usable());
+    Tap("Care/Bar/Close");
+    Steps(60);
+    bedding.SuccessShortening();
+    bedding.FurnitureTap();
+    Steps(60);
+    go(2);
+    Tap("Care/Bar/Start");
+    EXPECT_EQ(dish.buildingItem->createNo, cats[1].id);
+    Steps(60);
+    dish.SuccessShortening();
+    dish.FurnitureTap();
+    EXPECT_TRUE(Orders::IsDone(Orders::Open().front()));
+    EXPECT_EQ(Orders::Open().front().front().catNo, cats[1].id);
+}
+
+// The event's map has few stages, and is still the last one that was shown.
+TEST(Orders, ForNewStagesAreOpenAsLongAsTheMainMapHasSome) {
+    Home home;
+    StageData::Load();
+    Trials::Stars(StageData::stageTotal() - 1, 1);
+    const OrderRow wish{.group = 1, .reward = "1000_5", .catNo = Orders::Cats().at(0).id, .kind = int(Kind::Puzzle), .target = -1, .needed = 1};
+    SaveData::instance->oRMAccess->Insert(wish);
+    for (const PlayKind map : {PlayKind::EventMap, PlayKind::StarWorld, PlayKind::Map}) {
+        StageModeManager::SetKind(map);
+        Get<OrderManager>("/Wishes").Open();
+        EXPECT_EQ(Orders::Open().at(0).front().progress, 0) << ToText(map);
+        EXPECT_TRUE(Orders::Choices::Now().stages);
+    }
+    Trials::Stars(StageData::stageTotal(), 1);
+    StageModeManager::SetKind(PlayKind::EventMap);
+    Get<OrderManager>("/Wishes").Open();
+    EXPECT_TRUE(Orders::IsDone(Orders::Open().at(0)));
+}
+
+TEST(Orders, TellAKittenFromItsMother) {
+    LoadScene("Start");
+    const CatRow mother = Orders::Cats().at(0), kitten{.id = mother.id, .identityNo = 1, .room = mother.room, .form = 2};
+    SaveData::instance->oRMAccess->Insert(kitten);
+    EXPECT_NE(Orders::NameOf({.catNo = mother.id}), Orders::NameOf({.catNo = mother.id, .catIdentityNo = 1}));
+}
+
 TEST(Orders, ACatSaysWhatItWishesForAndLeadsToItsNote) {
     Home home;
     Get<OrderManager>("/Wishes").Init();
-    const std::string wish = OrderManager::PictureOf(Orders::Open().front().front());
+    const PictureRef wish = Orders::PictureOf(Orders::Open().front().front());
     WaitUntilShown("Room/Wishing/Bubble");
-    EXPECT_TRUE(wish.ends_with(Get<WorldSprite>("Room/Wishing/Bubble/Thing").spriteName()));
+    EXPECT_EQ(Get<WorldSprite>("Room/Wishing/Bubble/Thing").picture(), wish);
     Steps(20);
     Tap("Room/Wishing/Bubble");
     Steps(40);
