@@ -177,7 +177,9 @@ void EmergencyOrderManager::OpenEmergencyOrder() {
     CageWindowManager::CancelFunctionStatic();
     IsCheck = true;
     Preferences::SetInt(kCheckKey, 1);
-    CatManager::SetImageQuil(*animalImage, Player().emergencyOrderAnimalId);
+    for (const auto& image : animalImages) {
+        CatManager::SetImageQuil(*image, Player().emergencyOrderAnimalId);
+    }
     WriteName(ownerLabel, Owner());
     ShowWishes();
     messageWindow->Open();

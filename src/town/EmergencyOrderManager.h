@@ -31,14 +31,15 @@ public:
     // Set in the scene.
     Link<CageManager> cageManager;
     Link<MessageWindow> messageWindow, successWindow;
-    Link<Sprite> buttonImage, animalImage;
+    Link<Sprite> buttonImage;
+    std::vector<Link<Sprite>> animalImages;      // of the visitor: while it asks, and when it thanks
     Link<SceneObject> newMark;                   // on the button, until the wish was looked at
     std::vector<Link<SceneObject>> wishes;       // its lines
     Link<SceneObject> reward;
     Link<Label> restTimeLabel, ownerLabel;
     Link<Label> emergencyUserNameLabel;          // on the button: whose cat it is
 
-    FIELDS(EmergencyOrderManager, cageManager, messageWindow, successWindow, buttonImage, animalImage, newMark, wishes, reward,
+    FIELDS(EmergencyOrderManager, cageManager, messageWindow, successWindow, buttonImage, animalImages, newMark, wishes, reward,
            restTimeLabel, ownerLabel, emergencyUserNameLabel)
     CALLS(EmergencyOrderManager, OpenEmergencyOrder, Check, CloseEmergencyOrder, Visit)
 
