@@ -21,6 +21,14 @@ std::string NumberText(std::int64_t value, int leastDigits) {
     return digits;
 }
 
+std::string AmountText(std::int64_t value) {
+    std::string digits = NumberText(value);
+    for (int at = int(digits.size()) - 3; at > int(value < 0); at -= 3) {
+        digits.insert(std::size_t(at), ",");
+    }
+    return digits;
+}
+
 template <class T> std::optional<T> ReadNumber(std::string_view text) {
     constexpr std::string_view kBlanks = " \t\r\n\v\f";
     auto first = text.find_first_not_of(kBlanks);

@@ -15,6 +15,7 @@ std::string NumberText(float value);
 std::string NumberText(double value);
 std::string NumberText(std::int64_t value, int leastDigits = 1);           // leastDigits 3: 007
 inline std::string NumberText(int value, int leastDigits = 1) { return NumberText(std::int64_t(value), leastDigits); }
+std::string AmountText(std::int64_t value);                  // coins, prices, points, as a player reads them: 12,480
 
 // A sign and blanks around the number are allowed; anything else, or a number that doesn't fit, is none.
 template <class T> std::optional<T> ReadNumber(std::string_view text);

@@ -23,7 +23,7 @@ void EventRewardItem::ShowPicture(const MstEventReward& reward) const {
 
 void EventRewardItem::InitializeCollect(const MstEventReward& reward, bool isReceived, int eventItemId) {
     eventItemSprite->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(eventItemId)));
-    needLabel->text(NumberText(reward.value));
+    needLabel->text(AmountText(reward.value));
     rewardLabel->text(Line(reward, selectColor));
     ShowPicture(reward);
     receivedObject->active(isReceived);

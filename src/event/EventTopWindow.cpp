@@ -98,12 +98,12 @@ void EventTopWindow::ShowEvent() {
 // Five presents round the next one; the meter ends on the way between two of them.
 void EventTopWindow::ShowProgress(int count) {
     const MstEvent& event = *EventManager::mstEvent;
-    topCurrentLabel->text(NumberText(count));
+    topCurrentLabel->text(AmountText(count));
     const auto next = event.GetNextEventCollectRewardList(count);
     ::Show(topNextLabel, next && EventManager::IsActive());
     ::Show(topRewardLabel, next && EventManager::IsActive());
     if (next) {
-        topNextLabel->text(Text::Format("next gift in", Text::LocalizeType::Normal, {NumberText(next->value - count)}));
+        topNextLabel->text(Text::Format("next gift in", Text::LocalizeType::Normal, {AmountText(next->value - count)}));
         topRewardLabel->text(BuyDiamondWindow::GetItemNameCity(next->rewardCategory(), next->reward_id) + " x" + NumberText(next->reward_volume));
     }
     std::vector<MstEventReward> presents = event.GetRewardList(MstEvent::Collect);
@@ -128,7 +128,7 @@ void EventTopWindow::ShowProgress(int count) {
         icon.FitInto(46);
         icon.alpha(done ? 0.5f : 1);
         tile.Find("Amount")->GetComponent<Label>()->text(present.reward_volume > 1 ? "x" + NumberText(present.reward_volume) : "");
-        tile.Find("Need/Number")->GetComponent<Label>()->text(NumberText(present.value));
+        tile.Find("Need/Number")->GetComponent<Label>()->text(AmountText(present.value));
         tile.Find("Check")->active(done);
     }
     const float left = -float(progressSprite->width()) / 2;
@@ -232,10 +232,10 @@ void EventTopWindow::LoadOwnRank() {
 
 void EventTopWindow::ShowOwnRank(const EventRankJson& reply) const {
     topRankingText->text(EventManager::GetRankingText(reply.selfRank));
-    topRankPointText->text(reply.selfRank > 0 ? NumberText(reply.selfScore) + "pt" : "--");
+    topRankPointText->text(reply.selfRank > 0 ? AmountText(reply.selfScore) + "pt" : "--");
 }
 void EventTopWindow::ShowPoints(int points) {
-    topRankPointText->text(NumberText(points) + "pt");
+    topRankPointText->text(AmountText(points) + "pt");
     LoadOwnRank();
 }
 
@@ -249,11 +249,11 @@ void EventTopWindow::OpenRanking() {
         rankingList->GetComponent<ScrollView>()->Reset();
         rankingList->Show(int(reply.rankList.size()), [ranks = reply.rankList](SceneObject& row, int index) {
             const EventRankJson::Rank& one = ranks[std::size_t(index)];
-            row.GetComponent<RankingIndex>()->Show({index + 1, one.userId, one.iconId, one.userName, one.countryCode, NumberText(one.userScore) + "pt", "", "",
+            row.GetComponent<RankingIndex>()->Show({index + 1, one.userId, one.iconId, one.userName, one.countryCode, AmountText(one.userScore) + "pt", "", "",
                                                    one.iconSize, one.iconEffect});
         });
         indexSelf->Show({reply.selfRank, 0, SaveData::instance->data.favoriteAnimalId, Text::Get("you"), Global::country,
-                         reply.selfRank > 0 ? NumberText(reply.selfScore) + "pt" : "--", ""});
+                         reply.selfRank > 0 ? AmountText(reply.selfScore) + "pt" : "--", ""});
         rankingWindow->Open();
     }, [this] { isConnect = false; });
 }

@@ -109,7 +109,7 @@ void EventVisitor::ClickRespond() {
                 [self = Link<EventVisitor>(this), served](const EventVisitorJson& reply, bool) {
         if (self && reply.GetValue(1) == 1) {
             CatManager::SetImageQuil(*self->successVisitorSprite, served.cat);
-            self->getPointLabel->text(NumberText(reply.GetValue(4)) + "pt");
+            self->getPointLabel->text(AmountText(reply.GetValue(4)) + "pt");
             self->topWindow->ShowPoints(reply.GetValue(3));
             self->visitorWindow->openFlag(false);
             SoundManager::PlaySE("OrderRewardReceive");
@@ -157,7 +157,7 @@ void EventVisitor::ShowWish() const {
     visitorCommentLabel->text(EventManager::ServerText(key));
     const std::int64_t rest = std::int64_t(player.eventVisitorTimer);
     visitorTimeLabel->text(NumberText(rest / 3600, 2) + ":" + NumberText(rest / 60 % 60, 2) + ":" + NumberText(rest % 60, 2));
-    visitorPointLabel->text(NumberText(player.eventVisitorPoint) + "pt");
+    visitorPointLabel->text(AmountText(player.eventVisitorPoint) + "pt");
     const std::string wish = Text::Get("1055") + NumberText(player.eventVisitorNeedNum) + Text::Get("1056");
     OrderManager::ShowLine(*visitorLine, AtlasList::ItemPicture(SaveData::instance->GetMstItem(event.target_item)), wish, Owned(), player.eventVisitorNeedNum);
 }

@@ -124,14 +124,14 @@ void RaceModeManager::TutorialEnd() {
     StartRoutine(CountDown());
 }
 
-// 3, 2, 1, each dropping in; then "Go!", and who taps while it stands starts with a dash.
+// 3, 2, 1, each dropping in; then "Go!", which fills the screen and so grows. Who taps while it stands starts with a dash.
 Routine RaceModeManager::CountDown() {
     const auto drop = [this](std::string text, bool go) {
         countLabel->text(text);
         readyLabel->object().active(!go);
         ready->active(true);
         countLabel->object().localScale(Vec3(1));
-        Tween::ScaleFrom(countLabel->object(), 2, {.duration = 0.5f, .curve = Curve::OutBounce});
+        Tween::ScaleFrom(countLabel->object(), go ? 0.5f : 2, {.duration = 0.5f, .curve = Curve::OutBounce});
     };
     for (int count = 3; count > 0; count--) {
         drop(std::to_string(count), false);
@@ -268,7 +268,7 @@ void RaceModeManager::ShowResult() {
     rankSprite->spriteName("race_ranking_" + std::to_string(place));
     WriteKey(placeLabel, "place " + std::to_string(place));
     resultTimeLabel->text(TimeText(goalTime));
-    getPointLabel->text("+" + NumberText(Points()));
+    getPointLabel->text("+" + AmountText(Points()));
     leftLabel->text(LeftText());
     retryButton->usable(RacesLeft() > 0);
     winner->Init(-kDistance, kDistance, true);

@@ -187,5 +187,5 @@ int RankingManager::OwnScore(const RankList& list) const {
 }
 
 std::string RankingManager::PointText(int point) const {
-    return NumberText(point) + (choice.tab == Tab::Stroke ? " " + LocalizationCustom::Get(choice.type == StrokeType::Stroke ? "57" : "56") : "");
+    return AmountText(point) + (choice.tab == Tab::Stroke ? " " + LocalizationCustom::Get(choice.type == StrokeType::Stroke ? "57" : "56") : "");
 }

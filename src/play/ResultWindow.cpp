@@ -3,6 +3,7 @@
 #include "app/TouchMessage.h"
 #include "app/Window.h"
 #include "engine/Label.h"
+#include "engine/Numbers.h"
 #include "engine/Sprite.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
@@ -48,7 +49,7 @@ void ResultWindow::OnStep() {
 
 void ResultWindow::ResultFadeFinish() {
     if (scoreLabel && score) {
-        scoreLabel->text(std::to_string(score->currentValue));
+        scoreLabel->text(AmountText(score->currentValue));
     }
     window->Open();
     if (resultLogo) {

@@ -1,6 +1,7 @@
 #include "play/Score.h"
 
 #include "engine/Label.h"
+#include "engine/Numbers.h"
 
 COMPONENT(Score)
 
@@ -10,6 +11,6 @@ void Score::OnStep() {
         workValue = float(currentValue);
     }
     if (numberLabel) {
-        numberLabel->text(std::to_string(int(workValue)));
+        numberLabel->text(AmountText(int(workValue)));
     }
 }

@@ -109,8 +109,8 @@ void StageBattle::UpdateRope() {
     const float width = float(playerGauge->width());
     ball->localPosition({width * (dispRate - 0.5f), 0, 0});
     ball->localEulerAngles({0, 0, -720 * dispRate});
-    playerScoreLabel->text(NumberText(own));
-    enemyScoreLabel->text(NumberText(enemyDispScore));
+    playerScoreLabel->text(AmountText(own));
+    enemyScoreLabel->text(AmountText(enemyDispScore));
 
     const bool leads = own > enemyDispScore, behind = own < enemyDispScore;
     crown->active(leads || behind);

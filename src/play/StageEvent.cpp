@@ -41,9 +41,9 @@ int StageEvent::SetRecord() {
     }
     Write(bestRecordLabel,
           addsUp
-              ? LocalizationCustom::Format("total score", LocalizationCustom::LocalizeType::Normal, {NumberText(record)})
+              ? LocalizationCustom::Format("total score", LocalizationCustom::LocalizeType::Normal, {AmountText(record)})
               : LocalizationCustom::Format("best score", LocalizationCustom::LocalizeType::Normal,
-                                           {NumberText(std::max(record, EventCurrentScore()))}));
+                                           {AmountText(std::max(record, EventCurrentScore()))}));
     Show(bestRecordLabel, true);
     ShowLocalPicture(play->resultWindow->retryLogo, "Sprite25");
     return record;
@@ -56,7 +56,7 @@ void StageEvent::CheckEventNewRecord() {
     }
     EventCurrentScore(points);
     ShowLocalPicture(newRecordSprite, "Sprite62");
-    Write(newRecordLabel, NumberText(points));
+    Write(newRecordLabel, AmountText(points));
     play->result->Announce(newRecordWindow);
 }
 

@@ -237,7 +237,7 @@ Routine StageResult::ShowRecord() {
 Routine StageResult::CountUp() {
     while (dispRecord < float(play->score->currentValue)) {
         dispRecord = std::min(dispRecord + recordChangeSpeed * Time::scale, float(play->score->currentValue));
-        recordLabel->text(NumberText(int(dispRecord)));
+        recordLabel->text(AmountText(int(dispRecord)));
         co_await NextFrame();
     }
 }
@@ -247,7 +247,7 @@ Wait StageResult::BonusScoreAnimation(int bonus, const char* text) {
     if (!bonusScoreLabel) {
         return NextFrame();
     }
-    bonusScoreLabel->text(LocalizationCustom::Get(text) + NumberText(bonus));
+    bonusScoreLabel->text(LocalizationCustom::Get(text) + AmountText(bonus));
     Show(bonusScoreLabel, true);
     Show(bonusScoreParticle, true);
     if (bonusScoreParticle) {

@@ -103,9 +103,9 @@ void StageRewards::ShowCoins() {
         place++;
         Label& amount = *getCoinLabelList[i];
         if (i + 1 < getCoinLabelList.size()) {
-            amount.text("+" + NumberText(coinRows[i]));
+            amount.text("+" + AmountText(coinRows[i]));
         } else if (amount.text().empty()) {
-            amount.text(NumberText(coinRows[i]));
+            amount.text(AmountText(coinRows[i]));
         }
         Debug::Log(NumberText(int(i) + 1) + " : コイン取得 = " + NumberText(coinRows[i]));
         Pop(*getCoinObjectList[i], float(i) * 0.1f);
@@ -124,7 +124,7 @@ void StageRewards::OfferVideo() {
     Show(adCmButton, shown);
     if (shown) {
         Write(adCmTitleLabel, LocalizationCustom::Get("733") + NumberText(percent) + LocalizationCustom::Get("738"));
-        Write(adCmCoinLabel, "x" + NumberText(adCmCoinNum));
+        Write(adCmCoinLabel, "x" + AmountText(adCmCoinNum));
     }
 }
 
@@ -169,7 +169,7 @@ void StageRewards::AdCmWindowClose() {
     if (getCoinLabelList.size() > kTotalRow && getCoinObjectList.size() > kTotalRow) {
         if (!adCmDiamondGet) {
             getCoinLabelList[kTotalRow]->color({1, 1, 1, 1});
-            getCoinLabelList[kTotalRow]->text("[321E0E]" + NumberText(totalCoinCity) + " + [FF0000]" + NumberText(adCmCoinNum));
+            getCoinLabelList[kTotalRow]->text("[321E0E]" + AmountText(totalCoinCity) + " + [FF0000]" + AmountText(adCmCoinNum));
         }
         Pop(*getCoinObjectList[kTotalRow]);
     }

@@ -112,7 +112,7 @@ void CageManager::OnStep() {
     strokeNumTime -= Time::delta();
     const float way = strokeNumTime > 1 / fade ? fade : -fade;
     strokeNumPanel->alpha = std::clamp(strokeNumPanel->alpha + way * Time::delta(), 0.0f, 1.0f);
-    strokeNumLabel->text(NumberText(CatManager::StrokeNum));
+    strokeNumLabel->text(AmountText(CatManager::StrokeNum));
 }
 void CageManager::PlayStrokeNum() { strokeNumTime = 2.5f; }
 

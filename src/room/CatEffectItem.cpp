@@ -22,7 +22,7 @@ void CatEffectItem::InitializeShop(const CatEffectDto& offer, CatEffectWindow::P
     card->spriteName("row");
     purchaseObject->active(true);
     moneyTypeSprite->spriteName(FriendManager::GetMoneyTypeSpriteName(offer.moneyType));
-    moneyLabel->text(NumberText(offer.money));
+    moneyLabel->text(AmountText(offer.money));
     newObject->active(isNew);
     for (const auto& action : {putOnObject, takeOffObject, allWornObject}) {
         action->active(false);

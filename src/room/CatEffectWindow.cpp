@@ -182,7 +182,7 @@ void CatEffectWindow::Initialize() {
         WriteName(nameLabel, NameOf(cat));
         ShowEffect(selectEffectSprite, tried ? tried : CageManager::GetEquipEffectId(effects, cat.id, cat.identityNo));
     }
-    Write(friendCoinLabel, catEffectJson ? NumberText(catEffectJson->friendPoint) : "---");
+    Write(friendCoinLabel, catEffectJson ? AmountText(catEffectJson->friendPoint) : "---");
     tabs->chosen(isShop ? 1 : 0);
     if (!paradiseManager) {
         CreateAnimalList();
@@ -336,7 +336,7 @@ void CatEffectWindow::CheckPurchase(int effectId) {
     currentCatEffect = *offer;
     const PossessionEffect owned = possessionEffectList[effectId];
     ShowPicture(moneyTypeSprite, FriendManager::GetMoneyTypeSpriteName(offer->moneyType));
-    Write(moneyLabel, NumberText(offer->money));
+    Write(moneyLabel, AmountText(offer->money));
     Write(possessionLabel, owned.num > 0 ? NumberText(owned.use) + "/" + NumberText(owned.num) : "");
     ShowEffect(effectSprite, effectId);
     ShowCat(modelSprite, {}, currentTblCat.value_or(CatRow{.id = 1}), 0.8f);

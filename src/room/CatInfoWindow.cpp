@@ -75,8 +75,8 @@ void CatInfoWindow::UpdateStatus() {
     cat = now;
     WriteName(titleLabel, NameOf(*cat));
     breedLabel->text(kind->GetName(Normal));
-    strokeNumLabel->text(NumberText(std::max(cat->strokes, 0)));
-    eatNumLabel->text(NumberText(std::max(cat->meals, 0)));
+    strokeNumLabel->text(AmountText(std::max(cat->strokes, 0)));
+    eatNumLabel->text(AmountText(std::max(cat->meals, 0)));
     const int love = std::clamp(cat->love, 0, CatManager::fullLove);
     loveBarSprite->fillAmount(float(love) / CatManager::fullLove);
     loveLabel->text(love == CatManager::fullLove ? "MAX" : NumberText(love) + "%");

@@ -75,7 +75,7 @@ void CatManager::AnswerFeeling(FeelingType need) {
         home->cityLevelUpManager->AddExp(exp, gainTime);
     }
     if (coins > 0 && TrainingLevelManager::GiveCoin(coins, false)) {
-        ShowGain("normal/coin", "+" + NumberText(coins));
+        ShowGain("normal/coin", "+" + AmountText(coins));
     }
     feelingType = FeelingType::None;
     SaveData::instance->ResetFeelingTime(catNo, identityNo);

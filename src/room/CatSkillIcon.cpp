@@ -17,7 +17,7 @@ void CatSkillIcon::Init(const CatRow& row, bool used) {
     WriteName(animalName, NameOf(cat));
     skillLabel->text(save.GetSkillDescription(kind.skill_id - 1));
     skillScoreLabel->text(save.GetSkillDescription(kind.skill_score_id - 1));
-    priceLabel->text(NumberText(kind.skill_value));
+    priceLabel->text(AmountText(kind.skill_value));
     frame->spriteName(used ? "row_sun" : "row");
     check->active(used && cat.skillUnlocked);
     price->active(!cat.skillUnlocked);

@@ -121,7 +121,7 @@ void CatSkillSelectWindow::SelectCatSkill(const CatRow& cat) {
     pupil = cat;
     CatManager::SetImageQuil(*unlockCatIcon, cat.id);
     unlockText->text(save.GetSkillDescription(kind.skill_id - 1));
-    coinValueLabel->text(NumberText(kind.skill_value));
+    coinValueLabel->text(AmountText(kind.skill_value));
     unlockWindow->Open();
 }
 

@@ -15,7 +15,7 @@ void CityHeader::OnStep() {
     if (!save) {
         return;
     }
-    Write(starLabel, NumberText(save->data.starNum));
+    Write(starLabel, AmountText(save->data.starNum));
     const HomeLevel level = save->GetLevel();
     if (!level.currentLevel) {
         return;
@@ -23,5 +23,5 @@ void CityHeader::OnStep() {
     levelLabel->text(NumberText(level.currentLevel->id));
     const int exp = save->data.trainingExp, next = level.nextLevel ? level.nextLevel->exp : 0;
     expMeter->fillAmount(next > 0 ? float(exp) / float(next) : 1);
-    expLabel->text(next > 0 ? NumberText(exp) + "/" + NumberText(next) : "MAX");
+    expLabel->text(next > 0 ? AmountText(exp) + "/" + AmountText(next) : "MAX");
 }

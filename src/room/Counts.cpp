@@ -56,8 +56,8 @@ void Counts::OnStep() {
     }
     const int step = std::max(addNum, 1);
     dispCoin = dispCoin < target ? std::min(dispCoin + step, target) : std::max(dispCoin - step, target);
-    Write(coins, NumberText(dispCoin));
+    Write(coins, AmountText(dispCoin));
 
     diamondDummyNow += (diamondDummy > diamondDummyNow) - (diamondDummy < diamondDummyNow);
-    Write(diamonds, NumberText(save->data.diamondPoint - diamondDummyNow - keptDiamonds));
+    Write(diamonds, AmountText(save->data.diamondPoint - diamondDummyNow - keptDiamonds));
 }

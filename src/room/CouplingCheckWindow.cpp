@@ -193,7 +193,7 @@ void CouplingCheckWindow::OnStep() {
     gaugeSprite->fillAmount(dreamt);
     restTimeLabel->text(over ? "" : SaveData::TimeConvertToString(int(std::ceil(rest))));
     desLabel->text(LocalizationCustom::Get(over ? "333" : "dreaming"));
-    priceLabel->text(NumberText(Price()));
+    priceLabel->text(AmountText(Price()));
     buyShortObject->active(!over);
     nextObject->active(over && !birth.isRunning());
 }

@@ -250,7 +250,7 @@ void BoxWindow::SetSaleInfo() {
     Shelves::ShowPicture(*buildingSprite, *saleBuilding, 80);
     buildingNameLabel->text(Shelves::Name(*saleBuilding));
     saleNumLabel->text("x" + NumberText(saleNum));
-    buildingPriceLabel->text(NumberText(GetSaleMoney(saleBuilding, saleNum)));
+    buildingPriceLabel->text(AmountText(GetSaleMoney(saleBuilding, saleNum)));
     saleSlider->SetQuietly(saleNumMax > 1 ? float(saleNum - 1) / float(saleNumMax - 1) : 1);
 }
 

@@ -38,7 +38,7 @@ bool PaidOtherwise(CatalogueItem itemType) {
 
 void BuyDiamondButton::OnStep() {
     if (priceLabel) {
-        priceLabel->text(NumberText(GetPrice(itemType)));
+        priceLabel->text(AmountText(GetPrice(itemType)));
     }
     if (currencySprite) {
         currencySprite->spriteName(GetCurrencyTypeSpriteName(itemType));

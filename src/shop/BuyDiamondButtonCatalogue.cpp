@@ -107,7 +107,7 @@ std::string BuyDiamondButton::GetDescriptionTextNonNewLine(ItemType itemType) {
 }
 std::string BuyDiamondButton::GetPriceButtonText(ItemType itemType, CurrencyType currency) {
     const auto get = [](const char* key) { return LocalizationCustom::Get(key, Channel::Button); };
-    return NumberText(GetPriceButton(itemType)) + get("363") + (currency == Coin ? get("85") : get("49")) + get("644");
+    return AmountText(GetPriceButton(itemType)) + get("363") + (currency == Coin ? get("85") : get("49")) + get("644");
 }
 
 int BuyDiamondButton::GetItemPossession(ItemType itemType) {

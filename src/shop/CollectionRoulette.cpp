@@ -47,7 +47,7 @@ void CollectionRoulette::OpenCollectionRouletteWindow() {
 void CollectionRoulette::OnStep() {
     if (window->GetWindowActiveInHierarchy()) {
         startButton->active(!RouletteManager::AnimationNow);
-        priceLabel->text(NumberText(PrizeGroups::Price(List(), kGacha)->weight));
+        priceLabel->text(AmountText(PrizeGroups::Price(List(), kGacha)->weight));
         startButton->Find("Icon")->GetComponent<Sprite>()->spriteName(Currency() == CurrencyType::Coin ? "coin" : "diamond");
     }
 }

@@ -14,7 +14,7 @@ void DiamondShopItem::Show(const DiamondInfo& pack) {
     index = pack.index;
     itemSprite->spriteName(pack.itemSpriteName);
     velueLabel->text(NumberText(pack.valueJP));
-    addNumLabel->text("x" + NumberText(pack.num));
+    addNumLabel->text("x" + AmountText(pack.num));
     if (saleSprite) {
         saleSprite->active(pack.saleFlag);
     }

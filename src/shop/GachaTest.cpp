@@ -99,7 +99,7 @@ void GachaTest::ShowPrice(const SceneObject& card, int gacha) {
     card.Find("Button/Label")->GetComponent<Label>()->text(
         price.free     ? LocalizationCustom::Get("free draw")
         : price.ticket ? "x" + NumberText(dress ? Player().dressGachaTicket : Player().collectionGachaTicket)
-                       : NumberText(price.amount));
+                       : AmountText(price.amount));
 }
 
 void GachaTest::TouchStart(int gacha) {
@@ -144,7 +144,7 @@ void GachaTest::ShowPrize(const ObtainedItem& item, bool isNew) {
     SetSprite(*itemSprite, item, dress ? kHamster : kPicture);
     wearer->object().active(dress);
     itemName->text(NameOf(item));
-    itemNum->text(IsCounted(item) ? "x" + NumberText(item.volume) : "");
+    itemNum->text(IsCounted(item) ? "x" + AmountText(item.volume) : "");
     newMark->active(isNew);
     const auto& own = SaveData::instance->tbl_user_catList;
     const std::size_t first = own.empty() ? 0 : std::size_t(Random::Range(0, int(own.size())));

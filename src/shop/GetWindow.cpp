@@ -41,7 +41,7 @@ void GetItem::Initialize(const ObtainedItem& reward) {
         SetSprite(*itemSprite, reward, reward.category == RewardCategory::DressUpGacha ? 120 : 92);
     }
     Write(nameLabel, NameOf(reward));
-    Write(volumeLabel, "x" + NumberText(reward.category == RewardCategory::DressUpGacha ? 1 : std::max(reward.volume, 1)));
+    Write(volumeLabel, "x" + AmountText(reward.category == RewardCategory::DressUpGacha ? 1 : std::max(reward.volume, 1)));
 }
 
 void GetWindow::Open(std::vector<ObtainedItem> rewards, const std::string& title) {

@@ -190,7 +190,7 @@ void LoginBonus::ShowCalendar() {
     titleLabel->text(calendar.title);
     continueLabel->text(calendar.below);
     itemLabel->text(LocalizationCustom::Format("today you get", LocalizationCustom::LocalizeType::Normal,
-                                               {IsCounted(gift) ? name + LocalizationCustom::Get("356") + NumberText(gift.volume) : name}));
+                                               {IsCounted(gift) ? name + LocalizationCustom::Get("356") + AmountText(gift.volume) : name}));
     SoundManager::PlaySE("LoginBonus");
     button->active(true);
     messageWindow->Open();
@@ -227,7 +227,7 @@ void LoginBonus::ShowDay(SceneObject& day, const Calendar& calendar, int index) 
     picture.FitInto(std::min(day.GetComponent<Sprite>()->height() - (alone ? 26 : 56), 104));
     picture.alpha(past ? 0.3f : 1);
     Label& number = *day.Find("Number")->GetComponent<Label>();
-    number.text(IsCounted(gift) ? "x" + NumberText(gift.volume) : "");
+    number.text(IsCounted(gift) ? "x" + AmountText(gift.volume) : "");
     day.Find("Stamp")->active(past);
     if (now) {
         todayObject = day;

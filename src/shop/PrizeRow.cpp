@@ -14,7 +14,7 @@ void PrizeRow::Show(const ObtainedItem& prize, const std::string& what, const st
         icon->FitInto(52);
     }
     icon->alpha(done ? 0.4f : 1);
-    number->text("x" + NumberText(prize.volume));
+    number->text("x" + AmountText(prize.volume));
     text->plain(true);                           // some are written by other players
     text->text(what);
     text->alpha(done ? 0.6f : 1);

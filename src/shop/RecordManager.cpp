@@ -85,7 +85,10 @@ void RecordManager::Tell(std::string trophy) {
     const Kind& kind = kKinds[number / each];
     const int mark = kind.marks[std::size_t(place)];
     whatLabel->text(LocalizationCustom::Format(kind.text, LocalizationCustom::LocalizeType::Normal, {NumberText(mark)}));
-    wordLabel->text(kind.reached() >= mark ? LocalizationCustom::Get(kind.text + (" " + NumberText(place / kOfAMetal + 1))) : "");
+    const bool won = kind.reached() >= mark;     // else there is one line, in the bubble's middle
+    constexpr float upper = 14, middle = 2;
+    whatLabel->object().localPosition({0, won ? upper : middle, 0});
+    wordLabel->text(won ? LocalizationCustom::Get(kind.text + (" " + NumberText(place / kOfAMetal + 1))) : "");
     says->active(true);
     sayTime = 3;
     SoundManager::PlaySE("Star");
@@ -107,7 +110,7 @@ void RecordManager::OnStep() {
     }
     const PlayerRecord& player = SaveData::instance->data;
     values[0]->text(TimeText(MainManager::instance->playTimeTotal));
-    values[1]->text(NumberText(player.loginTotal));
+    values[1]->text(AmountText(player.loginTotal));
     values[2]->text(NumberText(int(player.stageStars.size())));
-    values[3]->text(NumberText(player.endressScore));
+    values[3]->text(AmountText(player.endressScore));
 }

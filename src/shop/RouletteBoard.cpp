@@ -63,7 +63,7 @@ void RouletteBoard::ShowSlice(std::size_t slice, const RouletteList& row, bool h
     icon.object().localScale({1, 1, 1});
     const ObtainedItem shown = row.prize();
     SetSprite(icon, shown, IsCounted(shown) ? 46 : shown.category == RewardCategory::DressUpGacha ? 96 : 62, hide);
-    icon.object().Find("Number")->GetComponent<Label>()->text(IsCounted(shown) ? NumberText(shown.volume) : "");
+    icon.object().Find("Number")->GetComponent<Label>()->text(IsCounted(shown) ? AmountText(shown.volume) : "");
 }
 
 RouletteBoard::Won RouletteBoard::Draw() {

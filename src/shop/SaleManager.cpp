@@ -170,8 +170,8 @@ bool SaleManager::CheckConditions(int condition, int number, int loopDay, int lo
 
 void SaleManager::ShowOffer() {
     SaveData& save = *SaveData::instance;
-    Write(beforeLabel, NumberText(sale->before));
-    Write(afterLabel, NumberText(sale->after));
+    Write(beforeLabel, AmountText(sale->before));
+    Write(afterLabel, AmountText(sale->after));
     Write(offLabel, "-" + NumberText(Discount(sale->before, sale->after)) + "%");
     ShowPicture(saleImage, sale->sales_img < 2 ? "bt_sale" : "bt_sale_" + NumberText(sale->sales_img));
 

@@ -28,7 +28,7 @@ void ShopItem::Init(const Mst_Shop_Item* item, bool newRelease) {
 void ShopItem::SetBuilding(const Mst_Building& building) {
     Shelves::ShowPicture(*itemSprite, building, 90);
     nameLabel->text(Shelves::Name(building));
-    priceLabel->text(NumberText(building.money));
+    priceLabel->text(AmountText(building.money));
     payIcon->spriteName(building.money_type == 1 ? "diamond" : "coin");
     Show(createObject, building.create_num > 0 && building.category == int(ORMAccessMst::BuildingCategory::building));
     Write(createNumLabel, "+" + NumberText(building.create_num));
@@ -42,7 +42,7 @@ void ShopItem::SetBuilding(const Mst_Building& building) {
 void ShopItem::SetRecipe(const Mst_Recipe& recipe) {
     Shelves::ShowPicture(*itemSprite, SaveData::instance->GetMstItem(recipe.item_id), 76);
     nameLabel->text(recipe.GetName(LocalizationCustom::LocalizeType::Normal));
-    priceLabel->text(NumberText(ShopPurchase::PriceOf(recipe)));
+    priceLabel->text(AmountText(ShopPurchase::PriceOf(recipe)));
     payIcon->spriteName("coin");
     for (const auto& mark : {createObject, putOnFunction, soundFunction}) {
         Show(mark, false);

@@ -228,7 +228,7 @@ void ShopWindow::OpenConfirmationWindow(const Mst_Shop_Item& item) {
     if (const Mst_Recipe* recipe = ShopPurchase::AsRecipe(item)) {
         Shelves::ShowPicture(*buyItemIcon, SaveData::instance->GetMstItem(recipe->item_id), 104);
         buyItemName->text(Get::Get("700") + recipe->GetName(Get::LocalizeType::Normal) + Get::Get("701"));
-        priceLabel->text(NumberText(ShopPurchase::PriceOf(*recipe)));
+        priceLabel->text(AmountText(ShopPurchase::PriceOf(*recipe)));
         payIcon->spriteName("coin");
         for (const auto& part : {possesionObject, createdMenuGrid, limitObject, continueObject, putOnFunction, soundFunction}) {
             ::Show(part, false);
@@ -237,7 +237,7 @@ void ShopWindow::OpenConfirmationWindow(const Mst_Shop_Item& item) {
         const auto& building = static_cast<const Mst_Building&>(item);
         Shelves::ShowPicture(*buyItemIcon, building, 116);
         buyItemName->text(Get::Get("699") + Shelves::Name(building) + Get::Get("732"));
-        priceLabel->text(NumberText(building.money));
+        priceLabel->text(AmountText(building.money));
         payIcon->spriteName(building.money_type == 1 ? "diamond" : "coin");
         int owned = 0, placed = 0;
         const auto category = ORMAccess::CategoryType(building.category + 2);

@@ -384,7 +384,7 @@ void WheelGame::OnStep() {
     }
     ShowHelper(*reStartOneButton, Player().wheelGameReStartOne, !shootList.empty());
     ShowHelper(*slowButton, Player().wheelGameSlow, slowTimer <= 0);
-    coinNumLabel->text(NumberText(Player().coinNum));
+    coinNumLabel->text(AmountText(Player().coinNum));
     restLabel->text(NumberText(int(targetPlayerList.size())));
     slowTimerBar->object().parent()->active(slowTimer > 0);
     slowTimerBar->fillAmount(slowTimer / tuning.slowTime);

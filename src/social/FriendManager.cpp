@@ -114,7 +114,7 @@ void FriendManager::OpenFriendWindow() {
 
 void FriendManager::SetFriendPoint(int point) {
     for (const Link<Label>& label : friendPointNumList) {
-        Write(label, NumberText(point));
+        Write(label, AmountText(point));
     }
     if (StampShopWindow::StampShopData) {
         StampShopWindow::StampShopData->friendCoin = point;

@@ -87,7 +87,7 @@ void FriendManager::OpenConfirmation(const FriendShopDto& offer) {
     const std::string name = BuyDiamondWindow::GetItemNameCity(category, offer.itemId);
     Write(itemName, LocalizationCustom::Get(recipe ? "700" : "699") + name + LocalizationCustom::Get(recipe ? "701" : "732"));
     Write(itemNumText, offer.volume > 0 ? "x" + NumberText(offer.volume) : "");
-    Write(priceLabel, NumberText(offer.buyPrice));
+    Write(priceLabel, AmountText(offer.buyPrice));
     BuyDiamondWindow::SetSpriteName(*itemIcon, category, offer.itemId);
     itemIcon->FitInto(104);
     Show(buildingObject, IsFurniture(category) || category == RewardCategory::FeatherToy);

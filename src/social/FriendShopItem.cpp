@@ -16,7 +16,7 @@ void FriendShopItem::Init(FriendManager& manager, const FriendShopDto& offer) {
     BuyDiamondWindow::SetSpriteName(*itemIcon, category, offer.itemId);
     itemIcon->FitInto(64);
     Write(itemName, BuyDiamondWindow::GetItemNameCity(category, offer.itemId));
-    Write(valueLabel, NumberText(offer.buyPrice));
+    Write(valueLabel, AmountText(offer.buyPrice));
     Write(volumeLabel, offer.volume > 0 ? "x" + NumberText(offer.volume) : "");
     Write(dailyLimitLabel, offer.dayLimit > 0 ? NumberText(offer.dayLimit) + "/" + NumberText(offer.dayLimitMax) : "");
     Show(dailyLimitObject, soldOut);

@@ -13,7 +13,7 @@
 COMPONENT(GuildInfo)
 
 namespace {
-std::string Points(int points) { return NumberText(points) + " pt"; }
+std::string Points(int points) { return AmountText(points) + " pt"; }
 }
 
 std::string GuildInfo::Crest(const std::string& name) {
@@ -26,7 +26,7 @@ std::string GuildInfo::Crest(const std::string& name) {
 }
 
 std::string GuildInfoData::Condition() const {
-    return nadeNeeded > 0 ? LocalizationCustom::Get("pets needed") + "  " + NumberText(nadeNeeded) : LocalizationCustom::Get("everybody welcome");
+    return nadeNeeded > 0 ? LocalizationCustom::Get("pets needed") + "  " + AmountText(nadeNeeded) : LocalizationCustom::Get("everybody welcome");
 }
 
 void GuildInfo::ShowGuild(GuildManager& manager, const GuildInfoData& guild, int rank, bool mayJoin) {
@@ -44,7 +44,7 @@ void GuildInfo::ShowGuild(GuildManager& manager, const GuildInfoData& guild, int
     Write(plusLabel, "");
     const Color open{0.54f, 0.435f, 0.36f}, shut{0.69f, 0.275f, 0.23f};
     Show(condition, guild.nadeNeeded > 0);
-    Write(neededLabel, NumberText(guild.nadeNeeded));
+    Write(neededLabel, AmountText(guild.nadeNeeded));
     neededLabel->color(guild.Takes(CatManager::StrokeNum) ? open : shut);
     Show(joinButton, mayJoin);
     for (const Link<SceneObject>& other : {visitButton, leaveButton, awayButton}) {
@@ -68,7 +68,7 @@ void GuildInfo::ShowMember(GuildManager& manager, const GuildMemberData& member,
     Write(levelLabel, NumberText(member.ikusei));
     WriteName(nameLabel, PlayerName(member.userName));
     Write(pointLabel, Points(member.tPoint));
-    Write(plusLabel, member.cPoint > 0 ? "+" + NumberText(member.cPoint) : "");
+    Write(plusLabel, member.cPoint > 0 ? "+" + AmountText(member.cPoint) : "");
     Show(joinButton, false);
     Show(visitButton, !own);
     Show(leaveButton, own);

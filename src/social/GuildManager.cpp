@@ -73,7 +73,7 @@ void GuildManager::GuildMy() {
             ShowBattle(answer);
             ShowMembers(answer);
         } else {
-            Write(priceLabel, NumberText(BuyDiamondButton::GetPrice(CatalogueItem::GuildCreate)));
+            Write(priceLabel, AmountText(BuyDiamondButton::GetPrice(CatalogueItem::GuildCreate)));
             ShowGuilds(answer);
         }
     });
@@ -127,8 +127,8 @@ void GuildManager::ShowBattle(const GuildAnswer& answer) {
     ShowPicture(myCrest, GuildInfo::Crest(answer.guild.name));
     ShowPicture(rivalCrest, GuildInfo::Crest(answer.rival_name));
     Write(needed, answer.guild.Condition());
-    Write(myPoints, "+" + NumberText(answer.guild.point));
-    Write(otherPoints, "+" + NumberText(answer.rival_point));
+    Write(myPoints, "+" + AmountText(answer.guild.point));
+    Write(otherPoints, "+" + AmountText(answer.rival_point));
     myMeter->fillAmount(share);
     otherMeter->fillAmount(1 - share);
     Show(rival, !answer.rival_name.empty());

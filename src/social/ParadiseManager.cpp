@@ -148,7 +148,7 @@ void ParadiseManager::ShowPoint(int point) {
     const int shown = std::min(point, status.limit);
     const float goal = float(std::max(status.levelUp, 1));
     pointGauge->fillAmount(float(shown) / goal);
-    pointLabel->text(NumberText(shown) + "/" + NumberText(status.levelUp));
+    pointLabel->text(AmountText(shown) + "/" + AmountText(status.levelUp));
     const Vec3 place = targetObject->localPosition();
     targetObject->localPosition({std::min(float(status.limit) / goal, 1.0f) * targetLength, place.y, place.z});
     targetObject->active(status.limit < status.levelUp);

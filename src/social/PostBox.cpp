@@ -346,7 +346,7 @@ void PostManager::ShowLetters(const std::vector<ReceiveData>& written) {
     }
     const Thanks thanks = Sum(written);
     WriteName(dearText, LocalizationCustom::Get("767") + PlayerName(SaveData::instance->data.userName) + LocalizationCustom::Get("768"));
-    Write(coinNum, "x" + NumberText(thanks.coins));
+    Write(coinNum, "x" + AmountText(thanks.coins));
     Write(diamondNum, "x" + NumberText(thanks.diamonds));
     Show(diamondObject, thanks.diamonds > 0);
     SceneObject& pay = *diamondObject->parent();

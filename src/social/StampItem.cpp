@@ -21,7 +21,7 @@ void StampItem::InitializeShop(const StampShopDto& offer, bool moving, bool isNe
     const bool sold = offer.isBuy == 1;
     stampParent->Load(offer.firstStamp());
     ShowPicture(moneyTypeSprite, FriendManager::GetMoneyTypeSpriteName(offer.moneyType));
-    Write(moneyLabel, NumberText(offer.money));
+    Write(moneyLabel, AmountText(offer.money));
     Show(animationObject, moving && !sold);
     Show(newObject, isNew && !sold);
     Show(soldOutObject, sold);

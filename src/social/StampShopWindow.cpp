@@ -177,7 +177,7 @@ void StampShopWindow::CreateList() {
     if (!StampShopData) {
         return;
     }
-    Write(friendCoinLabel, NumberText(StampShopData->friendCoin));
+    Write(friendCoinLabel, AmountText(StampShopData->friendCoin));
     offers.clear();
     for (const StampShopDto& offer : StampShopData->stampShopList) {
         const bool known = offer.needVer <= Post::AppVerCode && offer.moneyType >= 0 && offer.moneyType <= 2 &&
@@ -206,7 +206,7 @@ void StampShopWindow::ClickStampItem(int offerId) {
     currentStampShop = *offer;
     stampParent->Load(offer->firstStamp());
     ShowPicture(moneyTypeSprite, FriendManager::GetMoneyTypeSpriteName(offer->moneyType));
-    Write(moneyLabel, NumberText(offer->money));
+    Write(moneyLabel, AmountText(offer->money));
     confirmWindow->Open();
 }
 

@@ -83,7 +83,7 @@ void StageGate::OnStep() {
         LocalizationCustom::Get("417") + NumberText(first) + "～" +
         NumberText(first + save.CheckPlayLockStageMaxNum() - 1) + LocalizationCustom::Get("418"));
     ShowWay(*unlockStarObject, NumberText(stars) + "/" + NumberText(needed), share(stars, needed));
-    ShowWay(*unlockStrokeObject, NumberText(CatManager::StrokeNum) + "/" + NumberText(strokes),
+    ShowWay(*unlockStrokeObject, AmountText(CatManager::StrokeNum) + "/" + AmountText(strokes),
             share(CatManager::StrokeNum, strokes));
     const int rest = int(std::ceil(std::max(Player().playLockTimer, 0.0)));
     ShowWay(*unlockTimeObject, NumberText(rest / 3600, 2) + ":" + NumberText(rest / 60 % 60, 2) + ":" + NumberText(rest % 60, 2),

@@ -140,7 +140,7 @@ void CityMissionManager::OpenDetail(std::string number) {
     countLabel->text(NumberText(progress) + "/" + NumberText(mission->needCount));
     countMeter->fillAmount(float(progress) / float(mission->needCount));
     BuyDiamondWindow::SetSpriteName(*rewardSprite, mission->rewardCategory, mission->rewardItem);
-    rewardLabel->text("x" + NumberText(mission->rewardVolume));
+    rewardLabel->text("x" + AmountText(mission->rewardVolume));
     button->GetComponent<Button>()->usable(IsReady(type));
     detailWindow->Open();
 }

@@ -52,7 +52,7 @@ void FloorManager::ShowOffer(bool next, int price) {
     Show(plot, next);
     Show(meadow, !released && !next);
     Show(sign, next && price > 0);
-    Write(priceLabel, NumberText(price));
+    Write(priceLabel, AmountText(price));
 }
 
 void FloorManager::ShowSign(bool shown) { Show(sign, shown); }

@@ -24,7 +24,7 @@ SceneObject& HarvestEffect::Icon(Vec3 place, const PictureRef& picture, int numb
     icon.GetComponent<Sprite>()->picture(picture);
     Label& label = *icon.GetComponentBelow<Label>(true);
     label.object().active(number > 0);
-    label.text("+" + NumberText(number));
+    label.text("+" + AmountText(number));
     icon.active(true);
     return icon;
 }

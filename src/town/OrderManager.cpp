@@ -163,7 +163,7 @@ std::string OrderManager::TextOf(const OrderRow& wish) {
 void OrderManager::ShowReward(const SceneObject& row, const Orders::Reward& reward) {
     const std::pair<const char*, int> parts[] = {{"Coins", reward.coins}, {"Love", reward.love}, {"Diamond", reward.diamonds}, {"Exp", reward.exp}};
     float all = 0, x = 0;
-    const auto width = [&row](int number) { return row.children().front()->localScale().x * (44 + 9 * float(NumberText(number).size())); };
+    const auto width = [&row](int number) { return row.children().front()->localScale().x * (44 + 9 * float(AmountText(number).size())); };
     for (const auto& [name, number] : parts) {
         all += number > 0 ? width(number) : 0;
     }
@@ -172,7 +172,7 @@ void OrderManager::ShowReward(const SceneObject& row, const Orders::Reward& rewa
         part->active(number > 0);
         if (number > 0) {
             part->localPosition({x - all / 2 + 16 * part->localScale().x, 0, 0});
-            part->GetComponentBelow<Label>(true)->text(NumberText(number));
+            part->GetComponentBelow<Label>(true)->text(AmountText(number));
             x += width(number);
         }
     }
@@ -185,7 +185,7 @@ void OrderManager::ShowLine(const SceneObject& line, const PictureRef& picture, 
     part("Stamp").active(done);
     part("Icon").GetComponent<Sprite>()->picture(picture);
     part("Text").GetComponent<Label>()->text(text);
-    part("Meter").GetComponentBelow<Label>(true)->text(NumberText(progress) + "/" + NumberText(needed));
+    part("Meter").GetComponentBelow<Label>(true)->text(AmountText(progress) + "/" + AmountText(needed));
     part("Meter").children().front()->GetComponent<Sprite>()->fillAmount(float(progress) / float(std::max(needed, 1)));
     const auto go = std::ranges::find(line.children(), "Go", &SceneObject::name);
     if (go != line.children().end()) {

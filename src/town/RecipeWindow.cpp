@@ -101,7 +101,7 @@ void RecipeItem::Refresh() {
     Show(enoughButton, price == 0);
     Show(missingButton, price > 0);
     for (const Link<SceneObject>& button : {enoughButton, missingButton}) {
-        button->Find("Coins/Amount")->GetComponent<Label>()->text(NumberText(recipe->money));
+        button->Find("Coins/Amount")->GetComponent<Label>()->text(AmountText(recipe->money));
     }
     diamondLabel->text(NumberText(price));
 }

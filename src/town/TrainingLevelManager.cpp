@@ -82,7 +82,7 @@ void TrainingLevelManager::ShowLevel() {
     const int before = level > 1 ? levels[std::size_t(level - 2)].exp : 0, next = levels[std::size_t(level - 1)].exp;
     const bool top = exp >= next || next <= before;
     nowLevel->text(NumberText(level));
-    empirical->text(top ? "MAX" : NumberText(exp - before) + "/" + NumberText(next - before));
+    empirical->text(top ? "MAX" : AmountText(exp - before) + "/" + AmountText(next - before));
     meterSprite->fillAmount(top ? 1 : float(exp - before) / float(next - before));
 }
 

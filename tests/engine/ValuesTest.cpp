@@ -97,6 +97,10 @@ TEST(Numbers, AreWrittenTheSameEverywhere) {
     EXPECT_EQ(NumberText(7, 3), "007");
     EXPECT_EQ(NumberText(-7, 2), "-07");
     EXPECT_EQ(NumberText(1234, 2), "1234");
+    EXPECT_EQ(AmountText(999), "999");
+    EXPECT_EQ(AmountText(-999), "-999");
+    EXPECT_EQ(AmountText(1234567), "1,234,567");
+    EXPECT_EQ(AmountText(-12480), "-12,480");
 }
 
 TEST(Numbers, AreReadStrictly) {
