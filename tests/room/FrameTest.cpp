@@ -74,12 +74,12 @@ TEST(HomeFrame, CountsFollowThePlayer) {
     player.coinNum += 600;
     CityHeader::AddMinusCoin(600);               // they still fly
     Steps(10);
-    EXPECT_EQ(coins(), "1500");
+    EXPECT_EQ(coins(), "1,500");
     CityHeader::AddMinusCoin(-600);
     Steps(30);
-    EXPECT_EQ(coins(), "1800");
+    EXPECT_EQ(coins(), "1,800");
     Steps(30);
-    EXPECT_EQ(coins(), "2100");
+    EXPECT_EQ(coins(), "2,100");
 
     auto& counts = Get<Counts>("Header");
     player.diamondPoint = 20;
@@ -94,7 +94,7 @@ TEST(HomeFrame, CountsFollowThePlayer) {
     Tap("Footer/Puzzle");
     WaitForScene("Stage");
     Steps(60);
-    EXPECT_EQ(Show("Coins/Number", "text"), "2100");
+    EXPECT_EQ(Show("Coins/Number", "text"), "2,100");
 }
 
 TEST(HomeFrame, TheRoomCanBeSeenWithoutItsButtons) {

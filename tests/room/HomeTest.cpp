@@ -107,7 +107,7 @@ TEST_F(RoomCamera, StandsStillWhileSomebodyHoldsIt) {
 
 TEST(HomeScene, LeadsToThePuzzleAndToTheTitle) {
     Home home;
-    EXPECT_EQ(Show("Header/Coins/Number", "text"), "1500");
+    EXPECT_EQ(Show("Header/Coins/Number", "text"), "1,500");
     for (const std::string window : {"/Settings", "/Album/Lost"}) {        // with a cross, and with an "ok"
         Invoke(window, "Open");
         Steps(60);

@@ -299,7 +299,7 @@ TEST_F(Plaza, OthersArriveMoveSpeakAndVanishAndCantDoHarm) {
     Hear({Event(9, R"(SendMessage\t2\t1\t0)"), Event(9, R"(SendMessage\t2\t2\t0)"), Event(9, R"(SetPoint\t)" + std::to_string(total + 60)),
           Event(9, R"(SetPoint\t)" + std::to_string(total + 20))}, 1);
     EXPECT_EQ(std::ranges::count_if(mia.object().GetComponentsBelow<ParadiseTextItem>(), [](const auto& item) { return item->isUse; }), 2);
-    EXPECT_TRUE(gauge().starts_with(NumberText(total + 60) + "/")) << gauge();
+    EXPECT_TRUE(gauge().starts_with(AmountText(total + 60) + "/")) << gauge();
 
     Hear({Event(9, R"(MoveCat\t-100\t-300\t0)"), Event(11, R"(SetPoint\t2000000000)"), Event(12, R"(SendMessage\t3\t1\t0)"),
           Event(11, R"(SendMessage\t1\t-5\t0)")}, 2);

@@ -11,7 +11,7 @@ from .iso import shadow
 from .screens import bush, cloud, tree
 from .tube import f
 
-WIDE, HIGH = 2720, 1880  # the whole place
+WIDE, HIGH = 3040, 1880  # the whole place; a wide window looks 160 beyond what the view keeps to, at each side
 
 
 MIDDLE = (WIDE / 2, 1180)  # the square's middle in it
@@ -45,7 +45,7 @@ def paradise():
     )
     # the far hills have ears, too
     far = f"M0 {horizon+80}"
-    for x, h in ((200, 60), (520, 96), (860, 70), (1210, 84), (1560, 112), (1900, 72), (2240, 96), (2560, 60)):
+    for x, h in ((200, 60), (520, 96), (860, 70), (1210, 84), (1560, 112), (1900, 72), (2240, 96), (2560, 60), (2880, 84)):
         far += (
             f"L{x-150} {horizon+30}C{x-120} {horizon-h*.4:.0f} {x-96} {horizon-h*.7:.0f} {x-84} {horizon-h*.78:.0f}L{x-74} {horizon-h-34}"
             f"C{x-60} {horizon-h-34} {x-44} {horizon-h-12} {x-34} {horizon-h}C{x-12} {horizon-h-5} {x+12} {horizon-h-5} {x+34} {horizon-h}"
