@@ -13,6 +13,7 @@ public:
     static void PlaySE(const std::string& name, bool checkIsPlay = false);    // checkIsPlay: not again while it sounds
     static void PlayDelayedSE(const std::string& name, float pitch, float delay);    // it keeps that pitch
     static void InitializeSE(const Sound& clip);       // each is known from when its package has arrived; once is enough
+    static void InitializeOwnSE();                     // those of the game itself that no package has brought
     static void SetMuteSE(bool mute);
 
     // ---- music

@@ -127,14 +127,18 @@ Sound Sound::Find(const std::string& name) {
     return sound;
 }
 
+std::vector<std::string> Sound::Names() {
+    std::vector<std::string> names;
+    for (const std::string& file : Files::List(Files::contentFolder() + "/sounds")) {
+        names.push_back(file.substr(0, file.rfind('.')));
+    }
+    return names;
+}
+
 void ReadValue(const Json& from, Sound& to, Reading& reading) {
     to = from.isNull() ? Sound() : Sound::Find(from.asText());
     if (!to && !from.isNull() && !from.asText().empty()) {
-        std::vector<std::string> names;
-        for (const std::string& file : Files::List(Files::contentFolder() + "/sounds")) {
-            names.push_back(file.substr(0, file.rfind('.')));
-        }
-        reading.Refuse(from, "there is no sound \"" + from.asText() + "\"" + DidYouMean(from.asText(), names));
+        reading.Refuse(from, "there is no sound \"" + from.asText() + "\"" + DidYouMean(from.asText(), Sound::Names()));
     }
 }
 Json WriteValue(const Sound& sound) { return sound ? Json(sound.name()) : Json(); }

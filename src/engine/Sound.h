@@ -14,6 +14,7 @@
 class Sound {
 public:
     static Sound Find(const std::string& name);                            // of content/sounds; none when missing
+    static std::vector<std::string> Names();                               // of all of them
     static Sound FromBytes(const std::string& name, std::string bytes);    // none when the bytes are no sound
 
     const std::string& name() const;

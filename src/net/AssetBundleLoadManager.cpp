@@ -172,6 +172,7 @@ Routine AssetBundleLoadManager::Deliver() {
         co_await Ask(noRoomWindow);
     }
     co_await LoadPackages(NeededPackages(), failedWindow);
+    SoundManager::InitializeOwnSE();
     FinishPhase();
     co_await AskVersions();
     FinishPhase();

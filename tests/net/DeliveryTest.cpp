@@ -2,6 +2,7 @@
 #include "Game.h"
 
 #include "app/MessageWindow.h"
+#include "app/SoundManager.h"
 #include "data/Mst_Item.h"
 #include "data/ORMAccessSrv.h"
 #include "data/SaveData.h"
@@ -67,6 +68,12 @@ TEST_F(Delivery, BringsAllOnceAndGoesOn) {
     EXPECT_EQ(AtlasList::GetItemAtlas(&item)->name, "itematlas_1");
     AtlasList::SetServerAtlas("itematlas_1", FindAtlas("normal"));           // a newer one, without a restart
     EXPECT_EQ(AtlasList::GetItemAtlas(&item), FindAtlas("normal"));
+    for (const std::string& sound : Sound::Names()) {
+        if (!sound.starts_with("Bgm")) {
+            SoundManager::PlaySE(sound);
+            EXPECT_TRUE(World::Find("Sounds/Effects/" + sound) && Get<AudioSource>("Sounds/Effects/" + sound).isPlaying()) << sound;
+        }
+    }
 
     const int downloads = server.downloads();
     const auto fetched = server.requests("/Version/GetMstData").size();
