@@ -10,12 +10,19 @@
 #include <algorithm>
 #include <cmath>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace {
 // They live until the process ends: a graphics driver loses memory, and once it is unloaded nobody can tell whose that was.
 SDL_Window* window = nullptr;
 SDL_Renderer* drawing = nullptr;
 
 void Make(const char* title, int width, int height, Uint32 windowFlags, Uint32 drawingFlags) {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);          // what a picture takes goes back to the system with it; else gaps pile up
+#endif
     window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, windowFlags);
     drawing = window ? SDL_CreateRenderer(window, -1, drawingFlags) : nullptr;
     if (!drawing) {

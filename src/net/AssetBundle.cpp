@@ -29,13 +29,16 @@ Link<AssetBundleThread> thread;
 float AssetBundleLoader::Progress() const { return IsComplete ? 1 : load ? load->progress() : 0; }
 
 AtlasRef AssetBundleLoader::Atlas() {
-    if (!atlas && AssetBundle) {
+    AtlasRef known = atlas.lock();
+    if (!known && AssetBundle) {
         const std::string& name = AssetBundle->name();
         if (const Asset table = AssetBundle->Find(name, {".json"})) {
-            atlas = ::Atlas::FromBytes(table.bytes, AssetBundle->Find(name, {".png"}).bytes, "package " + name);
+            known = ::Atlas::FromBytes(table.bytes, AssetBundle->Find(name, {".png"}).bytes, "package " + name);
+            KnowAtlas(known);
+            atlas = known;
         }
     }
-    return atlas;
+    return known;
 }
 PictureRef AssetBundleLoader::Picture(const std::string& name) {
     if (AtlasRef own = Atlas()) {
@@ -57,7 +60,7 @@ Link<SceneObject> AssetBundleLoader::Object(const std::string& name) {
     if (!text) {
         return {};
     }
-    KnowAtlas(Atlas());
+    const AtlasRef shown = Atlas();                  // known by its name while the template is read
     return SceneFile::AddTemplate(AssetBundle->name() + "/" + text.name, text.bytes);
 }
 

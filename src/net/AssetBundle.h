@@ -51,7 +51,7 @@ private:
     void Finish(std::string error);
 
     std::shared_ptr<PackageLoad> load;           // while it is under way
-    AtlasRef atlas;
+    std::weak_ptr<const ::Atlas> atlas;          // it goes when no scene shows it any more, and is read anew for the next one
     std::vector<Listener> listeners;
 };
 

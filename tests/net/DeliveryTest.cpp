@@ -146,6 +146,20 @@ TEST_F(Delivery, SaysThatNothingCanBeStored) {
     EXPECT_TRUE(Game::quitting());
 }
 
+TEST_F(Delivery, PicturesOfACatStayAsLongAsSomebodyShowsThem) {
+    using namespace Vm::AssetBundle;
+    const auto cat = AssetBundleLoaderManager::LoadAssetBundleFromCacheOrDownload({URL::AssetBundle() + "chara_2", 6});
+    WaitUntil([&] { return cat->IsComplete; }, "the cat");
+    const std::weak_ptr<const Atlas> all = cat->Atlas();
+    PictureRef shown = cat->Picture("chara_2_1");
+    DropUnusedPictures();
+    EXPECT_FALSE(all.expired());
+    shown = nullptr;
+    DropUnusedPictures();
+    EXPECT_TRUE(all.expired());
+    EXPECT_TRUE(cat->Picture("chara_2_1")) << "it is seen again";
+}
+
 TEST(PackagesOfRows, AreNoMoreThanAGameCanHave) {
     std::vector<Mst_Srv> rows;
     for (int id = 0; id < 300; id++) {
