@@ -15,7 +15,7 @@ namespace {
 constexpr int kTogether = 10, kPlays = 3, kPatience = 3;
 
 int Listed() {                                        // known before a game runs, so that tests can share the stages
-    return int(std::ranges::count(*Files::Read(Files::contentFolder() + "/stages/StageDataExtra.csv"), '\n'));
+    return int(std::ranges::count(Files::Read(Files::contentFolder() + "/stages/StageDataExtra.csv").value_or(""), '\n'));
 }
 
 // What a play needs, as a part of the moves or the time that the stage gives.
