@@ -6,3 +6,4 @@
 struct CatRow;
 
 std::string NameOf(const CatRow& cat);
+std::string CardOf(const CatRow& cat);           // its object in a list of cats

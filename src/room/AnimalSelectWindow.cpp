@@ -110,7 +110,7 @@ void AnimalSelectWindow::Create() {
             animalSelectButtonList.emplace_back(*made.GetComponent<AnimalSelectButton>());
         }
         AnimalSelectButton& card = *animalSelectButtonList[count++];
-        card.object().name = "Cat" + NumberText(kind->id) + (cat && cat->identityNo > 0 ? "_" + NumberText(cat->identityNo) : "");
+        card.object().name = CardOf(cat.value_or(CatRow{.id = kind->id}));
         card.object().active(true);
         card.Init(*kind, cat);
     }

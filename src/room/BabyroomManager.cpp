@@ -309,7 +309,7 @@ void BabyroomManager::ShowCards(bool next) {
             cards.emplace_back(*cardBase->object().Copy().GetComponent<BabyroomCard>());
         }
         BabyroomCard& card = *cards[count++];
-        card.object().name = "Cat" + NumberText(cat.id) + (cat.identityNo > 0 ? "_" + NumberText(cat.identityNo) : "");
+        card.object().name = CardOf(cat);
         card.object().active(true);
         card.catNo = cat.id;
         const bool open = next && !raised(cat.id);

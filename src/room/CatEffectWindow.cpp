@@ -218,7 +218,7 @@ void CatEffectWindow::CreateAnimalList() {
         CatEffectAnimalItem& item = *catEffectAnimalItemList[i];
         item.object().active(i < cats.size());
         if (i < cats.size()) {
-            item.object().name = "Cat" + NumberText(cats[i].id) + (cats[i].identityNo > 0 ? "_" + NumberText(cats[i].identityNo) : "");
+            item.object().name = CardOf(cats[i]);
             item.Initialize(cats[i], CageManager::GetEquipEffectId(effects, cats[i].id, cats[i].identityNo));
             item.SetSelect(currentTblCat);
         }

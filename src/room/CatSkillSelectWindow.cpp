@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "data/CatNames.h"
 #include "data/Need.h"
 #include "data/SaveData.h"
 #include "engine/Grid.h"
@@ -101,7 +102,7 @@ void CatSkillSelectWindow::CreateCatIcon() {
         SceneObject& icon = catIconList[i]->object();
         icon.active(i < cats.size());
         if (i < cats.size()) {
-            icon.name = "Cat" + NumberText(cats[i].id) + (cats[i].identityNo > 0 ? "_" + NumberText(cats[i].identityNo) : "");
+            icon.name = CardOf(cats[i]);
             catIconList[i]->Init(cats[i], UseCat && Is(cats[i], UseCat->id, UseCat->identityNo));
         }
     }

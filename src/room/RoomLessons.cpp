@@ -2,6 +2,7 @@
 
 #include "app/Spotlight.h"
 #include "app/Tabs.h"
+#include "data/CatNames.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
@@ -44,7 +45,6 @@ Thing FirstThing() {
 }
 
 bool AnyCat(bool (*is)(const CatRow&)) { return std::ranges::any_of(SaveData::instance->tbl_user_catList, is); }
-bool Born(const CatRow& cat) { return cat.identityNo != 0; }
 // Two that love the player fully, and a player who is far enough.
 bool MayDream() {
     const auto header = CageWindowManager::Window<Header>();
@@ -63,7 +63,7 @@ const RoomLessons::Lesson RoomLessons::lessons[] = {
     {kCat, 1, [] { return true; }, [] { return CageManager::catNum > 0; }, &RoomLessons::WayIntoTheRoom, "618"},
     {kDress, -1, [] { return TrainingLevelManager::ChangeLevelNum() >= DiamondShop::DressUpUnlockLevel(); },
      [] { return SaveData::instance->GetDressUseNum() > 0; }, &RoomLessons::WayToDressing, "665", true},
-    {kDream, 1, [] { return AnyCat(Dreams) || MayDream(); }, [] { return AnyCat(Born); }, &RoomLessons::WayToTheDreamers, ""},
+    {kDream, 1, [] { return AnyCat(Dreams) || MayDream(); }, [] { return AnyCat(CouplingCheckWindow::WasBorn); }, &RoomLessons::WayToTheDreamers, ""},
 };
 
 std::vector<RoomLessons::Hint> RoomLessons::WayIntoTheRoom() {
@@ -93,8 +93,8 @@ std::vector<RoomLessons::Hint> RoomLessons::WayToADream() {
     std::vector<Hint> way{{8, "122", "Sweethearts/Choice/Frame/Content/Sweet dreams"}, {7, "121", "Cat/Frame/Content/Pair up"}};
     const auto list = CageWindowManager::Window<AnimalSelectWindow>();
     for (const CatRow& cat : SaveData::instance->tbl_user_catList) {
-        if (list && cat.identityNo == 0 && CouplingCheckWindow::MayPair(cat) && !list->IsInPair(cat)) {
-            way.push_back({list->couplingFlag ? 6 : 5, list->couplingFlag ? "121" : "316", "Cats/Frame/Content/Cards/Grid/Cat" + NumberText(cat.id)});
+        if (list && CouplingCheckWindow::MayPair(cat) && !list->IsInPair(cat)) {
+            way.push_back({list->couplingFlag ? 6 : 5, list->couplingFlag ? "121" : "316", "Cats/Frame/Content/Cards/Grid/" + CardOf(cat)});
         }
     }
     way.push_back({0, "120", "Footer/Tiles/Cats"});
@@ -107,7 +107,7 @@ std::vector<RoomLessons::Hint> RoomLessons::WayToTheDreamers() {
     }
     const auto& cats = SaveData::instance->tbl_user_catList;
     const auto sleeper = std::ranges::find_if(cats, Dreams);
-    const std::string card = sleeper == cats.end() ? "" : "Cats/Frame/Content/Cards/Grid/Cat" + NumberText(sleeper->id);
+    const std::string card = sleeper == cats.end() ? "" : "Cats/Frame/Content/Cards/Grid/" + CardOf(*sleeper);
     return {{9, "", "Sweethearts/Frame/Content/Wake up"}, {8, "123", card}, {0, "120", "Footer/Tiles/Cats"}};
 }
 
@@ -115,7 +115,7 @@ std::vector<RoomLessons::Hint> RoomLessons::WayToTheDreamers() {
 
 // The first kitten may be woken for nothing.
 void RoomLessons::OnStart() {
-    if (!PostManager::Visiting() && AnyCat(Born)) {
+    if (!PostManager::Visiting() && AnyCat(CouplingCheckWindow::WasBorn)) {
         SaveData::instance->data.couplingFree = 1;
     }
 }
