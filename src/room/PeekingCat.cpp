@@ -20,11 +20,21 @@ Routine PeekingCat::Duck() {
     constexpr float way = 70;
     constexpr int behind = -2;
     GetComponent<Sprite>()->depth(behind);
-    co_await Tween::MoveTo(object(), Axes::Y(up - way), {.duration = 0.2f, .curve = Curve::InCubic});
-    ShowAnother();
-    co_await Seconds(Random::Range(0.8f, 2.5f));
-    co_await Tween::MoveTo(object(), Axes::Y(up), {.duration = 0.45f, .curve = Curve::OutBack});
+    do {
+        co_await Tween::MoveTo(object(), Axes::Y(up - way), {.duration = 0.2f, .curve = Curve::InCubic});
+        ShowAnother();
+        co_await Seconds(Random::Range(0.8f, 2.5f));
+        co_await Until([this] { return !covered; });
+        co_await Tween::MoveTo(object(), Axes::Y(up), {.duration = 0.45f, .curve = Curve::OutBack});
+    } while (covered);
     Rest();
+}
+
+void PeekingCat::Cover(bool now) {
+    if (now && !covered) {
+        StartRoutine(Duck());
+    }
+    covered = now;
 }
 
 void PeekingCat::Rest() {

@@ -6,6 +6,7 @@
 class PeekingCat : public Component {
 public:
     Routine Duck();
+    void Cover(bool covered);                    // while something stands before it, it stays below
 
     int catNo = 0;                               // who looks now
     FIELDS(PeekingCat, catNo)
@@ -18,7 +19,7 @@ public:
 private:
     void ShowAnother();
     void Rest();
-    bool ducked = false;
+    bool ducked = false, covered = false;
     float up = 0;                                // its height while it looks
     int paws = 0;                                // and its depth: they lie on the edge
 };

@@ -8,6 +8,7 @@
 #include "engine/Numbers.h"
 #include "engine/Time.h"
 #include "net/DiamondShop.h"
+#include "room/PeekingCat.h"
 #include "room/WindowQueue.h"
 #include "shop/BuyDiamondButton.h"
 #include "social/PostManager.h"
@@ -51,6 +52,7 @@ void TrainingLevelManager::OnStep() {
     const float change = Time::delta() / moving;
     height = std::clamp(height + (shownFor > 0 && !PostManager::Visiting() ? change : -change), 0.0f, 1.0f);
     bar->active(height > 0);
+    neighbour->Cover(height > 0);
     if (height > 0) {
         const float hidden = 1 - height;
         bar->localPosition({bar->localPosition().x, restY - way * hidden * hidden, 0});
@@ -80,7 +82,7 @@ void TrainingLevelManager::ShowLevel() {
         return;
     }
     const int before = level > 1 ? levels[std::size_t(level - 2)].exp : 0, next = levels[std::size_t(level - 1)].exp;
-    const bool top = exp >= next || next <= before;
+    const bool top = level == int(levels.size());
     nowLevel->text(NumberText(level));
     empirical->text(top ? "MAX" : AmountText(exp - before) + "/" + AmountText(next - before));
     meterSprite->fillAmount(top ? 1 : float(exp - before) / float(next - before));

@@ -7,6 +7,7 @@
 
 class Label;
 class MessageWindow;
+class PeekingCat;
 class Sprite;
 
 class TrainingLevelManager : public Component {
@@ -24,7 +25,8 @@ public:
     void OpenSuccessWindow();             // paid, or a video was seen
 
     // Set in the scene.
-    Link<SceneObject> bar;                // rises from behind the footer
+    Link<SceneObject> bar;                // rises from behind the footer …
+    Link<PeekingCat> neighbour;           // … where this one looks out
     Link<Sprite> trainingLife;
     Link<Label> staminaNumLabel, staminaTimeLabel;
     Link<SceneObject> staminaPlusButton;
@@ -33,7 +35,7 @@ public:
     Link<MessageWindow> recoveryWindow, recoverySuccess;
     Link<SceneObject> freeButton;         // sells strokes that need no stamina for a while
 
-    FIELDS(TrainingLevelManager, bar, trainingLife, staminaNumLabel, staminaTimeLabel, staminaPlusButton, nowLevel, empirical,
+    FIELDS(TrainingLevelManager, bar, neighbour, trainingLife, staminaNumLabel, staminaTimeLabel, staminaPlusButton, nowLevel, empirical,
            meterSprite, recoveryWindow,
            recoverySuccess, freeButton)
     CALLS(TrainingLevelManager, PlayCoinNum, OpenRecoveryWindow, OpenSuccessWindow)

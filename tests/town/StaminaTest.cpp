@@ -42,6 +42,18 @@ TEST(Stamina, LetsCatsPayAndCanBeRefilled) {
     EXPECT_EQ(save.data.diamondPoint, 100 - DiamondShop::FreeStrokePrice() - DiamondShop::RecoveryStaminaPrice());
 }
 
+TEST(Stamina, ShowsTheLastLevelAsDoneAndHidesNoCat) {
+    Home home;
+    const float looks = Find("Footer/Cat").localPosition().y;
+    SaveData::instance->data.trainingExp = SaveData::instance->userLevelList.back().exp;
+    Get<TrainingLevelManager>("Stamina").PlayCoinNum();
+    Steps(30);
+    EXPECT_EQ(Show("Stamina/Edge/Bar/Experience/Meter/Text", "text"), "MAX");
+    EXPECT_LT(Find("Footer/Cat").localPosition().y, looks - 40) << "it ducks behind the footer";
+    Steps(500);
+    EXPECT_FLOAT_EQ(Find("Footer/Cat").localPosition().y, looks);
+}
+
 TEST(Stamina, ACatThatHasEatenGivesACoin) {
     Home home;
     SaveData& save = *SaveData::instance;
