@@ -98,14 +98,16 @@ void ParadiseManager::ShowFacilities(DateTime serverTime) {
 
 // What is being built, and what comes next.
 void ParadiseManager::OnLocalize() {
-    int shown = ParadiseStatus.nextBuilding;
-    const auto built = std::ranges::find_if(paradiseAreas, [](const auto& area) { return area->isConstruct; });
-    if (built != paradiseAreas.end()) {
-        shown = (*built)->buildingId();
+    const int shown = ShownFacility();
+    if (isConstruct) {
         constructionLabel->text(LocalizationCustom::Format("being built", Channel::Button, {FacilityName(shown)}));
     }
     SetFacilityIcon(shown, {nextBuildingSprite});
     nextBuildingLabel->text(FacilityName(shown));
+}
+int ParadiseManager::ShownFacility() const {
+    const auto built = std::ranges::find_if(paradiseAreas, [](const auto& area) { return area->isConstruct; });
+    return built == paradiseAreas.end() ? ParadiseStatus.nextBuilding : (*built)->buildingId();
 }
 
 void ParadiseManager::OnStep() {
@@ -251,7 +253,10 @@ void ParadiseManager::ClickZoom() {
 
 void ParadiseManager::ClickHelp() { helpManager->OpenHelp(); }
 
-void ParadiseManager::ClickTargetIcon() { TellOf(ParadiseStatus.nextBuilding, FacilityName(ParadiseStatus.nextBuilding)); }
+void ParadiseManager::ClickTargetIcon() {
+    const int shown = ShownFacility();
+    TellOf(shown, LocalizationCustom::Format(isConstruct ? "being built" : "built next", Channel::Button, {FacilityName(shown)}));
+}
 void ParadiseManager::TellOf(int facility, const std::string& text) {
     SetFacilityIcon(facility, areaFacilitySprites);
     targetNameLabel->text(text);

@@ -123,6 +123,7 @@ private:
         float messageCount = 0, areaCount = 0;               // seconds until the next time
     };
 
+    int ShownFacility() const;                               // on the plate: what is being built, else what comes next
     void TellOf(int facility, const std::string& text);
     void ShowFacilities(DateTime serverTime);
     void ShowPoint(int point);

@@ -95,6 +95,8 @@ TEST_F(Plaza, FullPlacesRefuseAndNobodySharesOne) {
         std::erase_if(cats, [&](const auto& cat) { return cat->isMyCat || cat->careFlag; });
         if (!area->IsOpen()) {
             EXPECT_EQ(area->GetEmptyNum(), 0);
+            const Link<Collider> touch = area->GetComponent<Collider>();
+            EXPECT_GT(touch->center.y + touch->size.y / 2, 140) << "the upper half of its sign answers, too";
             plaza.ClickAreaObject(*area);
             Steps(40);
             EXPECT_TRUE(Find("Windows/Target/Frame").active());
