@@ -45,8 +45,13 @@ void TouchMove::SetZoom(Vec3 goal, float size, bool out) {
 void TouchMove::SetZoomOut(float x, float y, float z) { SetZoom({x, y, z}, maxSize, true); }
 void TouchMove::SetZoomIn(float x, float y, float z) { SetZoom({x, y, z}, minSize, false); }
 void TouchMove::FlyTo(Vec3 place, float size) { SetZoom(place, std::clamp(size, minSize, std::max(minSize, maxSize)), false); }
+void TouchMove::FlyTo(Vec3 place) { FlyTo(place, OwnView().size); }
+
+TouchMove::View TouchMove::OwnView() const {
+    return before.value_or(flight == Flight::None ? View{camera->object().localPosition(), camera->size} : View{zoomGoal, goalSize});
+}
 void TouchMove::LookAt(Vec3 place, float size) {
-    const View from = before.value_or(View{camera->object().localPosition(), camera->size});
+    const View from = OwnView();
     FlyTo(place, size);
     before = from;
 }

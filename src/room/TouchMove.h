@@ -21,7 +21,8 @@ public:
     void SetSize(float min, float max, float minSizeMinus);
     void SetZoomOut(float x, float y, float z);      // flies there, to the largest size …
     void SetZoomIn(float x, float y, float z);       // … or the smallest
-    void FlyTo(Vec3 place, float size);              // … or any
+    void FlyTo(Vec3 place, float size);              // … or any …
+    void FlyTo(Vec3 place);                          // … or the player's own
     void LookAt(Vec3 place, float size);             // the same for a while …
     static void LookBack();                          // … and back, unless the player has moved the view since
     bool isFlying() const { return flight != Flight::None; }
@@ -63,6 +64,7 @@ private:
         float size;
     };
     std::optional<View> before;                      // LookAt
+    View OwnView() const;                            // the player's, or the one that it is on its way to
     float zoomCount = 0, startSize = 0, goalSize = 0;
     Vec3 zoomStartPos{0, 0, 0}, zoomGoal{0, 0, 0};
 };

@@ -219,6 +219,9 @@ std::string AlbumManager::TakePicture(int floorId) {
     for (const Link<CatManager>& cat : World::FindComponents<CatManager>()) {
         cats.push_back({cat, cat->object().localPosition()});
         unseen.push_back(cat->expStarObject);
+        if (cat->fukidasiSprite) {
+            unseen.emplace_back(cat->fukidasiSprite->object());
+        }
         if (cat->visitorNameLabel) {
             unseen.emplace_back(cat->visitorNameLabel->object());
         }

@@ -70,7 +70,7 @@ void ExtensionManager::SetInterior(InteriorType type, const Mst_Building* buildi
     SeeOwnedFloors();
 }
 
-void ExtensionManager::SeeOwnedFloors() {
+Vec3 ExtensionManager::MiddleOfFloors() const {
     Vec3 sum{0, 0, 0};
     int owned = 0;
     for (const auto& floor : floorManagers) {
@@ -80,7 +80,11 @@ void ExtensionManager::SeeOwnedFloors() {
         }
     }
     const Vec3 middle = owned > 0 ? sum / float(owned) : sum;
-    touchMove->SetZoomOut(middle.x, middle.y, touchMove->camera->object().localPosition().z);
+    return {middle.x, middle.y, touchMove->camera->object().localPosition().z};
+}
+void ExtensionManager::SeeOwnedFloors() {
+    const Vec3 middle = MiddleOfFloors();
+    touchMove->SetZoomOut(middle.x, middle.y, middle.z);
 }
 
 void ExtensionManager::SetFloorArrow(bool active) {
@@ -91,9 +95,7 @@ void ExtensionManager::SetFloorArrow(bool active) {
 void ExtensionManager::AskForFloor(std::function<void(int floorId)> chosen) {
     floorAsked = std::move(chosen);
     SetFloorArrow(bool(floorAsked));
-    if (floorAsked) {
-        SeeOwnedFloors();
-    }
+    floorAsked ? touchMove->LookAt(MiddleOfFloors(), touchMove->maxSize) : TouchMove::LookBack();
 }
 void ExtensionManager::SetPaintingArrow(bool active) {
     for (const auto& slot : wallPaintingManagers) {

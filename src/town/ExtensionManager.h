@@ -92,6 +92,7 @@ public:
 private:
     void ShowWall(int buildingId);
     void SetInterior(InteriorType type, const Mst_Building* building, int identityId);
+    Vec3 MiddleOfFloors() const;                 // that are owned, where the camera looks at them
     void SeeOwnedFloors();                                       // the camera flies back until they are in view
     void EndInterior();
     void LimitCamera(const FloorManager* beside = nullptr);      // to the owned floors, and one that is looked at

@@ -1,12 +1,16 @@
 #include "town/FloorManager.h"
 
 #include "app/SceneParts.h"
+#include "engine/Collider.h"
+#include "engine/Label.h"
 #include "engine/Numbers.h"
+#include "engine/Screen.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/TweenComponents.h"
 #include "engine/WorldSprite.h"
 #include "room/CityTutorial.h"
+#include "room/Header.h"
 #include "social/PostManager.h"
 #include "town/ExtensionManager.h"
 
@@ -76,13 +80,25 @@ void FloorManager::OnStep() {
     constexpr float comes = 0.5f, stays = 1, goes = 0.5f;
     const auto share = [this](float from, float seconds) { return std::clamp((warningCount - from) / seconds, 0.0f, 1.0f); };
     const float in = share(0, comes), out = share(comes + stays, goes);
-    warningLabel->object().localPosition({0, warningBottom * (1 - in) + warningTop * out, 0});
+    PlaceWarning(warningBottom * (1 - in) + warningTop * out);
     warningLabel->alpha(in - out);
     warningCount += Time::delta();
     if (out == 1) {
         Show(warningLabel, false);
         warningCount = -1;
     }
+}
+
+// Over the middle of the ground, or as near to it as it can be seen: the player may have touched a corner.
+void FloorManager::PlaceWarning(float height) {
+    constexpr float header = 100, footer = 176;      // with the cat that looks over it
+    const Vec2 size = warningLabel->printedSize() + Vec2(2 * warningLabel->edge());
+    const Vec2 low = Picking::ToScreen(object(), {-size.x / 2, height - size.y / 2, 0}), high = Picking::ToScreen(object(), {size.x / 2, height + size.y / 2, 0});
+    const Rect screen = Screen::visible();
+    const float up = std::max(screen.y + footer - low.y, 0.0f) - std::max(high.y - (screen.y + screen.height - header), 0.0f);
+    const float aside = Header::Aside({low.x, low.y + up, high.x - low.x, high.y - low.y}, screen.x + screen.width / 2);
+    const Vec3 place = Picking::ToLocal(object(), (low + high) / 2.0f + Vec2(aside, up));
+    warningLabel->object().localPosition({place.x, place.y, 0});
 }
 
 void FloorManager::DropIn() {

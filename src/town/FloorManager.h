@@ -64,6 +64,7 @@ public:
 
 private:
     static constexpr float warningBottom = -50, warningTop = 50;
+    void PlaceWarning(float height);
     bool released = false;
     float warningCount = -1;                     // seconds since it appeared; below 0: there is none
     InteriorLoader floorLoader, fenceLoader;

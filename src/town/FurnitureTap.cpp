@@ -69,13 +69,13 @@ void FurnitureManager::BringIntoView(float below, bool closer) const {
     if (const Link<TouchMove> view = World::FindComponent<TouchMove>()) {
         const Vec3 place = object().localPosition();
         const Vec3 goal{place.x, place.y - below, view->object().localPosition().z};
-        closer ? view->LookAt(goal, view->minSize) : view->FlyTo(goal, view->camera->size);
+        closer ? view->LookAt(goal, view->minSize) : view->FlyTo(goal);
     }
 }
 
 void FurnitureManager::LeadTo(int catNo, int identityNo) {
     touchEventDownFurniture = *this;                 // at work, it says how long
-    BringIntoView(0);
+    BringIntoView(0, false);
     if (state() != WorkState::Idle) {
         Tween::ScaleFrom(lookParent, 1.2f, {.duration = 0.6f, .curve = Curve::OutBounce, .delay = 0.5f});
     } else if (kind() == Kind::Care && CareSelectWindow::Instance) {

@@ -22,6 +22,7 @@
 #include "stage/WorldManager.h"
 #include "town/CityLevelUpManager.h"
 #include "town/FurnitureManager.h"
+#include "town/RecipeWindow.h"
 #include "town/OrderItem.h"
 #include "town/ShorterWorkingWindow.h"
 
@@ -364,6 +365,9 @@ void OrderManager::LeadToWork(const OrderRow& wish) {
     const RewardCategory shelf = Orders::NatureOf(wish).shelf;
     if (const Link<FurnitureManager> thing = ThingFor(wish)) {
         thing->LeadTo(wish.catNo, Orders::IdentityOf(wish));
+        if (RecipeWindow::instance && thing->kind() == FurnitureManager::Kind::Kitchen) {
+            RecipeWindow::instance->ScrollTo(wish.target);
+        }
     } else if (InBox(wish)) {
         CageWindowManager::Window<BoxWindow>()->SetTab(shelf, TypeFor(wish));
     } else {

@@ -180,6 +180,14 @@ void RecipeWindow::Open(FurnitureManager& kitchen) {
     messageWindow->Open();
 }
 
+void RecipeWindow::ScrollTo(int dish) {
+    for (const Link<RecipeItem>& row : recipeItemList) {
+        if (row->object().active() && row->recipe->item_id == dish) {
+            uIScrollView->Scroll({0, recipeItemBase->object().localPosition().y - row->object().localPosition().y});
+        }
+    }
+}
+
 void RecipeWindow::OnStep() {
     constexpr float every = 1;
     if (!messageWindow->openFlag() || (updateTimer += Time::delta()) < every) {

@@ -52,6 +52,7 @@ public:
     void Open(FurnitureManager& kitchen);
     void Open();                                     // for the first kitchen that has nothing to do
     bool Open(int itemId);                           // … of that kind; false: there is none
+    void ScrollTo(int dish);                         // in the open list
 
     void OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe, int dishes);     // it costs no coins
 

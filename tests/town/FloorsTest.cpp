@@ -5,7 +5,9 @@
 #include "app/MessageWindow.h"
 #include "app/UINotice.h"
 #include "data/SaveData.h"
+#include "engine/Camera.h"
 #include "engine/Collider.h"
+#include "engine/Label.h"
 #include "engine/WorldSprite.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
@@ -153,6 +155,17 @@ TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {
     EXPECT_TRUE(Find("Things/Frame").active());
 }
 
+TEST_F(Ground, IsSeenAsBeforeOnceAFloorHasBeenChosen) {
+    const float& size = floors.touchMove->camera->size;
+    const float before = size;
+    floors.AskForFloor([](int) {});
+    Steps(90);
+    EXPECT_GT(size, before);
+    floors.AskForFloor(nullptr);
+    Steps(90);
+    EXPECT_FLOAT_EQ(size, before);
+}
+
 TEST_F(Ground, ForSaleStandsBesideNoDeadButton) {
     Tap(Picking::ToScreen(floors.floorManagers[2]->object(), {-200, 0, 0}));
     Steps(60);
@@ -232,6 +245,12 @@ TEST_F(Ground, IsNotSoldToWhoIsTooPoorTooEarlyOrTooFarAway) {
     Steps(2);
     Choose(5);
     EXPECT_TRUE(Find("Room/Floors/Floor 5/Warning").active());
+    const SceneObject& warning = Find("Room/Floors/Floor 5/Warning");
+    const Vec2 half = warning.GetComponent<Label>()->printedSize() / 2.0f;
+    for (const Vec2 corner : {-half, half}) {        // all of it is seen
+        const Vec2 place = Picking::ToScreen(warning, Vec3(corner, 0));
+        EXPECT_TRUE((Rect{0, 108, 480, 692}).Contains(place)) << place.x << " " << place.y;
+    }
     EXPECT_FALSE(Find("Room/Floors/Floor 5/Plot/Sign").active());
     EXPECT_EQ(player.coinNum, 100000);
 }
