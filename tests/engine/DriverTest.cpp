@@ -138,6 +138,7 @@ TEST(Script, EndsInTheGamesOwnWayWhenTheTerminalIsClosed) {
     for (const int signal : {SIGHUP, SIGINT, SIGTERM}) {
         const pid_t game = Fork();
         if (game == 0) {
+            std::signal(signal, SIG_DFL);        // whoever started the tests may have had it ignored
             Game::HearSignals();
             Game::onClose([] { _exit(7); });
             raise(SIGPIPE);
