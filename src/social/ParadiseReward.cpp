@@ -2,12 +2,16 @@
 
 #include "data/Global.h"
 #include "data/SaveData.h"
-#include "net/JsonOperation.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
 
-using namespace Velmora::Scenic::WWW::Json;
+using Velmora::Scenic::WWW::Json::URL;
+
+namespace {
+const Deal<Nothing, Nothing> kPoints("plaza points", URL::GetParadiseReward, [](const Nothing&, Nothing&) {}, DealBase::Twice::Harmless);
+}
 
 void ParadiseReward::Give(RewardCategory category, int id, std::function<void()> given, std::function<void()> failed) const {
     if (type == 2) {
@@ -15,8 +19,7 @@ void ParadiseReward::Give(RewardCategory category, int id, std::function<void()>
         if (category == RewardCategory::TrainReward) {
             form.push_back({"category", 1});
         }
-        JsonManager::Create(URL::GetParadiseReward(), [given](JsonOperation&) { given(); }, [failed](JsonOperation&) { failed(); },
-                            nullptr, std::move(form))->Start();
+        kPoints.Ask(std::move(form), {}, [given](Nothing&, bool) { given(); }, std::move(failed));
         return;
     }
     const bool coins = type == 0;

@@ -19,6 +19,7 @@
 #include "social/AlbumManager.h"
 #include "social/FriendManager.h"
 #include "social/GuildManager.h"
+#include "social/ParadiseReward.h"
 #include "social/PostManager.h"
 #include "social/StampShopWindow.h"
 
@@ -415,6 +416,21 @@ TEST_F(Deals, CostNothingThatTheServerDoesNotAgreeTo) {
     EXPECT_EQ(Player().coinNum, 700);
     EXPECT_EQ(Player().diamondPoint, 0);
     EXPECT_EQ(DealBase::Open(), "");
+}
+
+// Points that the plaza promises are said to have come only when the server agrees.
+TEST_F(Deals, AreNotSaidToHaveComeWithoutTheServersWord) {
+    int told = 0;
+    const auto take = [&] {
+        ParadiseReward{2, 30}.Give(RewardCategory::ParadiseReward, 1, [&] { told++; }, [] {});
+        Settle();
+    };
+    server.Answer("/Friend/GetParadiseReward", R"({"error": "maintenance"})");
+    take();
+    EXPECT_EQ(told, 0);
+    server.Mend();
+    take();
+    EXPECT_EQ(told, 1);
 }
 
 // On a full disk nobody could tell after a restart what was paid for.
