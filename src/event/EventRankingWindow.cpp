@@ -207,7 +207,7 @@ void EventRankingWindow::ShowRanks() {
     Wait(false);
     const std::string unit = *event.row().unit ? LocalizationCustom::Get(event.row().unit) : "";
     const auto entry = [unit](const EventUserRank& rank, int place) {
-        return RankingIndex::Entry{place, 0, 0, rank.userName, rank.countryCode, NumberText(rank.userValue) + unit, "", rank.updateDatetime};
+        return RankingIndex::Entry{place, 0, 0, rank.userName, rank.countryCode, AmountText(rank.userValue) + unit, "", rank.updateDatetime};
     };
     rankRows->Show(int(list->list().size()), [ranks = *list, entry](SceneObject& row, int index) {
         row.GetComponent<RankingIndex>()->Show(entry(ranks.list()[std::size_t(index)], index + 1));

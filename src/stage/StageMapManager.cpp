@@ -176,11 +176,14 @@ Vec2 FreeGround(Vec2 at, const std::vector<Vec2>& things, float away, float edge
 }
 }
 
-// The cat, and the mascot at its own side: neither hides a number.
+// The cat, and the mascot at its own side: neither hides a number, nor who waits there.
 Vec3 StageMapManager::BesideStage(int stage) {
     constexpr float height = 34;
     const Vec2 at = PlaceOf(stage);
     std::vector<Vec2> things;
+    if (const StageIcon* icon = Icon(stage); icon && (icon->catNo > 0 || icon->treasureFlag)) {
+        things.push_back(at + Vec2(0, 66));      // a cat or a present looks over its edge
+    }
     for (int other = std::max(stage - 6, 1); other <= stage + 6; other++) {
         if (other != stage) {
             things.push_back(PlaceOf(other));
