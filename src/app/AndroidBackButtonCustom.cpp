@@ -22,7 +22,8 @@ bool AndroidBackButtonCustom::SignIn(std::function<bool()> takes) {
 
 void AndroidBackButtonCustom::ModeBack() {
     const std::string& scene = World::activeScene();
-    if (std::ranges::any_of(Features(), [](const auto& takes) { return takes(); })) {
+    const bool arrives = SceneManager2::instance && SceneManager2::instance->isChanging();       // what it opens by itself comes only then
+    if (arrives || std::ranges::any_of(Features(), [](const auto& takes) { return takes(); })) {
         return;
     }
     if (scene == "Ranking") {

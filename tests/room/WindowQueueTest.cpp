@@ -88,20 +88,20 @@ TEST(WindowQueue, ANewLevelWaitsForThePlayer) {
     EXPECT_EQ(Next(), "");
 }
 
-// The key comes in every step, faster than any finger: also between two windows, and while one opens.
+// The key comes in every step, faster than any finger: also while the home comes into view, between two windows, and while one opens.
 TEST(WindowQueue, TheKeyBackLeadsOutOnlyWhenNothingComesAnyMore) {
     Home home;
     UserStatus::LoadUserStatus();
     WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
     Trials::Stars(1, 3);
     SaveData::instance->oRMAccess->Insert(OrderRow{.group = 1, .reward = "1000_5", .catNo = Orders::Cats().at(0).id, .kind = int(Orders::Kind::Care), .target = 1, .needed = 1, .progress = 1});
+    LoadScene("Title");
     ComeHome();
-    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
-    auto& key = *World::FindComponent<AndroidBackButtonCustom>();
+    const Link<AndroidBackButtonCustom> key = World::FindComponent<AndroidBackButtonCustom>();
     std::vector<std::string> seen;
     Link<MessageWindow> last;
-    while (!SceneManager2::instance->isChanging()) {
-        key.Execute();
+    while (key) {                                    // until the home has gone
+        key->Execute();
         Steps(1);
         last = last && last->openFlag() ? last : nullptr;
         for (const Link<MessageWindow>& window : World::FindComponents<MessageWindow>()) {
