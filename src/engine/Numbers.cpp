@@ -24,7 +24,7 @@ std::string NumberText(std::int64_t value, int leastDigits) {
 std::string AmountText(std::int64_t value) {
     std::string digits = NumberText(value);
     for (int at = int(digits.size()) - 3; at > int(value < 0); at -= 3) {
-        digits.insert(std::size_t(at), ",");
+        digits.insert(std::size_t(at), 1, ',');
     }
     return digits;
 }
