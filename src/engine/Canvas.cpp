@@ -21,6 +21,33 @@ Vertex Between(const Vertex& a, const Vertex& b, float share) {      // of one c
     cut.uv += (b.uv - a.uv) * share;
     return cut;
 }
+
+// Where a system has no graphics driver, SDL draws by itself. It finds a texel in 32 bits, which a large picture exceeds: that
+// comes in pieces.
+std::span<const Vertex> InPieces(std::span<const Vertex> quads) {
+    constexpr float most = 256;                          // pixels
+    static std::vector<Vertex> pieces;
+    pieces.clear();
+    for (std::size_t first = 0; first < quads.size(); first += 4) {
+        const auto quad = quads.subspan(first, 4);
+        const auto count = [&](int a, int b, int c, int d) {
+            return int(std::max(glm::distance(quad[a].at, quad[b].at), glm::distance(quad[c].at, quad[d].at)) / most) + 1;
+        };
+        const int columns = count(0, 1, 3, 2), rows = count(0, 3, 1, 2);
+        const auto at = [&](int column, int row) {
+            const float across = float(column) / float(columns);
+            Vertex corner = Between(Between(quad[0], quad[1], across), Between(quad[3], quad[2], across), float(row) / float(rows));
+            corner.at = glm::floor(corner.at);           // else a line between two pieces may stay empty
+            return corner;
+        };
+        for (int row = 0; row < rows; row++) {
+            for (int column = 0; column < columns; column++) {
+                pieces.insert(pieces.end(), {at(column, row), at(column + 1, row), at(column + 1, row + 1), at(column, row + 1)});
+            }
+        }
+    }
+    return pieces;
+}
 }
 
 void Canvas::Start() {
@@ -78,12 +105,9 @@ void Canvas::ClipTo(std::span<const Vec2> corners) {
 }
 
 void Canvas::HandOver(SDL_Renderer* renderer) const {
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(renderer, &info);
     static std::vector<int> indices;                     // the same for every quad of every batch
-    for (std::size_t quad = indices.size() / 6; quad < std::size_t(quads()); quad++) {
-        for (int corner : {0, 1, 2, 0, 2, 3}) {
-            indices.push_back(int(quad * 4) + corner);
-        }
-    }
     for (const Part& part : parts) {                     // all at once, before one of them is waited for
         part.texture ? part.texture->Begin() : void();
     }
@@ -100,7 +124,16 @@ void Canvas::HandOver(SDL_Renderer* renderer) const {
         } else {
             SDL_SetRenderDrawBlendMode(renderer, blend);
         }
-        SDL_RenderGeometry(renderer, texture, reinterpret_cast<const SDL_Vertex*>(&vertices[std::size_t(part.first)]),
-                           count, indices.data(), count / 4 * 6);
+        std::span<const Vertex> corners(&vertices[std::size_t(part.first)], std::size_t(count));
+        if (texture && (info.flags & SDL_RENDERER_SOFTWARE)) {
+            corners = InPieces(corners);
+        }
+        for (std::size_t quad = indices.size() / 6; quad < corners.size() / 4; quad++) {
+            for (int corner : {0, 1, 2, 0, 2, 3}) {
+                indices.push_back(int(quad * 4) + corner);
+            }
+        }
+        SDL_RenderGeometry(renderer, texture, reinterpret_cast<const SDL_Vertex*>(corners.data()), int(corners.size()),
+                           indices.data(), int(corners.size() / 4 * 6));
     }
 }

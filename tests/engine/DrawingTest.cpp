@@ -1,6 +1,7 @@
 #include "Game.h"
 
 #include "engine/Camera.h"
+#include "engine/Canvas.h"
 #include "engine/Files.h"
 #include "engine/Input.h"
 #include "engine/Label.h"
@@ -15,6 +16,7 @@
 
 #include <SDL.h>
 
+#include <cmath>
 #include <cstdlib>
 
 namespace {
@@ -223,6 +225,39 @@ TEST(Drawing, PicturesAreDecodedBesideTheGameAndLeaveWithTheirScene) {
     EXPECT_TRUE(seen.expired());
     SDL_DestroyRenderer(renderer);
     SDL_FreeSurface(surface);
+}
+
+// Where a system has no graphics driver.
+TEST(Drawing, ALargePictureIsWholeWithoutADriver) {
+    constexpr int wide = 700, high = 1100;
+    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> sheet(SDL_CreateRGBSurfaceWithFormat(0, wide, high, 32, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+    const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer(SDL_CreateSoftwareRenderer(sheet.get()), SDL_DestroyRenderer);
+    Image image(1024, 512);                              // the further down, the redder; the further right, the bluer
+    for (int i = 0; i < image.width * image.height; i++) {
+        const std::uint8_t pixel[] = {std::uint8_t(i / image.width / 2), 255, std::uint8_t(i % image.width / 4), 255};
+        std::copy_n(pixel, 4, &image.pixels[std::size_t(i) * 4]);
+    }
+    Texture texture(std::move(image));
+    Canvas canvas;
+    canvas.still = true;
+    const float left = -300, right = 900.4f, top = -50, bottom = 1201.3f;
+    canvas.Add(&texture, Blend::Normal, [&](Vertex* quad) {
+        quad[0] = {{left, bottom}, 0xffffffff, {0, 1}};
+        quad[1] = {{right, bottom}, 0xffffffff, {1, 1}};
+        quad[2] = {{right, top}, 0xffffffff, {1, 0}};
+        quad[3] = {{left, top}, 0xffffffff, {0, 0}};
+    });
+    canvas.HandOver(renderer.get());
+    SDL_RenderFlush(renderer.get());
+    int wrong = 0;
+    for (int y = 0; y < high; y++) {
+        for (int x = 0; x < wide; x++) {
+            const std::uint8_t* pixel = static_cast<std::uint8_t*>(sheet->pixels) + y * sheet->pitch + x * 4;
+            const float red = 255 * (float(y) - top) / (bottom - top), blue = 255 * (float(x) - left) / (right - left);
+            wrong += pixel[1] != 255 || std::abs(float(pixel[0]) - red) > 3 || std::abs(float(pixel[2]) - blue) > 3;
+        }
+    }
+    EXPECT_EQ(wrong, 0);
 }
 
 // A small file may claim to be a picture that fills the memory.
