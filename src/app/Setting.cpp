@@ -6,7 +6,6 @@
 #include "engine/Device.h"
 #include "engine/Slider.h"
 #include "engine/World.h"
-#include "room/Header.h"
 
 COMPONENT(Setting)
 COMPONENT(SettingCheck)
@@ -32,7 +31,7 @@ bool Setting::IsOn(Choice choice) const {
     case Choice::Planter: return harvest(Notification::Planter);
     case Choice::CageStart: return harvest(Notification::StageClearAfterCage);
     case Choice::CatNames: return SettingNameDispFlag();
-    case Choice::SideButtons: return !Header::HideHeaderFlag();
+    case Choice::SideButtons: return !HideHeaderFlag();
     case Choice::ButtonLanguage: return buttonsOnly;
     default: return LocalizationCustom::GetLanguage(buttonsOnly ? Channel::Button : Channel::Normal) == ToText(choice);
     }

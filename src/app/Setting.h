@@ -20,6 +20,8 @@ public:
 
     static bool SettingNameDispFlag() { return Preferences::GetInt("SettingNameDispKey", 1) == 1; }   // cats show their names
     static void SettingNameDispFlag(bool shown) { Preferences::SetInt("SettingNameDispKey", shown); }
+    static bool HideHeaderFlag() { return Preferences::GetInt("HideHeaderFlagKey") == 1; }            // the room has no buttons beside it
+    static void HideHeaderFlag(bool hidden) { Preferences::SetInt("HideHeaderFlagKey", hidden); }
 
     // ---- of the window's buttons
     void ToggleMute();

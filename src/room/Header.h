@@ -2,8 +2,7 @@
 // from which level on something is to be had.
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Preferences.h"
+#include "app/Setting.h"
 
 class CircleRotation;
 class HeaderButton;
@@ -16,8 +15,8 @@ public:
     bool CheckLevel(int required, bool window);
 
     // The player may see the room without the buttons beside it.
-    static bool HideHeaderFlag() { return Preferences::GetInt("HideHeaderFlagKey") == 1; }
-    static void HideHeaderFlag(bool hidden) { Preferences::SetInt("HideHeaderFlagKey", hidden); }
+    static bool HideHeaderFlag() { return Setting::HideHeaderFlag(); }
+    static void HideHeaderFlag(bool hidden) { Setting::HideHeaderFlag(hidden); }
     void SetHideHeaderObject();                  // switches it
 
     // How far a sign over something in the room has to go aside, so that it is seen whole and a tap finds it: beside the round
