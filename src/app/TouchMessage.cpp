@@ -3,7 +3,6 @@
 #include "app/SceneManager2.h"
 #include "app/SoundManager.h"
 #include "engine/Time.h"
-#include "town/StationaryMove.h"
 
 COMPONENT(TouchMessage)
 
@@ -36,7 +35,7 @@ void TouchMessage::ExecuteSendMessage(const std::vector<SendObject>& list) const
     }
 }
 
-void TouchMessage::TouchEventDown() { StationaryMove::TouchMessage = true; }
+void TouchMessage::TouchEventDown() { Touched = true; }
 void TouchMessage::TouchEventStationary() {
     if (onStationaryFlag && (stationaryCount += Time::unscaledDelta()) >= stationaryTime) {
         stationaryCount = 0;

@@ -24,6 +24,7 @@ public:
     std::vector<SendObject> stationarySendObjects;
 
     void OnClickExecute();
+    inline static bool Touched = false;          // this touch belongs to a button
 
     // Of touches
     void OnClick();

@@ -6,7 +6,7 @@
 // How all things and cats stand before one another is told here, too.
 #pragma once
 
-#include "engine/Component.h"
+#include "app/TouchMessage.h"
 
 #include <functional>
 
@@ -30,7 +30,7 @@ public:
 class StationaryMove : public Component {
 public:
     inline static Link<StationaryMove> NowStationaryMove;    // the one thing in hand, or none
-    inline static bool TouchMessage = false;                 // this touch belongs to a button: nothing in the room may take it
+    inline static bool& TouchMessage = ::TouchMessage::Touched;    // this touch belongs to a button: nothing in the room may take it
 
     // ---- how things stand (StationaryMoveTiles.cpp)
     // The order of drawing: whole floors before one another, on a floor the lower before the higher. False while there are
