@@ -5,7 +5,10 @@
 
 #include <string>
 
-// The stars of one stage. Game_Mode is the world (WorldManager::Mode), or 100 for a stage that a player made.
+// The worlds of stages; WorldManager::Mode.
+ENUM(StageWorld, Normal, Difficult, Event1, Saturday_Sunday, Monday, Tuesday, Wednesday, Thursday, Friday)
+
+// The stars of one stage. Game_Mode is the world, or 100 for a stage that a player made.
 struct Tbl_Stage {
     int Game_Mode = 0, Stage_Id = 0, Stage_Data = 0;
     FIELDS(Tbl_Stage, Game_Mode, Stage_Id, Stage_Data)

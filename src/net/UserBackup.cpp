@@ -4,7 +4,6 @@
 #include "data/SaveData.h"
 #include "engine/Text.h"
 #include "net/Deal.h"
-#include "stage/WorldManager.h"
 #include "util/Debug.h"
 
 #include <algorithm>
@@ -12,7 +11,7 @@
 #include <map>
 
 using Category = ORMAccess::CategoryType;
-using Mode = WorldManager::Mode;
+using Mode = StageWorld;
 
 namespace {
 // The categories that are sent beside cats, and under which names they come back. Shops and orders only go there; they

@@ -3,12 +3,11 @@
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "net/Deal.h"
-#include "stage/WorldManager.h"
 
 #include <algorithm>
 
 using Category = ORMAccess::CategoryType;
-using Mode = WorldManager::Mode;
+using Mode = StageWorld;
 
 namespace {
 constexpr const char* kFields[] = {"loginTotal", "collectionNum", "headDress", "clothesDress", "faceDress", "acceptedNotices"};

@@ -2,13 +2,12 @@
 // SaveData and, a row for each stage, in Tbl_Stage.
 #pragma once
 
-#include "engine/Reflect.h"
+#include "data/UserRows.h"
 #include "stage/StageFormat.h"
 
 class WorldManager {
 public:
-    // Also the Game_Mode of the rows.
-    MEMBER_ENUM(Mode, Normal, Difficult, Event1, Saturday_Sunday, Monday, Tuesday, Wednesday, Thursday, Friday)
+    using Mode = StageWorld;                                   // also the Game_Mode of the rows
     static Mode worldMode();                                   // on whose map the player is, or was when the play began
     inline static Mode prevWorldMode = Mode::Normal;
     static void SetWorld(Mode mode);                           // and shows its map, if it has one
