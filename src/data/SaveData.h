@@ -144,6 +144,7 @@ public:
     void RestoreItemCityList(ItemCategory category, const std::string& itemData);
     int GetItemCityNum(ItemCategory category, int itemNo) const;
     int GetItemCityNumFromItemId(int itemId) const;
+    bool MissionReceived(CityMissionType mission) const;
     void AddItemCity(ItemCategory category, int itemNo, int add, bool save);
     void AddItemCityFromItemId(int itemId, int add, bool save);
     void SetItemCity(ItemCategory category, int itemNo, int num, bool save);

@@ -96,6 +96,10 @@ int SaveData::GetItemCityNum(ItemCategory category, int itemNo) const {
     auto& list = GetItemCityList(category);
     return itemNo >= 1 && itemNo <= int(list.size()) ? list[std::size_t(itemNo - 1)] : 0;
 }
+bool SaveData::MissionReceived(CityMissionType mission) const {
+    const int received = GetItemCityNum(ItemCategory::cityMission, int(CityMissionType::Received));
+    return (received >> (int(mission) - 1) & 1) != 0;
+}
 int SaveData::GetItemCityNumFromItemId(int itemId) const {
     const Mst_Item* item = GetMstItem(itemId);
     int place = PlaceOfItem(item);

@@ -67,9 +67,13 @@ struct Mix {
     void Add(const Mix& other) { born.insert(born.end(), other.born.begin(), other.born.end()); }
 };
 
+// The missions of the town, and behind them the bits of those whose reward was received; CityMissionManager::MissionType.
+ENUM(CityMissionType, None, FinishOrder, StrokeExp, Shop, Planter, Kitchen, PlayRoulette, SendStamp, Visitor, Login, All, Received)
+
 // Known below the features that they belong to, which have them under the same names.
 struct SharedState {
     inline static int StrokeNum = 0, EatNum = 0, LoveMaxNum = 0;       // CatManager: sums over all cats, by LoadUserCat
+    inline static bool DebugUser = false;                      // WorldManager
     inline static int FriendExtension = 0;                     // PostManager: of the home that is being visited
     inline static std::string FriendExtensionFloor;
     inline static bool catFlag = true;                         // MainManager: cats and the first things are loaded

@@ -14,9 +14,6 @@
 #include "net/Service.h"
 #include "net/URL.h"
 #include "net/UserBackup.h"
-#include "room/CatManager.h"
-#include "stage/WorldManager.h"
-#include "town/CityMissionManager.h"
 #include "util/Debug.h"
 #include "util/PharosAnalyticsCustom.h"
 
@@ -73,7 +70,7 @@ void SaveUserData(const UserStatusJson& status) {
 int ReceivedMissions() {
     int received = 0;
     for (int type = 1; type <= 10; type++) {
-        received += CityMissionManager::CheckReceive(CityMissionManager::MissionType(type));
+        received += SaveData::instance->MissionReceived(CityMissionType(type));
     }
     return received;
 }
@@ -112,13 +109,13 @@ void UserStatus::Send(Callback success, Callback failure) {
         .appVer = NumberText(Post::AppVerCode), .deviceId = Global::deviceId, .country = Global::country,
         .userName = data.userName, .stage = int(data.stageStars.size()), .playTime = data.playTime,
         .eventStars = save.GetExtensionFloorCount(false),
-        .star = WorldManager::DebugUser ? 0 : WorldManager::getStageStarsNumAll(), .level = save.GetCurrentLevelNum(),
+        .star = SharedState::DebugUser ? 0 : std::max(0, save.StarSum()), .level = save.GetCurrentLevelNum(),
         .tapPoints = data.tapJoyPoints, .eventId = ReceivedMissions(), .diamondNum = data.diamondPoint,
         .coinNum = data.coinNum, .userAchieve = save.JoinNormalStageStars(), .userEvent = save.JoinEventStageStars(),
         .userDifficult = save.JoinDifficultStageStars(), .userItems = save.JoinUserItems(),
         .notificationFlag = data.pushNotificationFlag, .comment = Device::Current().facts().simCountry,
-        .appUpdate = save.oldUser ? 1 : 2, .trainingLevel = save.TrainingLevel(), .strokeNum = CatManager::StrokeNum,
-        .eatNum = CatManager::EatNum, .extensionFloor = data.extensionFloor});
+        .appUpdate = save.oldUser ? 1 : 2, .trainingLevel = save.TrainingLevel(), .strokeNum = SharedState::StrokeNum,
+        .eatNum = SharedState::EatNum, .extensionFloor = data.extensionFloor});
     if (!Global::deviceId.empty()) {
         UpdateCatStatus();                       // else it would belong to nobody: it follows when the id has come
     }

@@ -2,6 +2,7 @@
 // SaveData and, a row for each stage, in Tbl_Stage.
 #pragma once
 
+#include "data/SaveDataTypes.h"
 #include "data/UserRows.h"
 #include "stage/StageFormat.h"
 
@@ -44,6 +45,6 @@ public:
 
     // In development builds, these devices get every stage, and a play shows them buttons that win and lose at once.
     inline static std::vector<std::string> debugDeviceIdList{"kolm352"};
-    inline static bool DebugUser = false;
+    inline static bool& DebugUser = SharedState::DebugUser;
     static void InitDebugDevice();
 };

@@ -48,7 +48,7 @@ const CityMissionManager::CityMission* CityMissionManager::GetCityMission(Type t
 int CityMissionManager::Progress(Type type) { return SaveData::instance->GetItemCityNum(kList, int(type)); }
 
 bool CityMissionManager::CheckReceive(Type type) {
-    return type == Type::None || type == Type::Received || (Progress(Type::Received) >> (int(type) - 1) & 1) != 0;
+    return type == Type::None || type == Type::Received || SaveData::instance->MissionReceived(type);
 }
 
 void CityMissionManager::AddMissionProgress(Type type, int count) {

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "data/RewardCategory.h"
+#include "data/SaveDataTypes.h"
 #include "engine/Component.h"
 
 class GetWindow;
@@ -14,8 +15,7 @@ class Sprite;
 
 class CityMissionManager : public Component {
 public:
-    MEMBER_ENUM(MissionType,
-                None, FinishOrder, StrokeExp, Shop, Planter, Kitchen, PlayRoulette, SendStamp, Visitor, Login, All, Received)
+    using MissionType = CityMissionType;
     struct CityMission {
         MissionType id;
         int needCount;
