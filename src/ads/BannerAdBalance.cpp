@@ -1,7 +1,6 @@
 #include "ads/BannerAdBalance.h"
 
 #include "ads/AdNetwork.h"
-#include "net/DiamondShop.h"
 
 COMPONENT(BannerAdBalance)
 

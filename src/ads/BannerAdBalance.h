@@ -5,10 +5,11 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "net/DiamondShop.h"
 
 class BannerAdBalance : public Component {
 public:
-    inline static bool ForceHide = false;        // no banner, whatever else holds
+    inline static bool& ForceHide = DiamondShop::BannerForceHide;      // no banner, whatever else holds
     static void SetBanner(bool bannerActive);
 
     // Set in the scene.

@@ -36,6 +36,7 @@ public:
     inline static int PurrloftRouletteGaccaId = 1;
     inline static bool CoinSaleFlag = false, RecoveryStaminaFlag = true;
     inline static bool ShowroomFlag = false, MissionFlag = false;
+    inline static bool BannerForceHide = false;                       // BannerAdBalance: no banner, whatever else holds
     inline static int ShowroomNoticeSpan = -1;                        // hours
 
     // ---- settings

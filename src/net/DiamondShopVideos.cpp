@@ -1,5 +1,4 @@
 // Which videos are offered now, and what else depends on both the server's settings and the player.
-#include "ads/BannerAdBalance.h"
 #include "data/SaveData.h"
 #include "engine/World.h"
 #include "net/DiamondShop.h"
@@ -86,7 +85,7 @@ bool DiamondShop::AdUserCheck() { return Player() && Player()->adUser == AdUserN
 bool DiamondShop::BannerNoDispAdUser() { return BannerNoDispAdUserStored() && Player() && Player()->isPurchase != 0; }
 bool DiamondShop::BannerDisp() {
     return BannerDispStored() && !BannerNoDispAdUser() && World::activeScene() == "Stage" &&
-           !BannerAdBalance::ForceHide && (!Player() || int(Player()->stageStars.size()) + 1 >= BannerAdDispStage());
+           !BannerForceHide && (!Player() || int(Player()->stageStars.size()) + 1 >= BannerAdDispStage());
 }
 bool DiamondShop::StageClearAfterCage() {
     return SaveData::instance &&
