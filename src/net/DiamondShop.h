@@ -14,6 +14,16 @@ namespace Velmora::Scenic::WWW::Json {
 class JsonOperation;
 }
 
+// A pack of coins for diamonds.
+struct DiamondInfo {
+    int valueJP = 0;                             // the price in diamonds
+    int num = 0;                                 // the coins
+    std::string descriptionJP, descriptionEN;    // a label for Japan and one for elsewhere
+    std::string itemSpriteName;
+    int index = 0;
+    bool saleFlag = false;
+};
+
 class DiamondShop {
     static constexpr const char* kLoginBonus =
         "1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_100_ _ &1_300_+200_+200";
@@ -23,6 +33,15 @@ public:
     static void LoadProductInfo();
     static void SuccessLoadProductInfo(Velmora::Scenic::WWW::Json::JsonOperation& reply);
     static void InitFlag();                                           // the switches of this run as they are at first
+
+    // Some prices stand in the shop's catalogue, too. It signs in to take them over, at the start and with each answer.
+    static bool SignIn(void (*takePrices)());
+
+    inline static std::vector<DiamondInfo> CoinPacks = {              // CoinShop
+        {25, 5000, "+0%", "+0%", "shop_icon_coin_1"},      {50, 10500, "+5%", "+5%", "shop_icon_coin_2"},
+        {105, 22500, "+7%", "+7%", "shop_icon_coin_3"},    {230, 51000, "+11%", "+11%", "shop_icon_coin_4"},
+        {500, 115000, "+15%", "+15%", "shop_icon_coin_5"}, {1000, 250000, "+25%", "+25%", "shop_icon_coin_6"},
+    };
 
     // ---- switches of this run
     inline static bool EventButtonActive = false, WeeklyEventButtonActive = false, BattleEventButtonActive = false;

@@ -8,8 +8,6 @@
 #include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
-#include "shop/BuyDiamondButton.h"
-#include "shop/CoinShop.h"
 
 #include <map>
 #include <optional>
@@ -249,42 +247,29 @@ const Setting kSettings[] = {
     {153, "spriteName", D::ReviewLevel, Is<1>},
 };
 
-// The settings that stand in the catalogue, too.
-void UpdatePrices() {
-    using Type = BuyDiamondButton::ItemType;
-    const struct {
-        Type type;
-        int price;
-        bool diamond;
-    } prices[] = {
-        {Type::LifeUp, D::HeartPrice(), D::HeartPriceTypeDiamond()},
-        {Type::HammerOne, D::HammerPrice(), D::HammerPriceTypeDiamond()},
-        {Type::Shuffle, D::ShufflePrice(), D::ShufflePriceTypeDiamond()},
-        {Type::ContinueTicket, D::ContinuePrice(), D::ContinuePriceTypeDiamond()},
-        {Type::EventContinueTicket, D::ContinuePrice(), D::ContinuePriceTypeDiamond()},
-        {Type::StagePlayUnlock, D::StageUnlockDiamondNum(), true},
-        {Type::TrainingStamina, D::RecoveryStaminaPrice(), D::RecoveryStaminaPriceTypeDiamond()},
-    };
-    for (const auto& [type, price, diamond] : prices) {
-        BuyDiamondButton::UpdatePrice(type, price, diamond);
-    }
-}
+using TakePrices = void (*)();
+constinit TakePrices takePrices = nullptr;       // the catalogue signs in before the game begins
 
 void SetCoinPacks(const std::vector<std::optional<ProductInfo::CoinPack>>& rows) {
     D::CoinSaleFlag = false;
     if (rows.empty()) {
         return;
     }
-    CoinShop::coinInfoList.clear();
+    D::CoinPacks.clear();
     for (std::size_t i = 0; i < rows.size(); i++) {
         if (const auto& row = rows[i]; row && IsAmount(row->priceJp) && IsAmount(row->volume)) {
             const bool sale = row->deleteFlg == 2;
-            CoinShop::coinInfoList.push_back(
+            D::CoinPacks.push_back(
                 {row->priceJp, row->volume, row->descriptionJp, row->description, row->spriteName, int(i), sale});
             D::CoinSaleFlag |= sale;
         }
     }
 }
+}
+
+bool DiamondShop::SignIn(TakePrices take) {
+    takePrices = take;
+    return true;
 }
 
 void DiamondShop::LoadProductInfo() {
@@ -308,7 +293,7 @@ void DiamondShop::InitFlag() {
     ResultSocialURL = ResultSocialURLiOS = "";
     InitTapjoyAndCAReward();
     AdUserNo(-1);
-    UpdatePrices();
+    takePrices();
 }
 
 void DiamondShop::InitTapjoyAndCAReward() {
@@ -334,5 +319,5 @@ void DiamondShop::SuccessLoadProductInfo(JsonOperation& reply) {
             }
         }
     }
-    UpdatePrices();
+    takePrices();
 }

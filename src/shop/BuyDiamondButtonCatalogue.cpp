@@ -2,6 +2,7 @@
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Text.h"
+#include "net/DiamondShop.h"
 #include "play/StageModeManager.h"
 #include "shop/BuyDiamondButton.h"
 
@@ -87,6 +88,26 @@ std::vector<BuyDiamondButton::Item> BuyDiamondButton::itemList = {
     {"", "817", "", "", Diamond, 50, 1, Category::ColorHammer},                                 // ColorHammerOne
     {"MAX", "ダミー", "diamond", "", Diamond, 100, 1, Category::None},                             // Max
 };
+
+static const bool kTakesPrices = DiamondShop::SignIn([] {
+    using Shop = DiamondShop;
+    const struct {
+        CatalogueItem good;
+        int price;
+        bool diamond;
+    } prices[] = {
+        {CatalogueItem::LifeUp, Shop::HeartPrice(), Shop::HeartPriceTypeDiamond()},
+        {CatalogueItem::HammerOne, Shop::HammerPrice(), Shop::HammerPriceTypeDiamond()},
+        {CatalogueItem::Shuffle, Shop::ShufflePrice(), Shop::ShufflePriceTypeDiamond()},
+        {CatalogueItem::ContinueTicket, Shop::ContinuePrice(), Shop::ContinuePriceTypeDiamond()},
+        {CatalogueItem::EventContinueTicket, Shop::ContinuePrice(), Shop::ContinuePriceTypeDiamond()},
+        {CatalogueItem::StagePlayUnlock, Shop::StageUnlockDiamondNum(), true},
+        {CatalogueItem::TrainingStamina, Shop::RecoveryStaminaPrice(), Shop::RecoveryStaminaPriceTypeDiamond()},
+    };
+    for (const auto& [good, price, diamond] : prices) {
+        BuyDiamondButton::UpdatePrice(good, price, diamond);
+    }
+});
 
 void BuyDiamondButton::UpdatePrice(ItemType itemType, int price, bool diamond) {
     Item& item = itemList.at(std::size_t(itemType));
