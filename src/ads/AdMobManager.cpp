@@ -6,6 +6,8 @@
 
 COMPONENT(AdMobManager)
 
+static const bool kShows = MainManager::SignIn(MainManager::Moment::SpecialAd, [] { AdMobManager::ShowAdMobInterstatial(nullptr); });
+
 void AdMobManager::ShowAdMobInterstatial(std::function<void()> end) {
     if (!Instance) {
         if (end) {

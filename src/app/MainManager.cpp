@@ -1,6 +1,5 @@
 #include "app/MainManager.h"
 
-#include "ads/AdMobManager.h"
 #include "app/InformationDialog.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
@@ -21,8 +20,6 @@
 #include "net/JsonOperation.h"
 #include "net/URL.h"
 #include "net/UserStatus.h"
-#include "shop/RouletteManager.h"
-#include "stage/NoLifeWindow.h"
 #include "util/ATTManager.h"
 #include "util/LocalNotification.h"
 
@@ -33,6 +30,15 @@ using LocalizeType = LocalizationCustom::LocalizeType;
 using Notice = InformationDialog::IncentiveParamsType;
 
 COMPONENT(MainManager, wakeOrder = -10)
+
+using Act = void (*)();
+static constinit Act acts[std::size_t(MainManager::Moment::Max)] = {};
+
+bool MainManager::SignIn(Moment moment, Act act) {
+    acts[std::size_t(moment)] = act;
+    return true;
+}
+void MainManager::Tell(Moment moment) { acts[std::size_t(moment)](); }
 
 // Each start of the game, in this order. Requests only begin here; what they bring comes later.
 void MainManager::Init() {
@@ -45,13 +51,13 @@ void MainManager::Init() {
         {"the player's state to the server", [](MainManager&) { UserStatus::SaveUserStatus(); }},
         {"how ads are tuned", [](MainManager& app) { app.InitAdvertisement(); }},
         {"a newer version, news, gifts", [](MainManager& app) { app.OpenInformationDialog(int(Notice::TitleVerCheck)); }},
-        {"the window for lack of hearts may open again", [](MainManager&) { NoLifeWindow::NoLifeFlag(false); }},
+        {"the window for lack of hearts may open again", [](MainManager&) { Tell(Moment::StartNoLife); }},
         {"play period", [](MainManager& app) { app.InitUserLogin(); }},
         {"what has changed so far is kept", [](MainManager&) { SaveData::instance->Save(); }},
         {"reminders are out of date", [](MainManager&) { Vm::LocalNotification::CancelAllLocalNotifications(); }},
         {"permission to remind", [](MainManager& app) { app.StartRoutine(app.RequestNotificationPermissionAsync()); }},
         {"settings", [](MainManager&) { DiamondShop::LoadProductInfo(); }},
-        {"the room's roulette", [](MainManager&) { RouletteManager::LoadRoulettePurrloft(); }},
+        {"the room's roulette", [](MainManager&) { Tell(Moment::StartRoulette); }},
     };
     for (const auto& step : kStart) {
         World::Guard(&object(), step.what, [&] { step.run(*this); });
@@ -179,7 +185,7 @@ void MainManager::PlaySpecialAd(int) {
 }
 void MainManager::UpdateSpecialAd() {
     if (std::exchange(specialAdPlay, false)) {
-        AdMobManager::ShowAdMobInterstatial(nullptr);
+        Tell(Moment::SpecialAd);
     }
 }
 

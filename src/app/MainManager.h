@@ -28,6 +28,11 @@ public:
     void AndroidBackButtonNeutral();                     // the third button of the question before the end: a page
     std::string backButtonNeutralUrl;
 
+    // ---- what features do in the app's course. Each signs in beside its rules, before the game begins.
+    enum class Moment { StartNoLife, StartRoulette, Title, SpecialAd, Max };
+    static bool SignIn(Moment moment, void (*act)());
+    static void Tell(Moment moment);
+
     // ---- clocks that run in every scene (MainManagerTime.cpp)
     double playTimeTotal = 0;                            // seconds, this run included
     void InitChancePoint();                              // the time away reaches every countdown, once

@@ -3,6 +3,7 @@
 #include "ads/AdmobVideoMediationManager.h"
 #include "ads/OrvidAdsButton.h"
 #include "app/AndroidBackButtonCustom.h"
+#include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "data/Amount.h"
@@ -26,6 +27,7 @@
 COMPONENT(RouletteManager)
 
 static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] { return RouletteManager::AnimationNow && World::activeScene() == "Cage"; });
+static const bool kLoads = MainManager::SignIn(MainManager::Moment::StartRoulette, RouletteManager::LoadRoulettePurrloft);
 
 using namespace Velmora::Scenic::WWW::Json;
 

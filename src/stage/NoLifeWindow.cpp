@@ -12,6 +12,8 @@
 
 COMPONENT(NoLifeWindow)
 
+static const bool kOncePerRun = MainManager::SignIn(MainManager::Moment::StartNoLife, [] { NoLifeWindow::NoLifeFlag(false); });
+
 namespace {
 constexpr int kAdOfNoLife = 22;
 }
