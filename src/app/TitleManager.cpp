@@ -1,6 +1,7 @@
 #include "app/TitleManager.h"
 
 #include "app/AndroidButtonDialogQuit.h"
+#include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SoundManager.h"
@@ -8,14 +9,12 @@
 #include "engine/Device.h"
 #include "engine/Input.h"
 #include "net/DiamondShop.h"
-#include "social/FriendManager.h"
-#include "social/PostManager.h"
 
 COMPONENT(TitleManager)
 
 void TitleManager::OnStart() {
     SoundManager::PlayBGM("BgmCage");
-    FriendManager::StrokeAnimal(PostManager::UserId, PostManager::OtherOS);
+    MainManager::Tell(MainManager::Moment::Title);
     UpdateSNS();
     if (SaveData::instance && SaveData::instance->unreadable()) {
         unreadable->Open();

@@ -1,5 +1,6 @@
 #include "social/FriendManager.h"
 
+#include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/Tabs.h"
@@ -23,6 +24,10 @@ COMPONENT(FriendManager)
 
 using Velmora::Scenic::WWW::Json::Post;
 using Velmora::Scenic::WWW::Json::URL;
+
+static const bool kTellsStrokes = MainManager::SignIn(MainManager::Moment::Title, [] {
+    FriendManager::StrokeAnimal(PostManager::UserId, PostManager::OtherOS);
+});
 
 // ----------------------------------------------------------------------------------------------------- during a visit
 

@@ -57,7 +57,7 @@ TEST(Includes, LookOneWay) {
     const std::string below[] = {"engine", "util", "data", "net", "app"};               // then the features, side by side
     const std::set<std::string> older{            // these still know features; none joins them
         "net/AssetBundleLoadManager.cpp", 
-        "app/TitleManager.cpp", };
+        };
     const std::regex library(R"(#include <.*[./].*>)");
     auto height = [&](const std::string& folder) { return std::find(std::begin(below), std::end(below), folder) - below; };
     int seen = 0;
