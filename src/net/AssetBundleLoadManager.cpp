@@ -19,9 +19,6 @@
 #include "net/JsonController.h"
 #include "net/URL.h"
 #include "net/UserStatus.h"
-#include "room/BabyroomManager.h"
-#include "room/SpriteLoader.h"
-#include "stage/StageData.h"
 #include "util/TestComponents.h"
 
 #include <algorithm>
@@ -57,8 +54,9 @@ constexpr const char* kSounds[] = {
     "TreeFinish", "TreeHarvest", "UseDiamond", "UseHammer", "WakeUp", "Wheel",
 };
 
-// What makes delivered rows known, by category. The first one is about packages, and no such step.
-void (*const kLoadSteps[kSteps])() = {
+// What makes delivered rows known, by category. The first one is about packages, and no such step; features sign in for theirs.
+using LoadStep = void (*)();
+constinit LoadStep loadSteps[kSteps] = {
     nullptr,
     LocalizationSrv::Load,
     [] { SaveData::instance->AddSrvBuilding(); },
@@ -66,12 +64,12 @@ void (*const kLoadSteps[kSteps])() = {
     [] { SaveData::instance->AddSrvRecipe(); },
     [] { SaveData::instance->AddSrvCat(); },
     [] { SaveData::instance->AddSrvCatEffect(); },
-    BabyroomManager::LoadSrvBabyCare,
-    StageData::Load,
+    nullptr,                                     // BabyCare
+    nullptr,                                     // PuzzleStage
     [] { SaveData::instance->AddSrvStageItem(); },
 };
 void RunLoadStep(int category) {
-    if (const auto step = kLoadSteps[category - 1]) {
+    if (const auto step = loadSteps[category - 1]) {
         World::Guard(nullptr, "delivered data", step);
     }
 }
@@ -114,7 +112,7 @@ std::vector<AssetBundleLoadParameter> NeededPackages() {
     std::vector<AssetBundleLoadParameter> packages;
     for (const Mst_Cat& cat : ORMAccessMst::Instance()->GetMstCatAll()) {
         if (cat.id != 1) {
-            packages.push_back({URL::AssetBundle() + "chara_" + NumberText(cat.id), SpriteLoader::AssetBundleVersion});
+            packages.push_back({URL::AssetBundle() + "chara_" + NumberText(cat.id), AssetBundleLoadManager::CatVersion});
         }
     }
     for (const char* sound : kSounds) {
@@ -145,6 +143,11 @@ void AssetBundleLoadManager::GoForRestore() {
             co_await NextFrame();
         }
     });
+}
+
+bool AssetBundleLoadManager::SignIn(Category category, LoadStep load) {
+    loadSteps[int(category) - 1] = load;
+    return true;
 }
 
 bool AssetBundleLoadManager::CheckUpdateVersion(const std::vector<VersionDto>& serverList) {

@@ -5,6 +5,7 @@
 // player has to come here again.
 #pragma once
 
+#include "data/ORMAccessSrv.h"
 #include "engine/Component.h"
 #include "net/AssetBundle.h"
 
@@ -27,6 +28,10 @@ public:
     };
     static bool CheckUpdateVersion(const std::vector<VersionDto>& serverList);
 
+    // A feature that has delivered rows of its own signs in to make them known, each time after the delivery has brought them.
+    static bool SignIn(ORMAccessSrv::Category category, void (*load)());
+
+    static constexpr int CatVersion = 6;         // of the packages with the cats' frames
     // The versions of the packages that the server's data names, by address.
     inline static std::map<std::string, int> AssetBundleVersionList;
 

@@ -74,6 +74,8 @@ std::vector<BabyroomManager::BabyCare> BabyroomManager::BabyCareList = [] {
     return list;
 }();
 
+static const bool kDelivered = AssetBundleLoadManager::SignIn(ORMAccessSrv::Category::BabyCare, BabyroomManager::LoadSrvBabyCare);
+
 void BabyroomManager::LoadSrvBabyCare() {
     for (const Mst_Srv& row : ORMAccessSrv::Instance()->GetMstSrv(ORMAccessSrv::Category::BabyCare)) {
         const auto parts = row.GetSplitData();

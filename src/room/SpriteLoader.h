@@ -8,10 +8,11 @@
 
 #include "engine/Picture.h"
 #include "engine/WorldSprite.h"
+#include "net/AssetBundleLoadManager.h"
 
 class SpriteLoader {
 public:
-    static constexpr int AssetBundleVersion = 6;
+    static constexpr int AssetBundleVersion = AssetBundleLoadManager::CatVersion;
     static constexpr const char* ImageName = "chara_";
 
     SpriteLoader() = default;

@@ -6,6 +6,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
+#include "net/AssetBundleLoadManager.h"
 #include "net/Post.h"
 #include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
@@ -47,6 +48,8 @@ std::vector<std::string> Cleaned(std::string record) {
     return Split(record, ",");
 }
 }
+
+static const bool kDelivered = AssetBundleLoadManager::SignIn(ORMAccessSrv::Category::PuzzleStage, StageData::Load);
 
 void StageData::Load() {
     StageFormatData.clear();

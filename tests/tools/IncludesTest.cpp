@@ -5,7 +5,6 @@
 #include <filesystem>
 #include <fstream>
 #include <regex>
-#include <set>
 #include <sstream>
 #include <string>
 
@@ -55,9 +54,6 @@ TEST(Money, MovesThroughOneHand) {
 // state knows nothing of what stands above it, the server's side and the app know no feature, and nobody but the engine knows a library.
 TEST(Includes, LookOneWay) {
     const std::string below[] = {"engine", "util", "data", "net", "app"};               // then the features, side by side
-    const std::set<std::string> older{            // these still know features; none joins them
-        "net/AssetBundleLoadManager.cpp", 
-        };
     const std::regex library(R"(#include <.*[./].*>)");
     auto height = [&](const std::string& folder) { return std::find(std::begin(below), std::end(below), folder) - below; };
     int seen = 0;
@@ -65,7 +61,7 @@ TEST(Includes, LookOneWay) {
         const auto path = std::filesystem::relative(file.path(), kSources);
         const std::string folder = path.begin()->string();
         const auto highest = path.extension() == ".h" ? height(folder) : folder == "data" ? height("net")
-                             : height(folder) <= height("app") && !older.contains(path.string()) ? height("app") : height("a feature");
+                             : std::max(height(folder), height("app"));
         std::ifstream text(file.path());
         for (std::string line; std::getline(text, line);) {
             EXPECT_FALSE(folder != "engine" && std::regex_search(line, library)) << file.path() << ": " << line;
