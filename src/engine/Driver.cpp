@@ -283,7 +283,7 @@ void Press(Key key) {
     Steps();
 }
 
-SceneObject& Find(const std::string& path) {
+SceneObject& Find(std::string_view path) {
     // What is shown comes before a hidden one of the same name, as a player would take it.
     if (SceneObject* found = World::Find(path)) {
         return *found;
@@ -296,7 +296,7 @@ SceneObject& Find(const std::string& path) {
     }
     std::vector<std::string> names;
     AllNames(World::roots(), names);
-    throw DriverError("nothing stands at " + path + DidYouMean(path.substr(path.rfind('/') + 1), names));
+    throw DriverError("nothing stands at " + std::string(path) + DidYouMean(path.substr(path.rfind('/') + 1), names));
 }
 
 Json Read(const std::string& path, const std::string& field) {

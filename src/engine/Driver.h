@@ -16,6 +16,7 @@
 #include <functional>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 
 struct DriverError : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -55,10 +56,10 @@ void SavePicture(const std::string& path);          // the screen as it looks no
 // ---- objects and their fields. The first object, hidden ones too, whose path ends so; a class that stands in the
 // scene once may be named instead: "SaveData". A field is one of the object's own ("active", "at") or of a component:
 // "text", "Label.text", "data.coinNum", "rows.2.name".
-SceneObject& Find(const std::string& path);
-template <class T> T& Get(const std::string& path) {
+SceneObject& Find(std::string_view path);
+template <class T> T& Get(std::string_view path) {
     T* found = Find(path).GetComponent<T>();
-    return found ? *found : throw DriverError("there is no " + std::string(T::StaticType().name) + " at " + path);
+    return found ? *found : throw DriverError("there is no " + std::string(T::StaticType().name) + " at " + std::string(path));
 }
 Json Read(const std::string& path, const std::string& field);
 std::string Show(const std::string& path, const std::string& field);
