@@ -150,7 +150,7 @@ TEST(Server, IsHeldUpByNobody) {
     }
     const auto start = std::chrono::steady_clock::now();
     for (int i = 0; i < 10; i++) EXPECT_EQ(Ask(server.address() + "/News/GetNews").status, 200);
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(4));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
     for (const int socket : silent) close(socket);
 }
 

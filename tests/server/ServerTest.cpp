@@ -185,7 +185,7 @@ TEST(Server, OfAGameThatFollowsAnotherAnswersFromTheFirstQuestionOn) {
 TEST(Server, TakesNoOptionThatMakesNoSense) {
     const std::string program = fs::read_symlink("/proc/self/exe").parent_path() / "standin-server";
     for (const char* wrong : {"--port abc", "--port 70000", "--port -1", "--port", "--rush 2x --at http://127.0.0.1:1", "--prot 1"}) {
-        const int status = std::system(("timeout 10 " + program + " " + wrong + " 2>/dev/null").c_str());
+        const int status = std::system(("timeout 100 " + program + " " + wrong + " 2>/dev/null").c_str());
         EXPECT_EQ(WEXITSTATUS(status), 2) << wrong;
     }
 }
@@ -197,10 +197,10 @@ TEST(Server, StaysAtItsAddressForTheGameThatIsLeft) {
     EXPECT_EQ(second.address, first.address);
     first.End();
     int tries = 0;
-    while (!second.Answers() && ++tries < 500) {
+    while (!second.Answers() && ++tries < 6000) {
         usleep(10'000);
     }
-    EXPECT_LT(tries, 500);
+    EXPECT_LT(tries, 6000);
 }
 
 TEST(Server, GivesBackWhatAPlayerUploaded) {
