@@ -141,7 +141,7 @@ TEST_F(Placing, AFingerPicksUpMovesAndPutsDown) {
     WaitUntilShown("Placing/Bar");
 
     // Onto the bed: it can't stay there.
-    const FurnitureManager& bed = Thing("building1_0");
+    FurnitureManager& bed = Thing("building1_0");
     const auto drag = [&](Vec2 by) { Drag(Body(stand), Body(stand) + by, 20); };
     drag(Picking::ToScreen(bed.object()) - Picking::ToScreen(stand.object()));
     EXPECT_EQ(stand.stationaryMove->CheckGround(), StationaryMove::Ground::Taken);
