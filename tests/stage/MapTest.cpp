@@ -3,6 +3,7 @@
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Label.h"
+#include "engine/Numbers.h"
 #include "engine/Panel.h"
 #include "engine/Sprite.h"
 #include "engine/WorldSprite.h"
@@ -74,14 +75,17 @@ TEST(WorldMap, HasOnlyThePagesInSightHoweverFarItScrolls) {
 }
 
 TEST(WorldMap, TheLastStageStandsBelowTheClouds) {
-    StageMapManager& map = Map(99);
-    Player().playLockStage = 200;
+    LoadScene("Start");
+    StageData::Load();
+    const int last = StageData::stageTotal();
+    StageMapManager& map = Map(last - 1);
+    Player().playLockStage = last + 1;
     Steps(60);
-    EXPECT_TRUE(map.Icon(100)->unlockFlag);
-    Tap("100");
+    EXPECT_TRUE(map.Icon(last)->unlockFlag);
+    Tap(NumberText(last, 3));
     Steps(40);
-    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:100");
-    EXPECT_GT(map.cloudSprite->localPosition().y - 170, map.Icon(100)->object().position().y + 50);
+    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:" + NumberText(last));
+    EXPECT_GT(map.cloudSprite->localPosition().y - 170, map.Icon(last)->object().position().y + 50);
 }
 
 TEST(WorldMap, TheFingerPullsItAtOnceAndItGlidesOn) {
