@@ -166,7 +166,7 @@ TEST(Cats, PicturesThatArriveLateAreThoseOfTheCatThatIsThere) {
 TEST(Cats, AnswerTheFinger) {
     Home home;
     CatManager& cat = Home::Cat(1);
-    for (const auto& other : Home::Cats()) {
+    for (const auto& other : World::FindComponents<CatManager>()) {              // the hamster comes, too, when it is called
         other->object().active(&*other == &cat);
     }
     const auto strokes = [] {
