@@ -63,6 +63,10 @@ void ScrollView::Scroll(Vec2 way) {
         panel->clipOffset -= way / Vec2(scale);
     }
 }
+void ScrollView::ScrollWithin(Vec2 way) {
+    Scroll(way);
+    MoveContent(Beyond());
+}
 
 Vec2 ScrollView::Beyond() const {
     auto panel = GetComponent<Panel>();

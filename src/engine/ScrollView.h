@@ -13,7 +13,8 @@
 class ScrollView : public Scrolling {
 public:
     void Reset();                   // to where it began, at rest
-    void Scroll(Vec2 way);          // moves the content so far, in units of its parent
+    void Scroll(Vec2 way);          // moves the content so far, in units of its parent …
+    void ScrollWithin(Vec2 way);    // … or to its end
 
     FIELDS(ScrollView)
     CALLS(ScrollView, Reset)

@@ -125,7 +125,7 @@ void AnimalSelectWindow::ScrollTo(int catNo) {
         return one->object().active() && one->kind().id == catNo;
     });
     if (card != animalSelectButtonList.end()) {
-        scrollView->Scroll({0, -(*card)->object().localPosition().y});
+        scrollView->ScrollWithin({0, -(*card)->object().localPosition().y});
     }
 }
 

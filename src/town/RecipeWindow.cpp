@@ -183,7 +183,7 @@ void RecipeWindow::Open(FurnitureManager& kitchen) {
 void RecipeWindow::ScrollTo(int dish) {
     for (const Link<RecipeItem>& row : recipeItemList) {
         if (row->object().active() && row->recipe->item_id == dish) {
-            uIScrollView->Scroll({0, recipeItemBase->object().localPosition().y - row->object().localPosition().y});
+            uIScrollView->ScrollWithin({0, recipeItemBase->object().localPosition().y - row->object().localPosition().y});
         }
     }
 }

@@ -194,6 +194,10 @@ TEST_F(PickingTest, AListScrollsByItsRowsGlidesAndSpringsBack) {
     EXPECT_EQ(Heard("3"), "down up click ");
     Tap({0, 210});                                          // row 2 has left the list's window
     EXPECT_EQ(Heard("2"), "");
+    Get<ScrollView>("List").ScrollWithin({0, -50});
+    EXPECT_NEAR(list.localPosition().y, 155, 0.5f);
+    Get<ScrollView>("List").ScrollWithin({0, 400});
+    EXPECT_NEAR(list.localPosition().y, 205, 0.5f);
     Get<ScrollView>("List").Reset();
     Press({0, -50});
     Slide({30, -50});
