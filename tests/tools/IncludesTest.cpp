@@ -10,9 +10,7 @@
 
 namespace {
 const auto kSources = std::filesystem::path(CONTENT_FOLDER) / "../../src";
-}
 
-namespace {
 // The first line that changes coins or diamonds by itself: by their names, by what the text calls them besides, or by a pointer to a count.
 std::string MovedByHand(std::istream& text) {
     const std::regex other(R"(int& *(\w+) = .*(coinNum|diamondPoint|Balance\())");
