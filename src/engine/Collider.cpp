@@ -9,6 +9,7 @@
 #include "engine/WorldSprite.h"
 
 #include <algorithm>
+#include <functional>
 #include <limits>
 #include <tuple>
 
@@ -76,6 +77,13 @@ int DepthOf(const SceneObject& object) {
     }
     return lowest;
 }
+
+// Whether one of its pictures shows at a place, or so far beside it.
+bool IsSeen(const SceneObject& object, Vec2 world, float around) {
+    return std::ranges::any_of(object.GetComponentsBelow<WorldSprite>(), [&](const auto& sprite) {
+        return sprite->Covers(Vec2(sprite->object().InverseTransformPoint({world, 0})), around);
+    });
+}
 }
 
 Vec3 Picking::ToWorld(const SceneObject& object, Vec2 place) {
@@ -95,8 +103,12 @@ Vec2 Picking::ToScreen(const SceneObject& object, Vec3 local) {
 
 Collider* Picking::At(Vec2 place, const Camera* only) {
     using Rank = std::tuple<int, bool, float, Drawing::Place>;     // camera, widgets first, nearest, drawn last
-    Collider* best = nullptr;
-    Rank bestRank;
+    struct Hit {
+        Collider* collider;
+        Vec2 world;
+        Rank rank;
+    };
+    std::vector<Hit> hits;
     for (Collider* collider : shownColliders) {
         const SceneObject& object = collider->object();
         const Camera* camera = only ? only : Camera::Of(object);
@@ -107,12 +119,20 @@ Collider* Picking::At(Vec2 place, const Camera* only) {
         bool widget = collider->isWidget();
         Rank rank{camera ? camera->order() : 0, widget, widget ? 0 : -object.position().z,
                   Drawing::PlaceOf(object, widget ? DepthOf(object) : 0)};
-        if (!best || rank > bestRank) {
-            best = collider;
-            bestRank = rank;
-        }
+        hits.push_back({collider, world, rank});
     }
-    return best;
+    std::ranges::sort(hits, std::greater(), &Hit::rank);
+    const auto first = [&](float around) {
+        const auto found = std::ranges::find_if(hits, [&](const Hit& hit) {
+            return !hit.collider->asDrawn || IsSeen(hit.collider->object(), hit.world, around);
+        });
+        return found == hits.end() ? nullptr : found->collider;
+    };
+    constexpr float edge = 8, finger = 24;
+    Collider* seen = first(edge);
+    // The ground shows nothing of its own: a finger beside a thing means the thing.
+    const bool ground = !seen || (!seen->isWidget() && !seen->object().GetComponentBelow<WorldSprite>());
+    return ground ? first(finger) : seen;
 }
 
 bool Picking::OverWidget(Vec2 place) {

@@ -15,11 +15,12 @@ class Camera;
 class Collider : public Component {
 public:
     Vec3 center{0, 0, 0}, size{0, 0, 0};
+    bool asDrawn = false;                       // where its pictures are see-through, what is seen behind it answers
 
     std::array<Vec2, 4> Corners() const;        // in the world, round the edge
     bool isWidget() const;                      // on a panel; the others belong to the world
 
-    FIELDS(Collider, center, size)
+    FIELDS(Collider, center, size, asDrawn)
 
     void OnEnable() override;
     void OnDisable() override;
@@ -27,7 +28,7 @@ public:
 
 namespace Picking {
 // What a finger hits at a place of the screen: widgets in the order in which they are drawn, the world's objects by
-// their z. Only what one camera shows, when one is given. None: nothing is there.
+// their z, and what is `asDrawn` rather where it is seen. Only what one camera shows, when one is given. None: nothing is there.
 Collider* At(Vec2 place, const Camera* camera = nullptr);
 bool OverWidget(Vec2 place);
 bool Turn(Vec2 place, Vec2 notches);            // the mouse wheel over something that scrolls; false: nothing there does

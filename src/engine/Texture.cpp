@@ -7,6 +7,7 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace {
@@ -117,10 +118,42 @@ bool Texture::Decoded(bool wait) {
         }
         pixels = coming.get();
         lastSent = SDL_GetTicks64();
-    } else if (!changing) {
+        KeepOutline();
+    } else if (!changing && outline.empty()) {
         BleedEdges(pixels);
+        KeepOutline();
     }
     return true;
+}
+
+void Texture::KeepOutline() {
+    const int step = !whole ? 4 : !whole->whole ? 2 : 1;         // as fine in the smaller ones
+    outlineColumns = (pixels.width + step - 1) / step;
+    for (int y = 0; y < pixels.height; y += step) {
+        for (int x = 0; x < pixels.width; x += step) {
+            outline.push_back(pixels.At(x, y)[3] >= 128);
+        }
+    }
+}
+bool Texture::Shows(Vec2 from, Vec2 to) {
+    if (outline.empty() && half) {                       // that one is drawn instead
+        return half->Shows(from, to);
+    }
+    if (outline.empty()) {
+        Decoded(true);
+    }
+    if (outline.empty()) {                               // it changes, or is broken
+        return true;
+    }
+    const int columns = outlineColumns, rows = int(outline.size()) / columns;
+    for (int y = int(from.y * float(rows)); y < std::min(rows, int(std::ceil(to.y * float(rows)))); y++) {
+        for (int x = int(from.x * float(columns)); x < std::min(columns, int(std::ceil(to.x * float(columns)))); x++) {
+            if (outline[std::size_t(y * columns + x)]) {
+                return true;
+            }
+        }
+    }
+    return false;
 }
 
 SDL_Texture* Texture::OnCard(SDL_Renderer* renderer, bool complete) {

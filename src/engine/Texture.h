@@ -4,12 +4,14 @@
 #pragma once
 
 #include "engine/Image.h"
+#include "engine/Types.h"
 
 #include <functional>
 #include <future>
 #include <initializer_list>
 #include <memory>
 #include <string>
+#include <vector>
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -32,6 +34,9 @@ public:
     // second pixel is skipped, lines break up. Given are a length on the screen and in the texture, both squared.
     Texture* ForLength(float drawn, float own) { return drawn >= own * kAboutHalf ? this : Smaller(drawn, own); }
 
+    // Whether anything in a part of it, given in 0 to 1, isn't see-through. Its pixels are waited for where nobody has drawn it.
+    bool Shows(Vec2 from, Vec2 to);
+
     void Begin();                                        // to decode it, unless that has been done
     // None while it is decoded, unless `complete` waits for it, and when its file was broken.
     SDL_Texture* OnCard(SDL_Renderer* renderer, bool complete = false);
@@ -41,6 +46,9 @@ private:
     Texture* Smaller(float drawn, float own);
     bool Decoded(bool wait);                             // its pixels are there
     std::function<Image()> decode;
+    void KeepOutline();
+    std::vector<bool> outline;                           // row by row, for some of its pixels: it is solid
+    int outlineColumns = 0;
     bool begun = false;
     std::future<Image> coming;
     std::unique_ptr<Texture> half;

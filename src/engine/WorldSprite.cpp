@@ -1,6 +1,7 @@
 #include "engine/WorldSprite.h"
 
 #include "engine/Mask.h"
+#include "engine/Texture.h"
 
 COMPONENT(WorldSprite)
 
@@ -21,6 +22,20 @@ void WorldSprite::material(Material value) {
     look = std::move(value);
     rgba = Packed(tint * look.color);
     queue(look.queue);
+}
+
+bool WorldSprite::Covers(Vec2 place, float around) const {
+    if (!hasPicture() || tint.a <= 0) {
+        return false;
+    }
+    const Picture& shown = *picture();
+    Vec2 at = place + stands * size();
+    at.x = mirrored ? size().x - at.x : at.x;
+    const Vec2 whole(shown.drawn.width, shown.drawn.height), middle = at - Vec2(shown.drawn.x, shown.drawn.y);
+    const Vec2 low = glm::clamp((middle - around) / whole, 0.0f, 1.0f), high = glm::clamp((middle + around) / whole, 0.0f, 1.0f);
+    const Vec2 way = shown.uvBottom - shown.uvTop;       // v runs down
+    return low.x < high.x && low.y < high.y &&
+           shown.texture->Shows(shown.uvTop + way * Vec2(low.x, 1 - high.y), shown.uvTop + way * Vec2(high.x, 1 - low.y));
 }
 
 void WorldSprite::Draw(View& view) {

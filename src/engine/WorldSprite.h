@@ -23,6 +23,7 @@ public:
     Vec2 size() const { return picture() ? picture()->size : Vec2(0, 0); }     // in the object's own units
     const Material& material() const { return look; }    // its colour, blend and queue
     void material(Material value);
+    bool Covers(Vec2 place, float around) const;         // it isn't see-through at, or near, a place in the object's units
     bool masked = false;                                 // shows only inside the mask of its effect; see Mask
 
     FIELDS(WorldSprite, picture, atlas, spriteName, color, alpha, sortingOrder, flip, pivot, material, masked)

@@ -91,9 +91,8 @@ void FurnitureManager::ShowPicture(PictureRef picture) {
     const float middle = spriteRenderer->size().y / 2 - below;
     spriteRenderer->object().localPosition({0, middle, 0});
     if (stationaryMove && stationaryMove->boxCollider) {
-        constexpr float drawn = 0.85f;               // pictures leave a little room round what they show
         stationaryMove->boxCollider->center = {0, middle, 0};
-        stationaryMove->boxCollider->size = Vec3(spriteRenderer->size() * drawn, 0);
+        stationaryMove->boxCollider->size = Vec3(spriteRenderer->size(), 0);
     }
     if (flag) {
         constexpr float usual = 110;

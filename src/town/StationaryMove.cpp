@@ -129,6 +129,7 @@ void StationaryMove::ShowHeld(bool held) {
     }
     if (boxCollider) {
         boxCollider->center.y += held ? kLift : -kLift;
+        boxCollider->asDrawn = furnitureManager && !held;      // nothing gets between a finger and what it holds
     }
     if (lift) {
         Tween::MoveTo(lift, Axes::Y(held ? kLift : 0),

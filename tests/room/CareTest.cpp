@@ -85,6 +85,7 @@ TEST(Care, TakesTheCatInAndLetsItGo) {
         }
         SCOPED_TRACE(thing->mstBuilding->type);
         cat.StartCare(*thing);
+        thing->buildingItem->restTime = 1000;        // a tap opens nothing
         Steps(600);
         EXPECT_TRUE(cat.object().IsBelow(thing->object()));
         EXPECT_FALSE(cat.CheckDoubleTouchCome());

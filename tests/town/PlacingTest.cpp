@@ -3,9 +3,13 @@
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/Random.h"
+#include "engine/Screen.h"
 #include "engine/WorldSprite.h"
 #include "room/CageWindowManager.h"
+#include "room/DustManager.h"
+#include "room/HamsterAnimation.h"
 #include "room/Home.h"
+#include "room/ThrownToy.h"
 #include "room/TouchMove.h"
 #include "town/CreateFurniture.h"
 #include "town/EditPolygonColliderCity.h"
@@ -235,4 +239,63 @@ TEST_F(Placing, WhatStandsShowsItsGroundWhileAnotherThingIsInHand) {
     stand.stationaryMove->CancelWork();
     Steps(2);
     EXPECT_EQ(tiles(bed) + tiles(stand), "");
+}
+
+TEST_F(Placing, InACrowdedCornerTheThingAnswersThatIsSeenThere) {
+    const auto hide = [](const auto& others) {
+        for (const auto& other : others) {
+            other->object().active(false);
+        }
+    };
+    hide(World::FindComponents<HamsterAnimation>());
+    hide(World::FindComponents<ThrownToy>());
+    hide(World::FindComponents<DustManager>());
+    // What stands in front has corners through which others are seen.
+    struct Put { Building category; int id; Vec2 at; };
+    for (const Put& put : {Put{Building::goods, 289, {-160, 160}}, Put{Building::building, 2, {-81, 160}}, Put{Building::goods, 333, {120, -20}},
+                           Put{Building::building, 4, {156, 160}}, Put{Building::goods, 332, {-120, 100}}, Put{Building::building, 5, {-41, 100}},
+                           Put{Building::building, 2, {38, 100}}, Put{Building::building, 3, {40, -60}}, Put{Building::goods, 289, {-120, 40}},
+                           Put{Building::building, 2, {-60, 0}}}) {
+        Home::PutUp(*SaveData::instance->GetMstBuilding(put.category, put.id), {put.at, 0});
+    }
+    Thing("building2_1").UpdateReverce();
+    Steps(60);
+
+    // A thing is seen where the picture changes without it.
+    constexpr int width = int(kScreenWidth), height = int(kScreenHeight), around = 8;
+    const auto look = [] { return Screen::Capture({0, 0, kScreenWidth, kScreenHeight}, width, height); };
+    const Image whole = look();
+    std::vector<std::string> seen(std::size_t(width * height));
+    std::map<std::string, int> met;
+    for (const Link<FurnitureManager>& thing : World::FindComponents<FurnitureManager>()) {
+        thing->animationParent->active(false);
+        const Image without = look();
+        thing->animationParent->active(true);
+        met[thing->object().name] = 0;
+        for (std::size_t i = 0; i < seen.size(); i++) {
+            const std::uint8_t *now = &whole.pixels[i * 4], *then = &without.pixels[i * 4];
+            if (std::abs(now[0] - then[0]) + std::abs(now[1] - then[1]) + std::abs(now[2] - then[2]) > 90) {
+                seen[i] = thing->object().name;
+            }
+        }
+    }
+    for (int y = 240; y < 600; y += 7) {
+        for (int x = 30; x < 410; x += 7) {
+            const std::string& name = seen[std::size_t(y * width + x)];
+            bool edge = name.empty();            // fingers are wide: what stands in front may answer beside it, too
+            for (int i = 0; i < (2 * around + 1) * (2 * around + 1) && !edge; i++) {
+                const int row = y + i / (2 * around + 1) - around, column = x + i % (2 * around + 1) - around;
+                const std::string& beside = seen[std::size_t(row * width + column)];
+                edge = !beside.empty() && beside != name;
+            }
+            if (!edge) {
+                const Collider* hit = Picking::At(Vec2(x, height - 1 - y));
+                EXPECT_EQ(hit ? hit->object().name : "", name) << x << " " << y;
+                met[name]++;
+            }
+        }
+    }
+    for (const auto& [name, places] : met) {
+        EXPECT_GT(places, 0) << name;
+    }
 }
