@@ -175,7 +175,7 @@ TEST_F(Network, NoAnswerInTimeIsAnError) {
     Steps(1);
     EXPECT_FALSE(hanging->done());
     // The answer was there before the game was paused for an hour: it counts.
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    std::this_thread::sleep_for(std::chrono::seconds(1));
     Clock::Advance(TimeSpan::Hours(1));
     Steps(2);                                         // on a busy machine one frame has no time for both
     EXPECT_TRUE(hanging->timedOut());
