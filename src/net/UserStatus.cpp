@@ -186,12 +186,12 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
 
 // ----------------------------------------------------------------------------------------------------------- restoring
 
-// A player whom the server knows stands in the database: lost preferences don't make a new installation of it.
 bool UserStatus::SignIn(std::function<void(bool otherPlayer)> forget) {
     Forgetting().push_back(std::move(forget));
     return true;
 }
 
+// A player whom the server knows stands in the database: lost preferences don't make a new installation of it.
 bool UserStatus::LoadUserStatusFirst() {
     const bool known = SaveData::instance && !SaveData::instance->data.deviceId.empty();
     return Preferences::GetInt(kRestored, known) == 0;

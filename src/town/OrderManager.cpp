@@ -22,8 +22,8 @@
 #include "stage/WorldManager.h"
 #include "town/CityLevelUpManager.h"
 #include "town/FurnitureManager.h"
-#include "town/RecipeWindow.h"
 #include "town/OrderItem.h"
+#include "town/RecipeWindow.h"
 #include "town/ShorterWorkingWindow.h"
 
 COMPONENT(OrderManager)
