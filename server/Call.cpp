@@ -62,6 +62,15 @@ std::string DateText(std::time_t time) {
     return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts)};
 }
 
+std::optional<std::time_t> ReadDate(const std::string& text) {
+    std::tm parts{};
+    if (!strptime(text.c_str(), "%Y-%m-%d %H:%M:%S", &parts)) {
+        return std::nullopt;
+    }
+    parts.tm_isdst = -1;
+    return std::mktime(&parts);
+}
+
 std::int64_t Day(std::time_t time) {
     std::tm parts{};
     localtime_r(&time, &parts);

@@ -47,6 +47,7 @@ Handler FindHandler(std::string_view path, bool knownPlayer);
 std::vector<std::string> Split(std::string_view text, char separator);
 std::int64_t ToNumber(std::string_view text);               // 0 when it is no whole number
 std::string DateText(std::time_t time);                     // "2024-05-31 18:00:00", local time
+std::optional<std::time_t> ReadDate(const std::string& text);
 std::int64_t Day(std::time_t time);                         // rises by one at midnight, local time
 
 }

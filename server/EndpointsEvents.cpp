@@ -123,11 +123,12 @@ void ListTreasures(Call& call) {
 // When the score was played, by the phone's clock. A form without a date has its question's number, which is the moment of the question.
 std::time_t Played(const Call& call) {
     constexpr std::int64_t TicksASecond = 10'000'000, FirstOf1970 = 62'135'596'800;
-    std::tm parts{};
-    if (!strptime(call.Text("login_datetime").c_str(), "%Y-%m-%d %H:%M:%S", &parts)) {
-        const std::time_t time = call.Number("question") / TicksASecond - FirstOf1970;
-        gmtime_r(&time, &parts);
+    if (const auto played = ReadDate(call.Text("login_datetime"))) {
+        return *played;
     }
+    const std::time_t time = call.Number("question") / TicksASecond - FirstOf1970;
+    std::tm parts{};
+    gmtime_r(&time, &parts);
     parts.tm_isdst = -1;
     return std::mktime(&parts);
 }

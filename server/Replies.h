@@ -3,6 +3,7 @@
 
 #include "server/Players.h"
 
+#include <atomic>
 #include <ctime>
 #include <filesystem>
 #include <optional>
@@ -21,7 +22,7 @@ Json Fill(Json text, const std::string& argument);
 
 class Replies {
 public:
-    Replies(std::filesystem::path folder, std::time_t start) : folder(std::move(folder)), start(start) {}
+    Replies(std::filesystem::path folder, const std::atomic<std::time_t>& start) : folder(std::move(folder)), start(start) {}
 
     // The object in FOLDER/PATH.json, with its dates filled in; none when the game knows no such endpoint.
     // Throws with file and line when the file has a mistake.
@@ -59,7 +60,7 @@ private:
     Json TownEvents() const { return Load(folder / "Event/GetEvent.json").at("events"); }
 
     std::filesystem::path folder;
-    std::time_t start;
+    const std::atomic<std::time_t>& start;
 };
 
 }

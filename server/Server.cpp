@@ -55,7 +55,7 @@ struct Server::Inside {
     std::atomic<std::time_t> ahead = 0;     // of the real time
     Database database;
     Players players;
-    const std::time_t start;
+    std::atomic<std::time_t> start;
     Packages packages;
     Replies replies;
     Plaza plaza;
@@ -96,7 +96,13 @@ Reply Server::Inside::FindAdvert(const std::string& name) {
 
 Reply Server::Inside::FindReply(const Request& request) {
     if (request.path == "/standin/ahead") {
-        return {200, DateText((ahead += ReadSpan(request["by"]), Now())) + "\n", "text/plain"};
+        ahead += ReadSpan(request["by"]);
+        if (const auto moment = ReadDate(request["to"])) {
+            ahead += *moment - Now();
+            std::lock_guard lock(playersMutex);
+            start = FirstDay();
+        }
+        return {200, DateText(Now()) + "\n", "text/plain"};
     }
     const std::time_t now = Now();
     if (Plaza::Has(request.path)) {

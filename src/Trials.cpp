@@ -62,6 +62,19 @@ int Number(const Script::Arguments& words, std::size_t at, std::optional<int> ot
     auto number = ReadInt(words[at]);
     return number ? *number : throw DriverError("\"" + words[at] + "\" is no whole number");
 }
+
+void MoveServer(const std::string& how, const std::string& time) {
+    std::shared_ptr<Request> heard;
+    for (int tries = 0; tries < 50 && (!heard || heard->status() == 0); tries++) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(heard ? 100 : 0));       // it may still take over from the last one
+        heard = Request::Send(URL::AWSMain() + "/standin/ahead", {{how, time}});
+        Request::GoOn(20);                                       // before the game's next step, which asks the server, too
+        Driver::WaitUntil([&] { return heard->done(); }, "the server's clock");
+    }
+    if (!heard->error().empty()) {
+        throw DriverError("this server's clock can't be moved: " + heard->error());
+    }
+}
 }
 
 void Trials::Give(RewardCategory category, int id, int count) {
@@ -101,15 +114,12 @@ void Trials::Move(int count) {
 
 void Trials::Later(int hours) {
     Driver::Forward(TimeSpan::Seconds(hours * 3600.0));
-    std::shared_ptr<Request> heard;
-    for (int tries = 0; tries < 50 && (!heard || heard->status() == 0); tries++) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(heard ? 100 : 0));       // it may still take over from the last one
-        heard = Request::Send(URL::AWSMain() + "/standin/ahead", {{"by", std::to_string(hours) + "h"}});
-        Driver::WaitUntil([&] { return heard->done(); }, "the server's clock");
-    }
-    if (!heard->error().empty()) {
-        throw DriverError("this server's clock can't be moved: " + heard->error());
-    }
+    MoveServer("by", std::to_string(hours) + "h");
+}
+
+void Trials::Date(DateTime now) {
+    Driver::HoldClock(now);
+    MoveServer("to", now.Text());
 }
 
 void Trials::ShutWindows() {
@@ -146,6 +156,10 @@ void Trials::AddCommands() {
     Script::Add("homelevel 5", "brings the home to this level", [](const Words& words) { HomeLevel(Number(words, 0)); });
     Script::Add("later 18", "so many hours pass, here and at the stand-in server",
                 [](const Words& words) { Later(Number(words, 0)); });
+    Script::Add("date 2027-05-03 12:00", "it is then, here and at the stand-in server: what a script plays is the same at any hour", [](const Words& words) {
+        const DateTime now = DateTime::Parse(words.size() == 2 ? words[0] + " " + words[1] : "");
+        Date(now.isNever() ? throw DriverError("a date is 2027-05-03 12:00") : now);
+    });
     Script::Add("shut windows", "shuts what opens by itself with the key Back, one after the other, until nothing comes any more",
                 [](const Words&) { ShutWindows(); });
     Script::Add("watch windows", "from now on it is an error when a window opens by itself over another one", [](const Words&) { WatchWindows(); });

@@ -120,6 +120,18 @@ TEST(Server, LetsTownEventsFollowOneAnother) {
     EXPECT_NE(ask("/Event/GetEvent")["id"], event["id"]);
 }
 
+// So a play is the same at any hour: nobody has been here before it is set.
+TEST(Server, BeginsAtTheDateThatIsSet) {
+    for (const char* date : {"2027-05-03 12:00:00", "2024-02-29 23:50:00"}) {
+        Server server;
+        Reply(server, "/standin/ahead", {{"to", date}});
+        const Json event = Caller(server, "Mimi")("/Event/GetEvent");
+        EXPECT_EQ(event["serverDateTime"].get<std::string>().substr(0, 16), std::string(date, 16));
+        EXPECT_EQ(event["id"], 1);
+        EXPECT_LT(event["start_datetime"], event["serverDateTime"]);
+    }
+}
+
 // A score that waited for the net belongs to the event in which it was played; a phone whose clock makes no sense plays now.
 TEST(Server, CountsAScoreForTheEventInWhichItWasPlayed) {
     double now = 1.7e9;
