@@ -4,6 +4,7 @@
 #include "app/OpenWindows.h"
 #include "data/SaveData.h"
 #include "engine/Driver.h"
+#include "engine/Game.h"
 #include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Request.h"
@@ -63,12 +64,16 @@ int Number(const Script::Arguments& words, std::size_t at, std::optional<int> ot
     return number ? *number : throw DriverError("\"" + words[at] + "\" is no whole number");
 }
 
-void MoveServer(const std::string& how, const std::string& time) {
+// `meanwhile` comes before the game's next step.
+void MoveServer(const std::string& how, const std::string& time, std::function<void()> meanwhile = {}) {
     std::shared_ptr<Request> heard;
     for (int tries = 0; tries < 50 && (!heard || heard->status() == 0); tries++) {
         std::this_thread::sleep_for(std::chrono::milliseconds(heard ? 100 : 0));       // it may still take over from the last one
         heard = Request::Send(URL::AWSMain() + "/standin/ahead", {{how, time}});
         Request::GoOn(20);                                       // before the game's next step, which asks the server, too
+        if (const auto once = std::exchange(meanwhile, nullptr)) {
+            once();
+        }
         Driver::WaitUntil([&] { return heard->done(); }, "the server's clock");
     }
     if (!heard->error().empty()) {
@@ -117,6 +122,15 @@ void Trials::Later(int hours) {
     MoveServer("by", std::to_string(hours) + "h");
 }
 
+void Trials::Night(int minutes) {
+    Game::Pause();
+    Request::GoOn(20);                                           // what the game says on the way out arrives in the evening
+    MoveServer("by", std::to_string(minutes) + "m", [minutes] {
+        Driver::Forward(TimeSpan::Minutes(minutes));
+        Game::Resume();
+    });
+}
+
 void Trials::Date(DateTime now) {
     Driver::HoldClock(now);
     MoveServer("to", now.Text());
@@ -156,6 +170,8 @@ void Trials::AddCommands() {
     Script::Add("homelevel 5", "brings the home to this level", [](const Words& words) { HomeLevel(Number(words, 0)); });
     Script::Add("later 18", "so many hours pass, here and at the stand-in server",
                 [](const Words& words) { Later(Number(words, 0)); });
+    Script::Add("night 480", "the game sleeps in a pocket for so many minutes, which pass at the stand-in server, too",
+                [](const Words& words) { Night(Number(words, 0)); });
     Script::Add("date 2027-05-03 12:00", "it is then, here and at the stand-in server: what a script plays is the same at any hour", [](const Words& words) {
         const DateTime now = DateTime::Parse(words.size() == 2 ? words[0] + " " + words[1] : "");
         Date(now.isNever() ? throw DriverError("a date is 2027-05-03 12:00") : now);
