@@ -15,7 +15,7 @@ struct Image {
     Image() = default;
     Image(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height * 4) {}
 
-    // PNG or JPEG; none for anything else, and for one that takes more than 32 MB or that no device has a texture for.
+    // PNG, JPEG or lossless WebP; none for anything else, for one that takes more than 32 MB or that no device has a texture for.
     static std::optional<Image> Decode(std::string_view bytes);
     static std::optional<std::pair<int, int>> SizeOf(std::string_view bytes);     // as Decode would make it; the start will do
     std::string Png() const;                                       // "" when there are no pixels

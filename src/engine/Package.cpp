@@ -12,6 +12,7 @@
 
 #include <zip.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -48,7 +49,8 @@ std::string BuiltAs(const std::string& url) {
     return checksum ? "-" + checksum->asText().substr(0, 8) : "";
 }
 std::string StoredPath(const std::string& url, int version) {
-    return Files::packageFolder() + "/" + StoredStem(url) + std::to_string(version) + BuiltAs(url);
+    constexpr const char* form = ".2";                     // what was stored while packages were made otherwise is brought anew
+    return Files::packageFolder() + "/" + StoredStem(url) + std::to_string(version) + form + BuiltAs(url);
 }
 
 // Never destroyed: the last loads may end after everything else.
@@ -95,8 +97,10 @@ std::shared_ptr<Package> Package::Open(const std::string& path, std::string& err
     if (about != package->places.end() && package->Read(about->second, bytes)) {
         try {
             const Json json = Json::Parse(bytes);
-            const Json* name = json.Find("name");
-            package->ownName = name ? name->asText() : "";
+            for (const char* key : {"name", "atlas"}) {
+                const Json* name = json.Find(key);
+                package->ownName = name ? name->asText() : package->ownName;
+            }
         } catch (const JsonError&) {
         }
     }
@@ -145,6 +149,13 @@ Asset Package::Find(std::string_view assetName, std::initializer_list<std::strin
 // ------------------------------------------------------------------------------------------------------------ loading
 
 bool PackageLoad::Stored(const std::string& url, int version) { return Files::Exists(StoredPath(url, version)); }
+
+bool PackageLoad::Opening() {
+    return std::ranges::any_of(running, [](const auto& one) {
+        const auto load = one.second.lock();
+        return load && !load->ended && !load->request;
+    });
+}
 
 std::shared_ptr<PackageLoad> PackageLoad::Start(const std::string& url, int version) {
     auto& known = running[{url, version}];

@@ -51,6 +51,7 @@ public:
     const std::shared_ptr<Package>& package() const { return loaded; } // none until done, and after an error
 
     static bool Stored(const std::string& url, int version);
+    static bool Opening();                                             // one that is stored: it is there in a moment
 
 private:
     PackageLoad() = default;

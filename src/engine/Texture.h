@@ -18,12 +18,15 @@ struct SDL_Texture;
 
 class Texture {
 public:
-    Texture(int width, int height, std::function<Image()> decode);
+    using Decoder = std::function<Image()>;
+    Texture(int width, int height, Decoder decode);
     explicit Texture(Image image);
     Texture(const Texture&) = delete;
     ~Texture();
 
     int width, height;
+    Decoder decodeHalf;                                  // where it was delivered in half its size, too; else that is made here
+    static Image Halved(const Image& image);
 
     // A texture that changes while it is shown: write into `pixels`, then say which part is new.
     static std::shared_ptr<Texture> Changing(int width, int height);
@@ -38,28 +41,32 @@ public:
     bool Shows(Vec2 from, Vec2 to);
 
     void Begin();                                        // to decode it, unless that has been done
-    // None while it is decoded, unless `complete` waits for it, and when its file was broken.
+    bool isDecoded() const;
+    inline static int missed = 0;                        // how often one was to be drawn before it was decoded
+    // While it is decoded, another size of it stands in, else none, unless `complete` waits for it. None when its file was broken.
     SDL_Texture* OnCard(SDL_Renderer* renderer, bool complete = false);
 
 private:
     static constexpr float kAboutHalf = 0.55f * 0.55f;
     Texture* Smaller(float drawn, float own);
     bool Decoded(bool wait);                             // its pixels are there
-    std::function<Image()> decode;
+    SDL_Texture* Sent(SDL_Renderer* renderer, bool complete);
+    bool isComing() const { return decode && !card && !broken; }             // it has yet to be decoded or sent to the card
+    Decoder decode;
     void KeepOutline();
     std::vector<bool> outline;                           // row by row, for some of its pixels: it is solid
     int outlineColumns = 0;
     bool begun = false;
     std::future<Image> coming;
     std::unique_ptr<Texture> half;
-    Texture* whole = nullptr;                            // stands in for its half until that has been decoded
+    Texture* whole = nullptr;
     SDL_Texture* card = nullptr;
     bool changing = false, broken = false;
     int changedLeft = 0, changedTop = 0, changedRight = 0, changedBottom = 0;
 };
 
-// An atlas that was delivered: scene files find it by its name from here on.
-void KnowAtlas(std::shared_ptr<const class Atlas> atlas);
+// An atlas that was delivered, if it can be with its sheet in half the size, too: scene files find it by its name from here on.
+void KnowAtlas(std::shared_ptr<const class Atlas> atlas, std::string half = "");
 
 // Begins to decode pictures, as FindPicture knows them, before there is a window to draw them in. They are kept until a
 // scene has them.

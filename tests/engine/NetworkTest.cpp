@@ -233,12 +233,15 @@ TEST_F(Network, APackageThatWasBuiltAnewIsFetchedAgain) {
     Steps(1);
     const auto stored = Files::List(Files::packageFolder());
     ASSERT_EQ(stored.size(), 1u);
-    const std::string path = Files::packageFolder() + "/" + stored[0];
-    std::filesystem::rename(path, path.substr(0, path.rfind('-')) + "-98765432");      // as an earlier build left it
-    load = PackageLoad::Start(Url("/package/cat"), 1);
-    Steps(1);
-    EXPECT_EQ(asked, 2);
-    EXPECT_EQ(Files::List(Files::packageFolder()), stored);
+    const std::string path = Files::packageFolder() + "/" + stored[0], version = path.substr(0, path.find('.', path.rfind('/')) + 2);
+    int before = 1;
+    for (const std::string& earlier : {path.substr(0, path.rfind('-')) + "-98765432", version + "-01234567"}) {      // build, program
+        std::filesystem::rename(path, earlier);
+        load = PackageLoad::Start(Url("/package/cat"), 1);
+        Steps(1);
+        EXPECT_EQ(asked, ++before) << earlier;
+        EXPECT_EQ(Files::List(Files::packageFolder()), stored);
+    }
 }
 
 TEST_F(Network, ADamagedPackageIsNeverStored) {

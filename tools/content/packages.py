@@ -26,17 +26,20 @@ def Build(output):
         """A single picture is named like its package."""
         return name + ".png" if file.startswith("resources/") else os.path.basename(file)
 
+    def Atlas(name):
+        return [f"atlases/{name}{ending}" for ending in (".json", ".webp", ".half.webp")]
+
     packages = {}  # name -> (version, files)
     for cat in Read()["mst_cat"]:
         if cat["id"] != 1:  # the first cat's pictures are the game's own
             name = f"chara_{cat['id']}"
-            packages[name] = CATS, [f"atlases/{name}.json", f"atlases/{name}.png"]
+            packages[name] = CATS, Atlas(name)
     for file in sorted(os.listdir(os.path.join(output.folder, "sounds"))):
         if not file.startswith("Bgm"):
             packages["se_" + file[:-4].lower()] = OTHERS, [f"sounds/{file}"]
     for file in sorted(os.listdir(os.path.join(output.folder, "atlases"))):
         if re.fullmatch(r"(item|building|effect|cat)atlas_\d+\.json", file):
-            packages[file[:-5]] = OTHERS, [f"atlases/{file}", f"atlases/{file[:-5]}.png"]
+            packages[file[:-5]] = OTHERS, Atlas(file[:-5])
     rules = os.path.join(output.folder, "resources/Sprite/Rules")
     for file in sorted(os.listdir(rules)):  # of events, without words: the same for all languages
         for language in ("jp", "en"):
@@ -44,7 +47,9 @@ def Build(output):
 
     index = {}
     for name, (version, files) in packages.items():
-        data = Pack({"package.json": json.dumps({"name": name}), **{Inside(name, file): Load(file) for file in files}})
+        # Programs that read atlases only as PNG look for a name, and refuse a package that has none.
+        about = {"atlas" if files[0].startswith("atlases/") else "name": name}
+        data = Pack({"package.json": json.dumps(about), **{Inside(name, file): Load(file) for file in files}})
         file = f"{name}.{version}.zip"
         output.Write("packages/" + file, data)
         index[name] = {"version": version, "file": file, "size": len(data), "sha256": hashlib.sha256(data).hexdigest()}
