@@ -4,6 +4,7 @@
 #include "app/OpenWindows.h"
 #include "app/SceneParts.h"
 #include "engine/Button.h"
+#include "engine/Clock.h"
 #include "engine/Collider.h"
 #include "engine/Drawing.h"
 #include "engine/Label.h"
@@ -95,6 +96,11 @@ void MessageWindow::CloseWhenOpened() {
 }
 
 Routine MessageWindow::Animate(Link<MessageWindow> self, bool open, TweenType type) {
+    constexpr float patience = 0.5f;                 // else its pictures would pop in while it opens
+    for (float waited = 0; self && open && waited < patience && !Clock::held() && !Screen::Prepare(self->Window()); waited += Time::delta()) {
+        self->Place(open, type, 0);
+        co_await NextFrame();
+    }
     for (float elapsed = 0; self && elapsed < self->tweenTime;) {
         elapsed += Time::delta();
         self->Place(open, type, elapsed / self->tweenTime);

@@ -3,13 +3,36 @@
 #include "app/MainManager.h"
 #include "app/SceneParts.h"
 #include "data/SaveData.h"
+#include "engine/Clock.h"
+#include "engine/Package.h"
 #include "engine/Panel.h"
+#include "engine/Screen.h"
 #include "engine/Time.h"
 #include "net/Resources.h"
 
 #include <algorithm>
 
 COMPONENT(SceneManager2)
+
+namespace {
+// Whether the new scene lacks nothing any more. Who returns to a full home on a slow phone sees its last cats a little later.
+// While the clock is held there is nothing to wait for: every picture is whole.
+class Arrival {
+public:
+    bool IsComplete() {
+        constexpr float longest = 2;              // seconds
+        constexpr int settled = 2;                // pictures: what has just come is missing in the first one
+        before = PackageLoad::Opening() ? Screen::wholePictures() : before;
+        waited += Time::delta();
+        return Screen::wholePictures() >= before + settled || waited >= longest || Clock::held();
+    }
+
+private:
+    int before = Screen::wholePictures();
+    float waited = 0;
+};
+Arrival arrival;
+}
 
 void SceneManager2::OnWake() {
     if (instance) {
@@ -90,9 +113,13 @@ void SceneManager2::OnStep() {
         }
         loadingScene = nullptr;
         nextSceneName.clear();
+        arrival = {};
         step = Step::Fadein;
         break;
     case Step::Fadein:
+        if (fadeTimer >= fadeTime && !arrival.IsComplete()) {
+            break;
+        }
         Fade(-Time::delta());
         if (fadeTimer <= 0) {
             step = Step::FadeinComplete;

@@ -1,8 +1,14 @@
 #include "app/Dim.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
+#include "engine/Screen.h"
 #include "engine/Sprite.h"
+#include "engine/Texture.h"
 #include "Game.h"
+
+#include <SDL.h>
+
+#include <future>
 
 namespace {
 std::vector<std::string> heard;
@@ -71,6 +77,28 @@ TEST(MessageWindow, EachMotionStartsOutsideAndEndsInPlace) {
         World::Find("listener", true)->Destroy();
         window.object().Destroy();
     }
+}
+
+TEST(MessageWindow, OpensWithItsPictures) {
+    MessageWindow& window = MakeWindow(Tween::Scale);
+    std::promise<Image> file;
+    const auto picture = std::make_shared<Picture>();
+    picture->texture = std::make_shared<Texture>(8, 8, [decoded = file.get_future().share()] { return decoded.get(); });
+    picture->size = {4, 4};
+    picture->drawn = {0, 0, 4, 4};
+    picture->uvBottom = {1, 1};
+    window.object().AddComponent<Sprite>().picture(picture);
+    Screen::Show();
+    Clock::Release();                                    // from now on they are decoded beside the game
+    window.Open();
+    Steps(10);
+    EXPECT_EQ(window.object().localScale().x, 0);
+    file.set_value(Image(8, 8));
+    for (int i = 0; i < 20 && window.object().localScale().x == 0; i++) {
+        Steps(1);
+        SDL_Delay(50);
+    }
+    EXPECT_GT(window.object().localScale().x, 0);
 }
 
 TEST(MessageWindow, ARequestDuringTheMotionIsDroppedButAnAnswerCanCloseItAfterwards) {
