@@ -16,7 +16,7 @@ using namespace std::chrono_literals;
 namespace standin {
 namespace {
 
-constexpr std::size_t LongestBody = 4 << 20;
+constexpr std::size_t LongestPath = 200, LongestBody = 4 << 20;
 constexpr auto SlowestBody = 15s;
 constexpr unsigned KeptOpen = 75;               // seconds without a byte
 constexpr unsigned MostConnections = 10000;
@@ -86,6 +86,9 @@ MHD_Result Hear(void* handler, MHD_Connection* connection, const char* path, con
         body.append(piece, std::min(*size, LongestBody + 1 - body.size()));
         *size = 0;
         return std::chrono::steady_clock::now() - arriving->since < SlowestBody ? MHD_YES : MHD_NO;
+    }
+    if (arriving->request.path.size() > LongestPath) {
+        return Send(connection, {414, "too long", "text/plain"});
     }
     if (body.size() > LongestBody) {
         return Send(connection, {413, "too long", "text/plain"});

@@ -17,6 +17,7 @@
 #include <cstdio>
 #include <cstring>
 #include <exception>
+#include <limits>
 #include <memory>
 #include <stdexcept>
 #include <utility>
@@ -25,9 +26,9 @@ namespace {
 
 volatile sig_atomic_t told = 0;
 
-// Whoever started us.
+// Whoever started us. One that died before we could look is known only by what it told us: --for.
 struct Parent {
-    pid_t id = getppid();
+    int id = getppid();
     int end = int(syscall(SYS_pidfd_open, id, 0));      // wakes us when it dies; -1 where the system can't
 };
 
@@ -90,7 +91,7 @@ bool Read(const char* text, int& number, int least, int most = 1'000'000) {
 }
 
 int Usage() {
-    std::fputs("usage: standin-server [--port N] [--content FOLDER] [--replies FOLDER] [--data FOLDER]\n"
+    std::fputs("usage: standin-server [--port N] [--content FOLDER] [--replies FOLDER] [--data FOLDER] [--for PROCESS]\n"
                "       standin-server --rush PLAYERS --at ADDRESS [--seconds N]\n", stderr);
     return 2;
 }
@@ -106,7 +107,7 @@ void AllowManyConnections() {
 }
 
 int main(int argc, char** argv) {
-    const Parent parent;
+    Parent parent;
     Server::Options options{.remember = false};
     std::string at;
     int players = 0, seconds = 10;
@@ -124,6 +125,8 @@ int main(int argc, char** argv) {
             options.replies = value;
         } else if (!std::strcmp(argv[i], "--data")) {
             options.data = value;
+        } else if (!std::strcmp(argv[i], "--for")) {
+            fits = Read(value, parent.id, 1, std::numeric_limits<int>::max());
         } else if (!std::strcmp(argv[i], "--rush")) {
             fits = Read(value, players, 1);
         } else if (!std::strcmp(argv[i], "--at")) {

@@ -167,6 +167,7 @@ int RunAll() {
 int main(int argc, char** argv) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
+    unsetenv("DISPLAY");                                 // SDL would look for a session bus by it, which leaks where there is none
     setenv("TZ", "UTC", 1);
     bool here = argc > 1 && std::string(argv[1]) == "--here";
     testing::GTEST_FLAG(brief) = !here;

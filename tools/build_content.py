@@ -21,9 +21,9 @@ STEPS = [
     ("texts", "texts", ["content/texts", "content/master"], []),
     ("stages", "stages", ["content/stages"], []),
     ("master", "master", ["content/master", "content/texts", "content/stages"], []),
-    ("packages", "packages", [], ["art", "sounds", "master"]),
     ("locks", "locks", ["src", "content/templates", "content/master", "content/stages", "server/replies"], []),
     ("names", "references", ["src", "content/scenes", "content/templates"], ["texts", "sounds", "master", "art"]),
+    ("packages", "packages", [], ["art", "sounds", "master"]),
 ]
 
 

@@ -3,6 +3,7 @@
 #include "engine/Canvas.h"
 #include "engine/Drawing.h"
 #include "engine/Files.h"
+#include "engine/Hush.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "engine/Texture.h"
@@ -88,7 +89,11 @@ void ShowIcon(const std::string& file) {
 
 bool Screen::Open(const char* title, const char* icon) {
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");         // the click that brings the window to the front counts
-    const std::string driver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : "";
+    std::string driver;
+    {
+        const Hush hush;
+        driver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : "";
+    }
     if (driver.empty() || driver == "offscreen" || driver == "dummy" || driver == "evdev") {
         Log::Warning("There is no display to open a window on. --offscreen plays without one.");
         return false;

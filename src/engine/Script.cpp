@@ -205,10 +205,15 @@ std::vector<Command>& Commands() {
     return commands;
 }
 
-void RunLine(const std::string& line) {
+// False after "quit": what stands behind it isn't read. Wherever else the game ends, the lines left have not been played.
+bool RunLine(const std::string& line) {
     auto words = Split(line);
     if (words.empty()) {
-        return;
+        return true;
+    }
+    const bool last = words[0].text == "quit";
+    if (Game::quitting() && !last) {
+        throw DriverError("the game has ended before this line");
     }
     std::vector<std::string> names;
     for (const Command& command : Commands()) {
@@ -217,7 +222,7 @@ void RunLine(const std::string& line) {
             Words rest({words.begin() + 1, words.end()});
             command.run(rest);
             rest.Done();
-            return;
+            return !last;
         }
     }
     throw DriverError("there is no such command" + DidYouMean(words[0].text, names));
@@ -239,7 +244,8 @@ namespace Script {
 void Run(const std::string& text, const std::string& name) {
     Hearing hearing;
     int number = 0;
-    for (std::size_t at = 0; at < text.size() && !Game::quitting();) {
+    bool more = true;
+    for (std::size_t at = 0; at < text.size() && more;) {
         std::size_t end = std::min(text.find('\n', at), text.size());
         std::string line = text.substr(at, end - at);
         at = end + 1;
@@ -248,7 +254,7 @@ void Run(const std::string& text, const std::string& name) {
             throw ScriptError(name + ":" + std::to_string(number) + ": " + line + "\n  " + why);
         };
         try {
-            RunLine(line);
+            more = RunLine(line);
         } catch (const std::exception& error) {
             fail(error.what());
         }

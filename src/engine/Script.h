@@ -11,8 +11,8 @@ struct ScriptError : std::runtime_error {
 };
 
 namespace Script {
-// Ends with the script's last line or when the game has quit. The first command that fails, and the first error that
-// the game logs meanwhile, is thrown as a ScriptError.
+// Ends with the script's last line or with "quit". The first command that fails, also because the game has ended before it, and
+// the first error that the game logs meanwhile, is thrown as a ScriptError.
 void Run(const std::string& text, const std::string& name);
 void RunFile(const std::string& path);
 // The game's own, as it is written: "give Goods 300". It gets what stands behind its name, and throws what is wrong.

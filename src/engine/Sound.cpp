@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Files.h"
+#include "engine/Hush.h"
 #include "engine/Log.h"
 
 #include <SDL.h>
@@ -37,7 +38,10 @@ double Now() { return (restingSince >= 0 ? restingSince : Clock::realSeconds()) 
 // The loudspeaker, or something that only counts the time where there is none.
 std::optional<bool> speaker;                                  // none: not asked for yet
 bool OpenSpeaker() {
-    auto open = [] { return Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0; };
+    auto open = [] {
+        const Hush hush;
+        return Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+    };
     const char* screen = SDL_GetCurrentVideoDriver();
     if (screen && std::strcmp(screen, "offscreen") == 0) {
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");

@@ -134,6 +134,13 @@ TEST(Script, QuitsInTheGamesOwnWay) {
     EXPECT_EQ(left, 0);
 }
 
+TEST(Script, FailsWhenTheGameEndsBeforeItsLastLine) {
+    Game::HearSignals();
+    raise(SIGTERM);
+    EXPECT_EQ(Play("wait 60\n\n  # the game is gone\nquit"), "");
+    EXPECT_EQ(Play("wait 60\nexpect Bag age 1"), "test:1: wait 60\n  the game has ended before this line");
+}
+
 TEST(Script, EndsInTheGamesOwnWayWhenTheTerminalIsClosed) {
     for (const int signal : {SIGHUP, SIGINT, SIGTERM}) {
         const pid_t game = Fork();

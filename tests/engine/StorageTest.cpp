@@ -78,7 +78,8 @@ TEST(Files, OfTheGameAreThoseBesideTheProgram) {
     const fs::path elsewhere = program.parent_path() / ("carried-" + std::to_string(getpid()));
     fs::create_directories(elsewhere / "content");
     fs::create_hard_link(program, elsewhere / "tests");
-    EXPECT_EQ(std::system(((elsewhere / "tests").string() + " --here --gtest_filter=Files.OfTheGameAreThoseBesideTheProgram").c_str()), 0);
+    setenv("CARRIED", (elsewhere / "tests").c_str(), 1);
+    EXPECT_EQ(std::system("\"$CARRIED\" --here --gtest_filter=Files.OfTheGameAreThoseBesideTheProgram"), 0);
     fs::remove_all(elsewhere);
 }
 

@@ -162,6 +162,7 @@ TEST(Server, RefusesWhatMakesNoSenseOrIsTooLong) {
     const std::pair<std::string, std::string> cases[] = {
         {"POST /News/GetNews HTTP/1.1\r\nHost: x\r\nContent-Length: many\r\n\r\n", "400"},
         {"GET /" + std::string(100'000, 'a') + " HTTP/1.1\r\nHost: x\r\n\r\n", "414"},
+        {"GET /" + std::string(30'000, 'a') + " HTTP/1.1\r\nHost: x\r\n\r\n", "414"},
         {"GET / HTTP/1.1\r\nHost: x\r\nMore: " + std::string(100'000, 'a') + "\r\n\r\n", "431"},
         {post(5 << 20), "413"},
         {post(3 << 20), "200"},

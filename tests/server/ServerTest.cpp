@@ -183,11 +183,17 @@ TEST(Server, OfAGameThatFollowsAnotherAnswersFromTheFirstQuestionOn) {
 }
 
 TEST(Server, TakesNoOptionThatMakesNoSense) {
-    const std::string program = fs::read_symlink("/proc/self/exe").parent_path() / "standin-server";
+    setenv("SERVER", (fs::read_symlink("/proc/self/exe").parent_path() / "standin-server").c_str(), 1);
     for (const char* wrong : {"--port abc", "--port 70000", "--port -1", "--port", "--rush 2x --at http://127.0.0.1:1", "--prot 1"}) {
-        const int status = std::system(("timeout 100 " + program + " " + wrong + " 2>/dev/null").c_str());
+        const int status = std::system((std::string("timeout 100 \"$SERVER\" ") + wrong + " 2>/dev/null").c_str());
         EXPECT_EQ(WEXITSTATUS(status), 2) << wrong;
     }
+}
+
+// Its parent is "timeout", not process 1, as if the one that had started it were gone.
+TEST(Server, EndsWhenItsStarterWasGoneBeforeItLooked) {
+    setenv("SERVER", (fs::read_symlink("/proc/self/exe").parent_path() / "standin-server").c_str(), 1);
+    EXPECT_EQ(std::system("timeout 100 \"$SERVER\" --for 1 </dev/null >/dev/null"), 0);
 }
 
 TEST(Server, StaysAtItsAddressForTheGameThatIsLeft) {
