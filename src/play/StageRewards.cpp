@@ -340,8 +340,8 @@ void StageRewards::GetDiamond() {
     SaveData& player = *SaveData::instance;
     const int before = player.data.diamondPoint, after = Raise(player.data.diamondPoint, 1);
     player.Save();
-    BuyDiamondWindow::SendUserItemsData(int(BuyDiamondWindow::Category::Diamond), 2, WorldManager::GetStageNumberAsServer(), 1,
-                                        before, after, 0, 0, 0);
+    BuyDiamondWindow::SendUserItemsData({.category = int(BuyDiamondWindow::Category::Diamond), .id = 2,
+                                         .type = WorldManager::GetStageNumberAsServer(), .count = 1, .before = before, .after = after});
 }
 
 void StageRewards::OpenItemGetWindow(const std::string& spriteName, const std::string& name, const std::string& text,

@@ -38,7 +38,7 @@ struct BlockPictures {
     // By how far it has grown.
     inline static const Names spriteNamesRebornLock{"block_34_3", "block_34_3", "block_34_2", "block_34_1"};
     static const Names& GetSpriteNamesRebornLock() { return spriteNamesRebornLock; }
-    inline static const Names spriteNamesRibbon{"block_36_1", "block_36_2"};                       // by RibbonType
+    inline static const Names spriteNamesRibbon{"block_36_1", "block_36_2"};                       // Ribbon1, Ribbon2
 
     // ---- under a block
     inline static const Names plateSpriteNames{"block_6_1", "block_6_2"};                          // by layers
@@ -47,7 +47,7 @@ struct BlockPictures {
     static const Names& LoopPanelSprite() { return spriteNamesLoopPlate; }
 
     // ---- flowers: a coloured one has another number, and its colour behind
-    inline static const Names spriteNamesSeed{"block_35_1", "block_35_2", "block_35_3"};           // by SeedType
+    inline static const Names spriteNamesSeed{"block_35_1", "block_35_2", "block_35_3"};           // Seed, Sprout, Flower
     inline static const std::string spriteNamesSeedNo = "35", spriteNamesColorSeedNo = "41";
 
     // ---- doors

@@ -3,7 +3,7 @@
 // To add a window:
 //   1. write it as a template of its own in content/templates, and give it one line in content/scenes/Cage.jsonc;
 //   2. whoever needs it asks for it by its class, hidden or not. There is none outside the home:
-//          if (const auto box = CageWindowManager::Window<BoxWindow>()) { box->SetTab(category, itemId); }
+//          if (const auto box = CageWindowManager::Window<BoxWindow>()) { box->SetTab(category, kind); }
 //      What many features call may have a static opener below;
 //   3. its own Open() begins with CancelFunctionStatic(): what the player was about to place or choose in the home is put back
 //      before a large window opens. A feature that lets the player hold or choose something adds its line to CancelFunction, and

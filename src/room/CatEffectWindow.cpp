@@ -45,7 +45,8 @@ bool Bought(const CatEffectDto& offer, FriendInfoJson& answer) {
     if (answer.receiveReward != 2) {
         const auto [before, after] = SocialPrice{offer.moneyType, offer.money}.Pay();
         BuyDiamondWindow::GetItem(RewardCategory::CatEffect, offer.mstId, 1);
-        BuyDiamondWindow::SendUserItemsData(int(RewardCategory::CatEffect), offer.id, offer.moneyType, 0, 0, 0, offer.money, before, after);
+        BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::CatEffect), .id = offer.id, .type = offer.moneyType,
+                                             .money = offer.money, .moneyBefore = before, .moneyAfter = after});
     }
     return answer.receiveReward != 2;
 }

@@ -142,8 +142,9 @@ void CatSkillSelectWindow::Unlock() {
     save.oRMAccess->UnlockSkill(ORMAccess::CategoryType::Cat, cat->id, cat->identityNo);
     save.Save();
     save.LoadUserCat();
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::SkillUnlock), kind.id, 0, 0, kind.skill_id, kind.skill_score_id, kind.skill_value,
-                                        coins + kind.skill_value, coins);
+    BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::SkillUnlock), .id = kind.id, .before = kind.skill_id,
+                                         .after = kind.skill_score_id, .money = kind.skill_value, .moneyBefore = coins + kind.skill_value,
+                                         .moneyAfter = coins});
     SoundManager::PlaySE("ReleaseNewCat");
     Use(*save.oRMAccess->Find<CatRow>(cat->id, cat->identityNo));
     CreateCatIcon();

@@ -75,9 +75,9 @@ void FeatherToyManager::Use(CatManager& cat) {
     cat.SetFeatherToyMotion(&toy);
     constexpr auto toys = SaveData::ItemCategory::featherToy;
     save.AddItemCity(toys, toy.id, -1, true);
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::FeatherToy), toy.id, toy.love, cat.catNo, cat.identityNo,
-                                        cat.cityLove, save.GetItemCityNum(toys, toy.id), save.data.coinNum,
-                                        save.data.diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::FeatherToy), .id = toy.id, .type = toy.love, .count = cat.catNo,
+                                         .before = cat.identityNo, .after = cat.cityLove, .money = save.GetItemCityNum(toys, toy.id),
+                                         .moneyBefore = save.data.coinNum, .moneyAfter = save.data.diamondPoint});
     Cancel();
 }
 

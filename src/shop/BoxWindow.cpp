@@ -290,9 +290,9 @@ void BoxWindow::SaleBuilding() {
     const int coins = GetSaleMoney(saleBuilding, saleNum), before = save.data.coinNum;
     Grants::Raise(save.data.coinNum, coins);
     save.Save();
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::BuildingSale), saleBuilding->id, 0, saleNum,
-                                        GetSaleMoney(saleBuilding, 1), save.data.diamondPoint, coins, before,
-                                        save.data.coinNum);
+    BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::BuildingSale), .id = saleBuilding->id, .count = saleNum,
+                                         .before = GetSaleMoney(saleBuilding, 1), .after = save.data.diamondPoint, .money = coins,
+                                         .moneyBefore = before, .moneyAfter = save.data.coinNum});
     SoundManager::PlaySE("CashExchange");
     Create();
 }

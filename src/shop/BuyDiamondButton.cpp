@@ -89,9 +89,9 @@ void BuyDiamondButton::BuySccessItem(ItemType good) {
     const int balance = Grants::Balance(item.currency);
     const auto kind = item.currency == CurrencyType::Coin ? BuyDiamondWindow::ItemId::BuyCoin
                                                           : BuyDiamondWindow::ItemId::Buy;
-    BuyDiamondWindow::SendUserItemsData(int(GetItem(GetItemType(good)).category), int(kind), PaidOtherwise(good),
-                                        item.addNum, after - item.addNum, after, item.itemPrice,
-                                        balance + item.itemPrice, balance);
+    BuyDiamondWindow::SendUserItemsData({.category = int(GetItem(GetItemType(good)).category), .id = int(kind), .type = PaidOtherwise(good),
+                                         .count = item.addNum, .before = after - item.addNum, .after = after, .money = item.itemPrice,
+                                         .moneyBefore = balance + item.itemPrice, .moneyAfter = balance});
     if (good == ItemType::LifeUp) {
         Heart::BuyHeartAnimeFlag(true);
     }
@@ -103,9 +103,9 @@ void BuyDiamondButton::BuySuccessSkill(const Mst_Skill& skill, const CatRow& cat
     const Item& item = GetItem(itemType);
     const int price = itemId == BuyDiamondWindow::ItemId::Buy ? item.itemPrice : 0;
     const int wait = skill.time * 60;
-    BuyDiamondWindow::SendUserItemsData(int(item.category), int(itemId), stateNo, skill.id,
-                                        int(save.GetSkillCoolTime(cat.id, cat.identityNo)), wait, price,
-                                        price + save.data.diamondPoint, save.data.diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = int(item.category), .id = int(itemId), .type = stateNo, .count = skill.id,
+                                         .before = int(save.GetSkillCoolTime(cat.id, cat.identityNo)), .after = wait, .money = price,
+                                         .moneyBefore = price + save.data.diamondPoint, .moneyAfter = save.data.diamondPoint});
     if (reset) {
         save.MinusSkillCoolTimeCat(float(wait), true, cat.id, cat.identityNo);
     }

@@ -105,9 +105,9 @@ void BuyDiamondButton::UnlockPlay() {
     const int before = save.data.playLockStage;
     save.AddPlayLockStage(SaveData::PlayUnlockType::Diamond);
     const int after = save.data.playLockStage;
-    BuyDiamondWindow::SendUserItemsData(int(item.category), int(BuyDiamondWindow::ItemId::Buy), 0, after - before,
-                                        before, after, item.itemPrice, save.data.diamondPoint + item.itemPrice,
-                                        save.data.diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = int(item.category), .id = int(BuyDiamondWindow::ItemId::Buy), .count = after - before,
+                                         .before = before, .after = after, .money = item.itemPrice,
+                                         .moneyBefore = save.data.diamondPoint + item.itemPrice, .moneyAfter = save.data.diamondPoint});
 }
 
 void BuyDiamondButton::BuySuccessCoupling(int type) {
@@ -115,8 +115,8 @@ void BuyDiamondButton::BuySuccessCoupling(int type) {
     const Item& item = GetItem(ItemType(type));
     const auto& cats = save.couplingCatList;
     const bool pair = cats.size() > 1;
-    BuyDiamondWindow::SendUserItemsData(int(item.category), int(BuyDiamondWindow::ItemId::Buy), 0, item.addNum,
-                                        pair ? cats[0].catNo : -1, pair ? cats[1].catNo : -1, item.itemPrice,
-                                        save.data.diamondPoint + item.itemPrice, save.data.diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = int(item.category), .id = int(BuyDiamondWindow::ItemId::Buy), .count = item.addNum,
+                                         .before = pair ? cats[0].catNo : -1, .after = pair ? cats[1].catNo : -1, .money = item.itemPrice,
+                                         .moneyBefore = save.data.diamondPoint + item.itemPrice, .moneyAfter = save.data.diamondPoint});
     save.InitCouplingCat(SaveData::CouplingTime(), true);
 }

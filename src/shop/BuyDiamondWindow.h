@@ -28,8 +28,12 @@ public:
     // cat; `reloadScene` shows new stages and furniture at once.
     static int GetItem(Category category, int itemId, int itemNum, int scale = 0, bool reloadScene = false);
     // The log of every use of diamonds and coins. Nothing waits for it.
-    static void SendUserItemsData(int itemCategory, int itemId, int stageNumber, int itemNum, int itemBefore,
-                                  int itemAfter, int diamondValue, int diamondBefore, int diamondAfter);
+    struct Use {
+        int category, id = 0, type = 0;
+        int count = 0, before = 0, after = 0;                  // of what was got or used
+        int money = 0, moneyBefore = 0, moneyAfter = 0;
+    };
+    static void SendUserItemsData(const Use& use);
 
     // ---- how a reward looks and what it is called (BuyDiamondWindowNames.cpp)
     // Returns the picture's name, "" where there is none. `hide` keeps it a secret: a cat's shadow, a covered piece.

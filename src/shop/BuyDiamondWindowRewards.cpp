@@ -104,12 +104,11 @@ int BuyDiamondWindow::GetItem(Category category, int itemId, int itemNum, int sc
     return result;
 }
 
-void BuyDiamondWindow::SendUserItemsData(int itemCategory, int itemId, int stageNumber, int itemNum, int itemBefore,
-                                         int itemAfter, int diamondValue, int diamondBefore, int diamondAfter) {
+void BuyDiamondWindow::SendUserItemsData(const Use& use) {
     using namespace Velmora::Scenic::WWW::Json;
     JsonManager::Create(URL::InsertUserItems(),
-                        {{"device_id", Global::deviceId}, {"item_category", itemCategory}, {"item_id", itemId},
-                         {"coin_type", stageNumber}, {"coin_usage", diamondValue}, {"coin_before", diamondBefore},
-                         {"coin_after", diamondAfter}, {"user_state01", itemNum}, {"user_state02", itemBefore},
-                         {"user_state03", itemAfter}, {"app_ver", Post::AppVer()}})->Start();
+                        {{"device_id", Global::deviceId}, {"item_category", use.category}, {"item_id", use.id},
+                         {"coin_type", use.type}, {"coin_usage", use.money}, {"coin_before", use.moneyBefore},
+                         {"coin_after", use.moneyAfter}, {"user_state01", use.count}, {"user_state02", use.before},
+                         {"user_state03", use.after}, {"app_ver", Post::AppVer()}})->Start();
 }

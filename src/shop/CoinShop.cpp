@@ -65,7 +65,8 @@ void CoinShop::BuyCoin(const DiamondInfo& pack) {
     if (confirmationWindow) {
         confirmationWindow->CloseWhenOpened();
     }
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::Coin), int(BuyDiamondWindow::ItemId::Buy), 0, pack.num,
-                                        coins, data.coinNum, pack.valueJP, diamonds, data.diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::Coin), .id = int(BuyDiamondWindow::ItemId::Buy), .count = pack.num,
+                                         .before = coins, .after = data.coinNum, .money = pack.valueJP, .moneyBefore = diamonds,
+                                         .moneyAfter = data.diamondPoint});
     SoundManager::PlaySE("CashExchange");
 }

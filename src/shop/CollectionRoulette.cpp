@@ -71,7 +71,8 @@ void CollectionRoulette::TouchStart() {
     const ObtainedItem prize = won.row.prize();
     GachaTest::Pay(RewardCategory::CollectionGacha, {.currency = currency, .amount = price});
     const int total = BuyDiamondWindow::GetItem(prize.category, prize.id, prize.volume);
-    BuyDiamondWindow::SendUserItemsData(won.row.e_cat, int(BuyDiamondWindow::ItemId::CollectionRoulette), won.row.e_id, won.row.e_vol, total,
-                                        PrizeGroups::Price(List(), kGacha)->e_cat, won.row.id + won.piece, won.chance, price);
+    BuyDiamondWindow::SendUserItemsData({.category = won.row.e_cat, .id = int(BuyDiamondWindow::ItemId::CollectionRoulette), .type = won.row.e_id,
+                                         .count = won.row.e_vol, .before = total, .after = PrizeGroups::Price(List(), kGacha)->e_cat,
+                                         .money = won.row.id + won.piece, .moneyBefore = won.chance, .moneyAfter = price});
     board->TouchStart();
 }

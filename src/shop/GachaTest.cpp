@@ -52,8 +52,8 @@ void GachaTest::Pay(RewardCategory machine, const Price& price) {
     using Id = BuyDiamondWindow::ItemId;
     int& balance = Grants::Balance(price.currency);
     Raise(balance, -price.amount);
-    BuyDiamondWindow::SendUserItemsData(int(machine), int(price.currency == CurrencyType::Coin ? Id::BuyCoin : Id::Buy), price.ticket, 0, 0, 0,
-                                        price.amount, balance + price.amount, balance);
+    BuyDiamondWindow::SendUserItemsData({.category = int(machine), .id = int(price.currency == CurrencyType::Coin ? Id::BuyCoin : Id::Buy),
+                                         .type = price.ticket, .money = price.amount, .moneyBefore = balance + price.amount, .moneyAfter = balance});
 }
 
 // ------------------------------------------------------------------------------------------------------------- the machine
@@ -130,8 +130,10 @@ void GachaTest::TouchStart(int gacha) {
     }
     const int total = BuyDiamondWindow::GetItem(item.category, item.id, item.volume);
     using Id = BuyDiamondWindow::ItemId;
-    BuyDiamondWindow::SendUserItemsData(row.e_cat, int(gacha == GachaIDDressUp ? Id::DressUpGacha : Id::CollectionRoulette), row.e_id, row.e_vol,
-                                        total, price.currency == CurrencyType::Coin ? 1 : 21, row.id + int(drawn->piece), drawn->chance, price.amount);
+    BuyDiamondWindow::SendUserItemsData({.category = row.e_cat, .id = int(gacha == GachaIDDressUp ? Id::DressUpGacha : Id::CollectionRoulette),
+                                         .type = row.e_id, .count = row.e_vol, .before = total,
+                                         .after = price.currency == CurrencyType::Coin ? 1 : 21, .money = row.id + int(drawn->piece),
+                                         .moneyBefore = drawn->chance, .moneyAfter = price.amount});
     surprise.Keep(item.category, item.volume);
     ShowPrize(item, isNew);
     constexpr const char* colors[] = {"gacha_4", "gacha_4_3", "gacha_4_2", "gacha_4_1"};         // by how rare it is

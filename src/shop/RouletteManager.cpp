@@ -107,7 +107,8 @@ void RouletteManager::ClickOk() {
     Player().rouletteVideoShorter = pause;
     SaveData::instance->Save();
     const int left = Player().diamondPoint;
-    BuyDiamondWindow::SendUserItemsData(-1, int(BuyDiamondWindow::ItemId::VideoRouletteShorter), 0, rest, 0, 0, price, left + price, left);
+    BuyDiamondWindow::SendUserItemsData({.category = -1, .id = int(BuyDiamondWindow::ItemId::VideoRouletteShorter), .count = rest, .money = price,
+                                         .moneyBefore = left + price, .moneyAfter = left});
 }
 
 // ---------------------------------------------------------------------------------------------------------------- the turn
@@ -150,8 +151,9 @@ void RouletteManager::GetItem() {
     Player().rouletteVideoTimer = DiamondShop::PurrloftRouletteTime();
     CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::PlayRoulette);
     const int total = BuyDiamondWindow::GetItem(prize.category, prize.id, prize.volume);
-    BuyDiamondWindow::SendUserItemsData(row.e_cat, int(BuyDiamondWindow::ItemId::VideoRoulette), row.e_id, row.e_vol, total - row.e_vol, total, row.id,
-                                        row.weight, Player().diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = row.e_cat, .id = int(BuyDiamondWindow::ItemId::VideoRoulette), .type = row.e_id,
+                                         .count = row.e_vol, .before = total - row.e_vol, .after = total, .money = row.id, .moneyBefore = row.weight,
+                                         .moneyAfter = Player().diamondPoint});
 }
 
 void RouletteManager::TwitterSuccsess() {

@@ -312,8 +312,9 @@ void SaleManager::Buy() {
     SaveUserSale(bought, true, false, false, 0);
     save.RemoveSaleRestTime(bought.id, true);
     save.Save();
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::Sale), 0, bought.id, categories[0], categories[1], categories[2],
-                                        price, save.data.diamondPoint + price, save.data.diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::Sale), .type = bought.id, .count = categories[0], .before = categories[1],
+                                         .after = categories[2], .money = price, .moneyBefore = save.data.diamondPoint + price,
+                                         .moneyAfter = save.data.diamondPoint});
     SoundManager::PlaySE("BuyShop");
     if (cat && AtHome()) {
         save.LoadUserCat();

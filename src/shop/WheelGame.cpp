@@ -296,9 +296,10 @@ void WheelGame::OpenResult(bool won) {
             }
             told = {row.e_cat, row.e_id, row.e_vol};
             const int total = BuyDiamondWindow::GetItem(prize.category, prize.id, prize.volume);
-            BuyDiamondWindow::SendUserItemsData(row.e_cat, int(BuyDiamondWindow::ItemId::WheelGame), row.e_id, row.e_vol, total,
-                                                BuyDiamondButton::GetCurrencyType(mode) == CurrencyType::Coin ? 1 : 21, row.id, row.weight * 1000 / whole,
-                                                BuyDiamondButton::GetPrice(mode));
+            BuyDiamondWindow::SendUserItemsData({.category = row.e_cat, .id = int(BuyDiamondWindow::ItemId::WheelGame), .type = row.e_id,
+                                                 .count = row.e_vol, .before = total,
+                                                 .after = BuyDiamondButton::GetCurrencyType(mode) == CurrencyType::Coin ? 1 : 21, .money = row.id,
+                                                 .moneyBefore = row.weight * 1000 / whole, .moneyAfter = BuyDiamondButton::GetPrice(mode)});
             if (const auto obtained = CageWindowManager::Window<GetWindow>()) {
                 obtained->Open({prize});
             }

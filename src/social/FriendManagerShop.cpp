@@ -40,8 +40,8 @@ bool Bought(const FriendShopDto& offer, FriendShopJson& answer) {
     BuyDiamondWindow::GetItem(category, offer.itemId, offer.volume > 0 ? offer.volume : pieces ? 1 : offer.itemId);
     int before = answer.int1;
     Raise(before, offer.buyPrice);
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::FriendShop), 0, 0, offer.category, offer.itemId, offer.volume,
-                                        offer.buyPrice, before, answer.int1);
+    BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::FriendShop), .count = offer.category, .before = offer.itemId,
+                                         .after = offer.volume, .money = offer.buyPrice, .moneyBefore = before, .moneyAfter = answer.int1});
     return true;
 }
 const Deal<FriendShopDto, FriendShopJson> kPurchase("friend shop", URL::BuyFriendShop, Bought);

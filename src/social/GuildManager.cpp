@@ -26,8 +26,8 @@ using Velmora::Scenic::WWW::Json::URL;
 namespace {
 void Founded(const SocialPrice& price, GuildAnswer&) {
     const auto [before, after] = price.Pay();
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::GuildCreate), int(BuyDiamondWindow::ItemId::Buy), 0, 1, 0, 1, price.money,
-                                        before, after);
+    BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::GuildCreate), .id = int(BuyDiamondWindow::ItemId::Buy), .count = 1,
+                                         .after = 1, .money = price.money, .moneyBefore = before, .moneyAfter = after});
 }
 const Deal<SocialPrice, GuildAnswer> kFounding("guild", URL::GuildGen, Founded);
 }

@@ -26,7 +26,8 @@ void ParadiseReward::Give(RewardCategory category, int id, std::function<void()>
     int& balance = Grants::Balance(coins ? CurrencyType::Coin : CurrencyType::Diamond);
     const int other = Grants::Balance(coins ? CurrencyType::Diamond : CurrencyType::Coin), before = balance;
     Grants::Raise(balance, volume);
-    BuyDiamondWindow::SendUserItemsData(int(category), id, type, volume, other, 0, volume, before, balance);
+    BuyDiamondWindow::SendUserItemsData({.category = int(category), .id = id, .type = type, .count = volume, .before = other, .money = volume,
+                                         .moneyBefore = before, .moneyAfter = balance});
     given();
     SaveData::instance->Save();
 }

@@ -137,6 +137,6 @@ void ParadiseTrainManager::ClickUrlButton() {
 // What the player does here: 2 looks at a passenger, 3 follows the link.
 void ParadiseTrainManager::Log(int action, int rewardType, int rewardVolume) const {
     const auto& player = SaveData::instance->data;
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::TrainPassenger), currentMst.id, action, rewardType, rewardVolume, 0, 0,
-                                        player.coinNum, player.diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::TrainPassenger), .id = currentMst.id, .type = action, .count = rewardType,
+                                         .before = rewardVolume, .moneyBefore = player.coinNum, .moneyAfter = player.diamondPoint});
 }

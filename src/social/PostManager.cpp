@@ -54,8 +54,8 @@ void PostManager::ShowHome(std::shared_ptr<const CityData> home, int userId, int
     VoteMode = false;
     SceneManager2::To("Cage");
     const SaveData::Data& player = SaveData::instance->data;
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::Visit), 0, 0, UserId, 0, 0, 0, player.coinNum,
-                                        player.diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::Visit), .count = UserId, .moneyBefore = player.coinNum,
+                                         .moneyAfter = player.diamondPoint});
     FriendManager::VisitFriend(UserId, OtherOS);
 }
 

@@ -53,7 +53,8 @@ void ShowroomManager::Visit(bool shared) {
         if (shared) {
             AlbumManager::SendAction(3);
         } else {
-            BuyDiamondWindow::SendUserItemsData(int(RewardCategory::Showroom), 0, 0, 0, 0, 0, 0, player.coinNum, player.diamondPoint);
+            BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::Showroom), .moneyBefore = player.coinNum,
+                                                 .moneyAfter = player.diamondPoint});
         }
     };
     Ask<UserShowroomJson>(shared ? URL::GetShareroomData() : URL::GetShowroomData(), {{"deviceId", Global::deviceId}}, answered,

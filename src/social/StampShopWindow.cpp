@@ -34,8 +34,9 @@ bool Bought(const StampShopDto& offer, StampShopJson& shop) {
     }
     const SaveData::Data& player = SaveData::instance->data;
     const auto [before, after] = SocialPrice{offer.moneyType, offer.money}.Pay();
-    BuyDiamondWindow::SendUserItemsData(int(RewardCategory::StampShop), offer.id, offer.moneyType, offer.money,
-                                        offer.moneyType == 1 ? player.coinNum : player.diamondPoint, 0, offer.money, before, after);
+    BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::StampShop), .id = offer.id, .type = offer.moneyType, .count = offer.money,
+                                         .before = offer.moneyType == 1 ? player.coinNum : player.diamondPoint, .money = offer.money,
+                                         .moneyBefore = before, .moneyAfter = after});
     return true;
 }
 const Deal<StampShopDto, StampShopJson> kPurchase("stamps", URL::BuyStampShop, Bought);

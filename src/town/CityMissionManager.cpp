@@ -74,8 +74,8 @@ bool CityMissionManager::Receive(Type type) {
     AddMissionProgress(Type::All);
     player.Save();
     constexpr int cityChallenge = 101;
-    BuyDiamondWindow::SendUserItemsData(cityChallenge, int(type), int(received) + 1, player.GetCurrentLevelNum(), 0, 0, 0,
-                                        player.data.coinNum, player.data.diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = cityChallenge, .id = int(type), .type = int(received) + 1, .count = player.GetCurrentLevelNum(),
+                                         .moneyBefore = player.data.coinNum, .moneyAfter = player.data.diamondPoint});
     return true;
 }
 

@@ -223,7 +223,8 @@ void EmergencyOrderManager::SuccessFinishVisitor(const Served& served) {
     }
     save.Save();
     constexpr int visitor = 95;
-    BuyDiamondWindow::SendUserItemsData(visitor, 0, player.emergencyDailyCount, 0, 0, player.diamondPoint, served.coins, before, player.coinNum);
+    BuyDiamondWindow::SendUserItemsData({.category = visitor, .type = player.emergencyDailyCount, .after = player.diamondPoint, .money = served.coins,
+                                         .moneyBefore = before, .moneyAfter = player.coinNum});
     CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Visitor);
     SoundManager::PlaySE("OrderRewardReceive");
     messageWindow->openFlag(false);

@@ -86,7 +86,8 @@ void OrderManager::Check() {
     ResetEmergencyData();
     save.Save();
     constexpr int emergencyCare = 100;
-    BuyDiamondWindow::SendUserItemsData(emergencyCare, cat->id, cat->identityNo, 1, cat->love, love, 0, Player().coinNum, Player().diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = emergencyCare, .id = cat->id, .type = cat->identityNo, .count = 1, .before = cat->love,
+                                         .after = love, .moneyBefore = Player().coinNum, .moneyAfter = Player().diamondPoint});
     SoundManager::PlaySE("OrderRewardReceive");
     emergencyWindow->openFlag(false);
     successWindow->Open();

@@ -300,8 +300,9 @@ void RecipeWindow::CreateByDiamond() {
     if (buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, price) && StartCreateFood(price)) {
         SoundManager::PlaySE("UseDiamond");
         if (dishes > 0) {
-            BuyDiamondWindow::SendUserItemsData(int(RewardCategory::EventRecipeShorter), dish, dishes, shortOf[1], shortOf[2], shortOf[3], shortOf[0],
-                                                price, SaveData::instance->data.diamondPoint);
+            BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::EventRecipeShorter), .id = dish, .type = dishes, .count = shortOf[1],
+                                                 .before = shortOf[2], .after = shortOf[3], .money = shortOf[0], .moneyBefore = price,
+                                                 .moneyAfter = SaveData::instance->data.diamondPoint});
             return;
         }
         ShorterWorkingWindow::SendHistory(ShorterWorkingWindow::Place::Recipe, materials[1].missing, materials[0].missing, price,

@@ -69,6 +69,7 @@ void ShorterWorkingWindow::Pay(const FurnitureManager& thing, int price) {
 void ShorterWorkingWindow::SendHistory(Place place, int buildingCategory, int itemNo, int diamondNum, int maxTime, int restTime,
                                        int itemIdBuy) {
     constexpr int town = 88;
-    BuyDiamondWindow::SendUserItemsData(town, std::max(itemIdBuy, 0), int(place), buildingCategory, restTime, maxTime,
-                                        itemNo, diamondNum, SaveData::instance->data.diamondPoint);
+    BuyDiamondWindow::SendUserItemsData({.category = town, .id = std::max(itemIdBuy, 0), .type = int(place), .count = buildingCategory,
+                                         .before = restTime, .after = maxTime, .money = itemNo, .moneyBefore = diamondNum,
+                                         .moneyAfter = SaveData::instance->data.diamondPoint});
 }
