@@ -1,4 +1,4 @@
-// A frame at home, with its drawing up to the hand-over to the graphics card.
+// A frame at home, with its drawing up to the hand-over to the graphics card; and the way back there.
 #include "Compare.h"
 
 #include "app/SceneManager2.h"
@@ -8,10 +8,19 @@
 #include "engine/Drawing.h"
 #include "engine/Files.h"
 #include "engine/Game.h"
+#include "engine/Panel.h"
+#include "engine/Screen.h"
+#include "engine/Texture.h"
 #include "engine/World.h"
+#include "net/AssetBundle.h"
+#include "net/URL.h"
 #include "room/CatManager.h"
+#include "server/Server.h"
 #include "town/FloorManager.h"
 #include "town/FurnitureManager.h"
+
+#include <chrono>
+#include <thread>
 
 namespace {
 const char* const kFolder = "/dev/shm/room-bench";
@@ -27,12 +36,16 @@ void BeginPlayer(int cats) {
     save.data.catCapacityCurrent = cats;
 }
 
-// What they add to a frame of the home.
-template <class Who> void CompareHome(const char* what, float cameraSize) {
-    SceneManager2::To("Cage");
-    while (World::activeScene() != "Cage" || SceneManager2::instance->isChanging()) {
+void Go(const char* scene) {
+    SceneManager2::To(scene);
+    while (World::activeScene() != scene || SceneManager2::instance->isChanging()) {
         Game::Step();
     }
+}
+
+// What they add to a frame of the home.
+template <class Who> void CompareHome(const char* what, float cameraSize) {
+    Go("Cage");
     if (cameraSize > 0) {
         Camera::Of(*World::Find("Room"))->size = cameraSize;
     }
@@ -73,5 +86,44 @@ const Measured fullHome([] {
     }
     save.LoadBuildingItem();
     CompareHome<FurnitureManager>("60 frames of a home with 40 cats and ten floors: 300 things, against none", 24);
+});
+
+const Measured wayHome([] {
+    constexpr int cats = 39;
+    Server server;
+    Velmora::Scenic::WWW::Json::URL::hosts(server.address());
+    Files::playerFolder(kFolder);
+    World::LoadScene("Start");
+    Game::Step();
+    SaveData& save = *SaveData::instance;
+    for (int id = 2; id <= cats; id++) {
+        save.oRMAccess->Insert(CatRow{.id = id, .room = 0});
+    }
+    save.data.catCapacityCurrent = cats;
+    Go("Cage");                                  // brings their pictures
+    while (!Vm::AssetBundle::AssetBundleLoaderManager::Idle()) {
+        Game::Step();
+    }
+    Compare("from the tap on the way home until all 39 cats are seen, against decoding them", [] {
+        SceneManager2::To("Cage");
+        const Link<Panel>& curtain = SceneManager2::instance->fadeSprite;
+        for (auto next = std::chrono::steady_clock::now(); World::activeScene() != "Cage" || curtain->alpha == 1;) {
+            Game::Step();
+            Screen::Show();
+            std::this_thread::sleep_until(next += std::chrono::milliseconds(16));
+        }
+    }, [] {
+        std::vector<std::unique_ptr<Texture>> sheets;
+        for (int id = 1; id <= cats; id++) {
+            const std::string file = Files::contentFolder() + "/atlases/chara_" + std::to_string(id) + ".half.webp";
+            sheets.push_back(std::make_unique<Texture>(1, 1, [file] { return *Image::Decode(*Files::Read(file)); }));
+            sheets.back()->Begin();
+        }
+        while (!std::ranges::all_of(sheets, &Texture::isDecoded)) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }, 0, [] { Go("StageSelect000"); }, 11);
+    World::Clear();
+    Files::DeleteFolder(kFolder);
 });
 }
