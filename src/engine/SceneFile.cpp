@@ -315,20 +315,23 @@ private:
         }
     }
 
+    // The nearest one, as links find it.
     Json* FindInner(Json& object, const std::string& path) {
-        auto cut = path.find('/');
-        std::string first = path.substr(0, cut);
-        if (Json* children = object.Find("children")) {
-            for (Json& child : children->items) {
-                const Json* name = child.Find("name");
-                const Json* use = child.Find("use");
-                if ((name && name->asText() == first) || (!name && use && use->asText() == first)) {
-                    return cut == std::string::npos ? &child : FindInner(child, path.substr(cut + 1));
-                }
-            }
-            for (Json& child : children->items) {
-                if (Json* found = FindInner(child, path)) {
-                    return found;
+        const auto cut = path.find('/');
+        const std::string first = path.substr(0, cut);
+        for (std::vector<Json*> level{&object}, next; !level.empty(); level.swap(next), next.clear()) {
+            for (Json* outer : level) {
+                Json* children = outer->Find("children");
+                for (std::size_t i = 0; children && i < children->items.size(); i++) {
+                    Json& child = children->items[i];
+                    const Json* name = child.Find("name");
+                    const Json* called = name ? name : child.Find("use");
+                    Json* found = called && called->asText() == first ? &child : nullptr;
+                    found = found && cut != std::string::npos ? FindInner(child, path.substr(cut + 1)) : found;
+                    if (found) {
+                        return found;
+                    }
+                    next.push_back(&child);
                 }
             }
         }

@@ -99,16 +99,17 @@ Found<SceneObject> SceneObject::Child(std::string_view childName) const {
 }
 
 namespace {
-SceneObject* FindEnding(const std::vector<SceneObject*>& objects, std::string_view path, bool hiddenToo) {
-    for (SceneObject* object : objects) {
-        if (!hiddenToo && !object->activeInHierarchy()) {
-            continue;
-        }
-        if (object->PathEndsWith(path)) {
-            return object;
-        }
-        if (SceneObject* found = FindEnding(object->children(), path, hiddenToo)) {
-            return found;
+// The nearest one: level by level, each in tree order.
+SceneObject* FindEnding(std::vector<SceneObject*> level, std::string_view path, bool hiddenToo) {
+    for (std::vector<SceneObject*> next; !level.empty(); level.swap(next), next.clear()) {
+        for (SceneObject* object : level) {
+            if (!hiddenToo && !object->activeInHierarchy()) {
+                continue;
+            }
+            if (object->PathEndsWith(path)) {
+                return object;
+            }
+            next.insert(next.end(), object->children().begin(), object->children().end());
         }
     }
     return nullptr;

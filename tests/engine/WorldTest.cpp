@@ -133,6 +133,19 @@ TEST(World, ComponentsLiveInTheOrderOfTheirClassesAndOfTheTree) {
     EXPECT_EQ(Take(), (Lines{"a disable", "a destroy", "b destroy"}));
 }
 
+TEST(World, APathFindsTheNearestObjectFirst) {
+    auto& room = SceneObject::Create("room");
+    auto& shelf = SceneObject::Create("shelf", &room);
+    auto& far = SceneObject::Create("dish", &SceneObject::Create("box", &shelf));
+    auto& near = SceneObject::Create("dish", &room);
+    EXPECT_EQ(room.Find("dish"), &near);
+    EXPECT_EQ(World::Find("dish"), &near);
+    EXPECT_EQ(room.Find("shelf/box/dish"), &far);
+    near.active(false);
+    EXPECT_EQ(room.Find("dish"), &near);
+    EXPECT_EQ(World::Find("dish"), &far) << "only what is shown, unless hidden ones are asked for";
+}
+
 TEST(World, LinksReadNoneFromTheMomentOfDestructionWhileTheMethodRunsOn) {
     auto& a = SceneObject::Create("a");
     auto& teller = a.AddComponent<Teller>();

@@ -131,6 +131,8 @@ TEST(TownEvent, AKitchensDishesCountAndMayBringTheMachine) {
     Steps(2);
     EXPECT_EQ(save.GetItemCityNumFromItemId(flower) - before, 5) << "though the show has only begun";
     Steps(60);
+    Tap("Machine/Turn/Frame/Close");
+    EXPECT_TRUE(Find("Machine/Turn/Frame").active()) << "who shuts it now would never see what it brings";
     Get<EventGacha>("Event/Machine").StartGachaAnimation();
     Steps(400);
     EXPECT_EQ(save.GetItemCityNumFromItemId(flower) - before, 5);
