@@ -87,13 +87,15 @@ void SendMessageWindow::ShowStamps() {
     });
 }
 
-void SendMessageWindow::Fill(SceneObject& list) {
+void SendMessageWindow::Fill(const SceneObject& list) {
+    const auto grid = list.GetComponentBelow<Grid>(true);
+    const std::vector<SceneObject*>& cells = grid->object().children();
     const int count = currentType == Type::Text ? TextNum() : EmotionNum;
-    while (int(list.children().size()) < count) {
-        list.children()[0]->Copy();
+    while (int(cells.size()) < count) {
+        cells[0]->Copy();
     }
     for (int i = 0; i < count; i++) {
-        SceneObject& cell = *list.children()[std::size_t(i)];
+        SceneObject& cell = *cells[std::size_t(i)];
         const int id = i + 1;
         cell.GetComponent<SendMessageItem>()->id = id;
         if (currentType == Type::Text) {
@@ -102,7 +104,7 @@ void SendMessageWindow::Fill(SceneObject& list) {
             cell.Child("Picture")->GetComponent<Sprite>()->spriteName("Emotion_" + NumberText(id));
         }
     }
-    list.GetComponent<Grid>()->LayOut();
+    grid->LayOut();
 }
 
 void SendMessageItem::Click() { sendMessageWindow->ClickItem(id); }

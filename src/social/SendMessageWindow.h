@@ -40,5 +40,5 @@ public:
 
 private:
     void ShowStamps();
-    void Fill(SceneObject& list);
+    void Fill(const SceneObject& list);
 };

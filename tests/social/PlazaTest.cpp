@@ -121,6 +121,8 @@ TEST_F(Plaza, FullPlacesRefuseAndNobodySharesOne) {
         EXPECT_FALSE(plaza.myCat->careFlag);
         EXPECT_EQ(plaza.myCat->object().position(), before);
         Steps(60);
+        MessageWindow::GoBack();                 // all places are taken, says a window
+        Steps(60);
         while (!area->useCatList.empty()) {
             area->FinishUse(*area->useCatList[0]);
         }
@@ -246,10 +248,26 @@ TEST_F(Plaza, CatsSayTheStampsThatThePlayerOwns) {
     talk.Open("1");
     WaitUntil([&] { return talk.stamps->count() > 0; }, "the stamps");
     EXPECT_EQ(talk.stamps->count(), 2);
+    Steps(40);
+    Tap("Talk/List/Frame/Content/Stamps/Rows/Row");
+    EXPECT_EQ(plaza.myCat->stampLoader->stampId(), 1);
+    Steps(60);
+    talk.Open("1");
+    Steps(40);
     talk.ClickItem(5);
     EXPECT_EQ(plaza.myCat->stampLoader->stampId(), 5);
     Steps(90);
     EXPECT_NE(Said().find("SendMessage\t1\t5\t108"), std::string::npos);
+}
+
+TEST_F(Plaza, TheCatSaysThePhraseThatIsTapped) {
+    BeAloneInAMatch();
+    Enter();
+    Tap("Talk/Footer/Phrases");
+    Steps(40);
+    Tap("Phrases/Cells/Cell");
+    Steps(90);
+    EXPECT_NE(Said().find("SendMessage\t2\t1\t2"), std::string::npos);
 }
 
 TEST_F(Plaza, OthersHearWhereTheOwnCatWasCarried) {
