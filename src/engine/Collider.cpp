@@ -1,8 +1,11 @@
 #include "engine/Collider.h"
 
+#include "engine/Button.h"
 #include "engine/Camera.h"
+#include "engine/Covered.h"
 #include "engine/Input.h"
 #include "engine/Panel.h"
+#include "engine/Screen.h"
 #include "engine/Scrolling.h"
 #include "engine/Geometry.h"
 #include "engine/Widget.h"
@@ -101,8 +104,16 @@ Vec2 Picking::ToScreen(const SceneObject& object, Vec3 local) {
     return camera ? camera->WorldToScreen(world) : Vec2(world) + Vec2(kScreenWidth, kScreenHeight) / 2.0f;
 }
 
+namespace {
+using Rank = std::tuple<int, bool, float, Drawing::Place>;         // camera, widgets first, nearest, drawn last
+Rank RankOf(const Collider& collider, const Camera* camera) {
+    const SceneObject& object = collider.object();
+    const bool widget = collider.isWidget();
+    return {camera ? camera->order() : 0, widget, widget ? 0 : -object.position().z, Drawing::PlaceOf(object, widget ? DepthOf(object) : 0)};
+}
+}
+
 Collider* Picking::At(Vec2 place, const Camera* only) {
-    using Rank = std::tuple<int, bool, float, Drawing::Place>;     // camera, widgets first, nearest, drawn last
     struct Hit {
         Collider* collider;
         Vec2 world;
@@ -116,10 +127,7 @@ Collider* Picking::At(Vec2 place, const Camera* only) {
         if (!Geometry::Inside(collider->Corners(), world) || (only && !only->Shows(object)) || IsCutOff(object, world)) {
             continue;
         }
-        bool widget = collider->isWidget();
-        Rank rank{camera ? camera->order() : 0, widget, widget ? 0 : -object.position().z,
-                  Drawing::PlaceOf(object, widget ? DepthOf(object) : 0)};
-        hits.push_back({collider, world, rank});
+        hits.push_back({collider, world, RankOf(*collider, camera)});
     }
     std::ranges::sort(hits, std::greater(), &Hit::rank);
     const auto first = [&](float around) {
@@ -133,6 +141,78 @@ Collider* Picking::At(Vec2 place, const Camera* only) {
     // The ground shows nothing of its own: a finger beside a thing means the thing.
     const bool ground = !seen || (!seen->isWidget() && !seen->object().GetComponentBelow<WorldSprite>());
     return ground ? first(finger) : seen;
+}
+
+// ---------------------------------------------------------------------------------------- what lies on a button
+
+namespace {
+// What fingers can hit, as it lies on the screen.
+struct Reach {
+    const Collider* collider;
+    const Camera* camera;
+    std::array<Vec2, 4> corners;
+    Rank rank;
+
+    explicit Reach(const Collider* one) : collider(one), camera(Camera::Of(one->object())), corners(one->Corners()), rank(RankOf(*one, camera)) {
+        for (Vec2& corner : corners) {
+            corner = camera ? camera->WorldToScreen(Vec3(corner, 0)) : corner + Vec2(kScreenWidth, kScreenHeight) / 2.0f;
+        }
+    }
+    const SceneObject& object() const { return collider->object(); }
+    Vec2 At(float x, float y) const { return corners[0] + (corners[1] - corners[0]) * x + (corners[3] - corners[0]) * y; }
+    bool Takes(Vec2 place) const {
+        const Vec2 world = ThroughCamera(camera, place);
+        return Geometry::Inside(corners, place) && !IsCutOff(object(), world) && (!collider->asDrawn || IsSeen(object(), world, 0));
+    }
+    // Whether it, or something that stands on it, is seen there.
+    bool Shows(Vec2 place) const {
+        constexpr float faint = 0.05f;
+        const Vec2 world = ThroughCamera(camera, place);
+        return IsSeen(object(), world, 0) || std::ranges::any_of(object().GetComponentsBelow<Widget>(), [&](const auto& widget) {
+            const auto* sprite = dynamic_cast<const ShowsPicture*>(widget.get());
+            const Vec3 local = widget->object().InverseTransformPoint({world, widget->object().position().z});
+            return widget->enabled() && widget->alpha() > faint && (!sprite || sprite->hasPicture()) && widget->drawnRect().Contains(Vec2(local));
+        });
+    }
+    // Takes all touches for a while, as before a window that moves.
+    bool IsShield() const {
+        const Rect screen = Screen::visible();
+        return std::ranges::all_of(std::array{Vec2(0, 0), Vec2(1, 0), Vec2(1, 1), Vec2(0, 1)}, [&](Vec2 corner) {
+            return Geometry::Inside(corners, screen.center() + (corner - 0.5f) * Vec2(screen.width, screen.height) * 0.98f);
+        });
+    }
+};
+}
+
+std::vector<std::string> Picking::Covered() {
+    std::vector<Reach> things(shownColliders.begin(), shownColliders.end());
+    std::ranges::sort(things, std::greater(), &Reach::rank);
+    std::vector<std::string> faults;
+    for (auto button = things.begin(); button != things.end(); ++button) {
+        if (!button->object().GetComponent<Button>()) {
+            continue;
+        }
+        int seen = 0, covered = 0;
+        std::string by;
+        for (int i = 0; i < 9; i++) {
+            const Vec2 place = button->At(0.2f + 0.3f * float(i % 3), 0.2f + 0.3f * float(i / 3));
+            if (!Screen::visible().Contains(place) || !button->Takes(place)) {
+                continue;
+            }
+            const auto first = std::find_if(things.begin(), button, [&](const Reach& thing) { return thing.Takes(place); });
+            const bool answers = first == button || first->object().IsBelow(button->object()) || button->object().IsBelow(first->object());
+            const bool hidden = std::any_of(first, button, [&](const Reach& thing) { return thing.Takes(place) && (thing.IsShield() || thing.Shows(place)); });
+            if (answers || (!hidden && button->Shows(place))) {
+                seen++;
+                covered += !answers;
+                by = answers ? by : first->object().Path();
+            }
+        }
+        if (covered * 10 > seen * 3) {
+            faults.push_back(by + " lies unseen on " + button->object().Path() + " and takes its taps");
+        }
+    }
+    return faults;
 }
 
 bool Picking::OverWidget(Vec2 place) {

@@ -2,7 +2,9 @@
 
 #include "engine/Camera.h"
 #include "engine/Collider.h"
+#include "engine/Covered.h"
 #include "engine/Game.h"
+#include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Screen.h"
 #include "engine/Text.h"
@@ -239,6 +241,9 @@ void SavePicture(const std::string& path) {
 
 void Tap(const Place& place) { Hold(place, 2); }
 void Hold(const Place& place, int steps) {
+    for (const std::string& fault : Picking::Covered()) {
+        Log::Error(fault);
+    }
     Input::TouchDown(0, PointOf(place));
     Steps(steps);
     Input::TouchUp(0, Input::pointer());

@@ -4,6 +4,7 @@
 #include "engine/Button.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
+#include "engine/Covered.h"
 #include "engine/Grid.h"
 #include "engine/Input.h"
 #include "engine/Panel.h"
@@ -64,6 +65,25 @@ struct PickingTest : testing::Test {
     }
     std::string Heard(const std::string& path) { return std::exchange(Get<TouchListener>(path).heard, ""); }
 };
+
+TEST_F(PickingTest, WhatLiesUnseenOnAButtonIsTold) {
+    const struct {
+        const char *what, *cover;
+        bool told;
+    } cases[] = {
+        {"an empty list", R"({ "name": "Cover", "Panel": { "depth": 1, "clipSize": [200, 100] }, "ScrollView": {} })", true},
+        {"a part of it", R"({ "name": "Cover", "at": [0, 60], "Panel": { "depth": 1, "clipSize": [200, 100] }, "ScrollView": {} })", true},
+        {"hardly a part", R"({ "name": "Cover", "at": [0, 75], "Panel": { "depth": 1, "clipSize": [200, 100] }, "ScrollView": {} })", false},
+        {"behind it", R"({ "name": "Cover", "Panel": { "depth": -1, "clipSize": [200, 100] }, "ScrollView": {} })", false},
+        {"a card that is seen", R"({ "name": "Cover", "Panel": { "depth": 1 }, "Sprite": { "picture": "kit/card", "width": 200, "height": 100 }, "Collider": {} })", false},
+        {"a shield over the whole screen", R"({ "name": "Cover", "Panel": { "depth": 1 }, "Collider": { "size": [2000, 2000] } })", false}};
+    for (const auto& [what, cover, told] : cases) {
+        Build(std::string(R"({ "name": "Card", "Panel": {}, "children": [ { "name": "Ok", "Sprite": { "picture": "kit/card", "width": 100, "height": 60 }, "TouchListener": {},
+                                                                              "Button": { "onClick": ".Hop" } } ] }, )") + cover);
+        EXPECT_EQ(!Picking::Covered().empty(), told) << what;
+        Find("/scene").Destroy();
+    }
+}
 
 TEST_F(PickingTest, AButtonIsTappedAlsoWithASlidingFingerAndStandsGreyWhileItsColliderIsOff) {
     Build(R"({ "name": "Buy", "Sprite": { "width": 100, "height": 50 }, "TouchListener": {},
