@@ -8,6 +8,7 @@
 #include "engine/Collider.h"
 #include "engine/Drawing.h"
 #include "engine/Label.h"
+#include "engine/Log.h"
 #include "engine/Screen.h"
 #include "engine/Time.h"
 #include "engine/World.h"
@@ -19,6 +20,7 @@ COMPONENT(MessageWindow)
 namespace {
 constexpr float kOutScreenX = 480, kOutScreenY = 800;
 std::int64_t lastMotion = -1;                        // the step in which one ended
+std::vector<Link<MessageWindow>> inOrder;            // those that have opened, the latest last
 }
 
 // Carries the motions of all windows, so that a window may hide or a scene end meanwhile.
@@ -52,6 +54,10 @@ void MessageWindow::openFlag(bool open) {
     SceneObject& moved = Window();
     if (moved.active() == open) {
         return;
+    }
+    if (open) {
+        std::erase_if(inOrder, [this](const Link<MessageWindow>& one) { return !one || one == this; });
+        inOrder.emplace_back(*this);
     }
     if (endMyFillter && (!endMyFillterCloseOnlyFlag || !open)) {
         endMyFillter->active(true);
@@ -138,6 +144,33 @@ void MessageWindow::Place(bool open, TweenType type, float progress) {
     }
 }
 
+namespace {
+// The buttons that lead out of something, where the player sees them.
+std::vector<std::pair<Link<Button>, Vec2>> WaysOut() {
+    std::vector<std::pair<Link<Button>, Vec2>> ways;
+    for (const Link<Button>& button : World::FindComponents<Button>()) {
+        const auto area = button->back ? button->GetComponent<Collider>() : nullptr;
+        const Vec2 place = area ? Picking::ToScreen(button->object(), area->center) : Vec2(0, 0);
+        if (area && Screen::visible().Contains(place)) {
+            ways.emplace_back(button, place);
+        }
+    }
+    return ways;
+}
+
+// Who opens a window wants to see it: one that opens behind an older one has the wrong depth.
+void TellWhatHides(const MessageWindow& window) {
+    const auto turn = [](const MessageWindow& one) { return std::ranges::find_if(inOrder, [&](const auto& link) { return link == &one; }); };
+    for (const auto& [button, place] : WaysOut()) {
+        const Collider* hit = button->object().IsBelow(window.object()) ? Picking::At(place) : nullptr;
+        const auto other = hit && !hit->object().IsBelow(window.object()) ? hit->object().GetComponentAbove<MessageWindow>() : nullptr;
+        if (other && other->openFlag() && turn(*other) < turn(window)) {
+            Log::Error(window.object().Path() + " opens behind " + other->object().Path());
+        }
+    }
+}
+}
+
 void MessageWindow::Complete(bool open, TweenType type) {
     animated = false;
     lastMotion = Time::frame;
@@ -154,6 +187,9 @@ void MessageWindow::Complete(bool open, TweenType type) {
     }
     if (MainManager::instance) {
         MainManager::instance->DisplayFillter(false);
+    }
+    if (open) {
+        TellWhatHides(*this);
     }
     Link<MessageWindow> self = *this;
     CallList& list = open ? openFinishMethodList : closeFinishMethodList;
@@ -177,21 +213,6 @@ void MessageWindow::OnStep() {
 }
 
 bool MessageWindow::GetWindowActiveInHierarchy() const { return Window().activeInHierarchy(); }
-
-namespace {
-// The buttons that lead out of something, where the player sees them.
-std::vector<std::pair<Link<Button>, Vec2>> WaysOut() {
-    std::vector<std::pair<Link<Button>, Vec2>> ways;
-    for (const Link<Button>& button : World::FindComponents<Button>()) {
-        const auto area = button->back ? button->GetComponent<Collider>() : nullptr;
-        const Vec2 place = area ? Picking::ToScreen(button->object(), area->center) : Vec2(0, 0);
-        if (area && Screen::visible().Contains(place)) {
-            ways.emplace_back(button, place);
-        }
-    }
-    return ways;
-}
-}
 
 bool OpenWindows::Any() {
     return !WaysOut().empty() || std::ranges::any_of(World::FindComponents<MessageWindow>(), [](const Link<MessageWindow>& window) {
