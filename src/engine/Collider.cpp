@@ -168,7 +168,9 @@ struct Reach {
     bool Shows(Vec2 place) const {
         constexpr float faint = 0.05f;
         const Vec2 world = ThroughCamera(camera, place);
-        return IsSeen(object(), world, 0) || std::ranges::any_of(object().GetComponentsBelow<Widget>(), [&](const auto& widget) {
+        const Drawable* own = object().GetComponent<Drawable>();
+        const bool darkens = own && !dynamic_cast<const Widget*>(own) && !dynamic_cast<const WorldSprite*>(own);       // as a spotlight does
+        return darkens || IsSeen(object(), world, 0) || std::ranges::any_of(object().GetComponentsBelow<Widget>(), [&](const auto& widget) {
             const auto* sprite = dynamic_cast<const ShowsPicture*>(widget.get());
             const Vec3 local = widget->object().InverseTransformPoint({world, widget->object().position().z});
             return widget->enabled() && widget->alpha() > faint && (!sprite || sprite->hasPicture()) && widget->drawnRect().Contains(Vec2(local));
@@ -208,7 +210,7 @@ std::vector<std::string> Picking::Covered() {
                 by = answers ? by : first->object().Path();
             }
         }
-        if (covered * 10 > seen * 3) {
+        if (seen >= 5 && covered * 10 > seen * 3) {          // a third, of one that is seen itself
             faults.push_back(by + " lies unseen on " + button->object().Path() + " and takes its taps");
         }
     }
