@@ -7,6 +7,7 @@
 #include "engine/Clock.h"
 #include "engine/Collider.h"
 #include "engine/Drawing.h"
+#include "engine/Input.h"
 #include "engine/Label.h"
 #include "engine/Log.h"
 #include "engine/Screen.h"
@@ -20,7 +21,8 @@ COMPONENT(MessageWindow)
 namespace {
 constexpr float kOutScreenX = 480, kOutScreenY = 800;
 std::int64_t lastMotion = -1;                        // the step in which one ended
-std::vector<Link<MessageWindow>> inOrder;            // those that have opened, the latest last
+std::vector<Link<MessageWindow>> inOrder;            // those that have opened, the latest last …
+bool asked = false;                                  // … by a touch
 }
 
 // Carries the motions of all windows, so that a window may hide or a scene end meanwhile.
@@ -58,6 +60,7 @@ void MessageWindow::openFlag(bool open) {
     if (open) {
         std::erase_if(inOrder, [this](const Link<MessageWindow>& one) { return !one || one == this; });
         inOrder.emplace_back(*this);
+        asked = !Input::touches().empty();
     }
     if (endMyFillter && (!endMyFillterCloseOnlyFlag || !open)) {
         endMyFillter->active(true);
@@ -158,7 +161,7 @@ std::vector<std::pair<Link<Button>, Vec2>> WaysOut() {
     return ways;
 }
 
-// Who opens a window wants to see it: one that opens behind an older one has the wrong depth.
+// Whoever opens a window with a tap wants to see it: one that opens behind an older one has the wrong depth.
 void TellWhatHides(const MessageWindow& window) {
     const auto turn = [](const MessageWindow& one) { return std::ranges::find_if(inOrder, [&](const auto& link) { return link == &one; }); };
     for (const auto& [button, place] : WaysOut()) {
@@ -188,7 +191,7 @@ void MessageWindow::Complete(bool open, TweenType type) {
     if (MainManager::instance) {
         MainManager::instance->DisplayFillter(false);
     }
-    if (open) {
+    if (open && asked && inOrder.back() == this) {
         TellWhatHides(*this);
     }
     Link<MessageWindow> self = *this;
