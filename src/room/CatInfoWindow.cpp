@@ -107,7 +107,7 @@ void CatInfoWindow::UpdateStatus() {
     mixButton->active(CouplingCheckWindow::MayPair(*cat));
     const int dish = Dish();
     ShowDish(feedSprite, dish > 0 ? dish : kind->like_recipe_id);
-    feedButton->usable(home && dish > 0);
+    feedButton->usable(home && dish > 0 && !save.CheckRunCare(*cat) && save.GetFeelingType(cat->id, cat->identityNo) != FeelingType::Disease);
     feedLove->object().parent()->active(dish > 0 && !loves);
     feedLove->text("+" + NumberText(Meals::Love(dish == kind->like_recipe_id)));
 }

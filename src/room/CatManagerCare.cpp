@@ -140,16 +140,18 @@ bool CatManager::StrokePays() const {
 // A sign above a cat whose stroke pays; and when fingers reach the cat at all.
 void CatManager::UpdateTouch() {
     const bool visit = PostManager::Visiting();
+    const bool busy = ExtensionManager::IsChoosing() || careFlag || motionType == House || CityTutorial::Tutorial;
+    const bool answers = !busy || (visit && !PostManager::VoteMode);
     if (cityStrokeOkSprite) {
         const bool shown = StrokePays() && !catchFlag && !(expStarObject && expStarObject->active());
         if (shown && visit) {
             cityStrokeOkSprite->picture(FindPicture("normal/coin_omedeto"));
         }
         cityStrokeOkSprite->object().active(shown);
+        cityStrokeOkSprite->GetComponent<Collider>()->enabled(answers);
     }
     if (boxCollider) {
-        const bool busy = ExtensionManager::IsChoosing() || careFlag || motionType == House || CityTutorial::Tutorial;
-        boxCollider->enabled(!busy || (visit && !PostManager::VoteMode));
+        boxCollider->enabled(answers);
     }
 }
 

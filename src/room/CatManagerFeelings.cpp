@@ -45,8 +45,11 @@ void CatManager::UpdateFeeling() {
         feelingSprite->picture(FindPicture("Sprite/Feeling/ham_feeling_" + NumberText(int(feelingType))));
     }
     fukidasiSprite->object().active(shown);
-    if (shown && feelingType == FeelingType::Disease && motionType != GiveUp && motionType != FeatherToy) {
-        ChangeMotion(GiveUp);
+    if (shown && feelingType == FeelingType::Disease && motionType != FeatherToy) {
+        if (motionType != GiveUp) {
+            ChangeMotion(GiveUp);
+        }
+        motionTimer = 0;                             // it doesn't get up by itself
     }
 }
 

@@ -38,6 +38,16 @@ TEST(Strokes, PayOnceTheCatHasRested) {
     EXPECT_EQ(Row(1).strokes, 5);
 }
 
+TEST(Strokes, AreGivenByTheStarOverTheCatToo) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    WaitUntil([&] { return save.GetStrokeCoolTimeEnd(1, 0); }, "its rest");
+    Steps(2);
+    const int before = save.data.trainingExp;
+    Tap(Home::Cat(1).object().Path() + "/Ready");
+    EXPECT_EQ(save.data.trainingExp, before + 1);
+}
+
 TEST(Meals, BringLoveUpToTheFullAndTakeTheDish) {
     Home home;
     SaveData& save = *SaveData::instance;
