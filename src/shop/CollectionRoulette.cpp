@@ -39,6 +39,7 @@ void CollectionRoulette::OpenCollectionRouletteWindow() {
     CageWindowManager::CancelFunctionStatic();
     CreateTarget();
     if (!board->empty()) {
+        share = false;
         window->Open();
         board->FallTween();
     }
@@ -47,6 +48,7 @@ void CollectionRoulette::OpenCollectionRouletteWindow() {
 void CollectionRoulette::OnStep() {
     if (window->GetWindowActiveInHierarchy()) {
         startButton->active(!RouletteManager::AnimationNow);
+        shareButton->active(!RouletteManager::AnimationNow && share);
         priceLabel->text(AmountText(PrizeGroups::Price(List(), kGacha)->weight));
         startButton->Find("Icon")->GetComponent<Sprite>()->spriteName(Currency() == CurrencyType::Coin ? "coin" : "diamond");
     }
@@ -67,12 +69,24 @@ void CollectionRoulette::TouchStart() {
     if (board->empty()) {
         return;
     }
+    GachaTest::Pay(RewardCategory::CollectionGacha, {.currency = currency, .amount = price});
+    GetItem(price);
+    share = true;
+    board->TouchStart();
+}
+
+void CollectionRoulette::TwitterSuccsess() {
+    if (!RouletteManager::AnimationNow && std::exchange(share, false)) {
+        RouletteManager::TellFriends(*board);
+        GetItem(0);
+    }
+}
+
+void CollectionRoulette::GetItem(int price) {
     const RouletteBoard::Won won = board->Draw();
     const ObtainedItem prize = won.row.prize();
-    GachaTest::Pay(RewardCategory::CollectionGacha, {.currency = currency, .amount = price});
     const int total = BuyDiamondWindow::GetItem(prize.category, prize.id, prize.volume);
     BuyDiamondWindow::SendUserItemsData({.category = won.row.e_cat, .id = int(BuyDiamondWindow::ItemId::CollectionRoulette), .type = won.row.e_id,
                                          .count = won.row.e_vol, .before = total, .after = PrizeGroups::Price(List(), kGacha)->e_cat,
                                          .money = won.row.id + won.piece, .moneyBefore = won.chance, .moneyAfter = price});
-    board->TouchStart();
 }

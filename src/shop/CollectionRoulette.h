@@ -1,5 +1,5 @@
 // The album's wheel: coins for a turn. It has stamps that the player lacks, and small things beside them; which stamp it is shows when
-// it stops.
+// it stops. Who tells friends about it turns once more, for things to wear.
 #pragma once
 
 #include "engine/Component.h"
@@ -13,18 +13,21 @@ class CollectionRoulette : public Component {
 public:
     void OpenCollectionRouletteWindow();
     void TouchStart();                           // pays and turns
+    void TwitterSuccsess();                      // friends are told
 
     // Set in the scene.
     Link<MessageWindow> window;
     Link<RouletteBoard> board;
-    Link<SceneObject> startButton;
+    Link<SceneObject> startButton, shareButton;
     Link<Label> priceLabel;
     Link<BuyCheckWindow> buyCheckWindow;
-    FIELDS(CollectionRoulette, window, board, startButton, priceLabel, buyCheckWindow)
-    CALLS(CollectionRoulette, OpenCollectionRouletteWindow, TouchStart)
+    FIELDS(CollectionRoulette, window, board, startButton, shareButton, priceLabel, buyCheckWindow)
+    CALLS(CollectionRoulette, OpenCollectionRouletteWindow, TouchStart, TwitterSuccsess)
 
     void OnStep() override;
 
 private:
     void CreateTarget();
+    void GetItem(int price);
+    bool share = false;                          // there is a prize to tell about
 };

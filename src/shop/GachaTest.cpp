@@ -16,7 +16,6 @@
 #include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
-#include "util/Extension.h"
 
 #include <cmath>
 
@@ -67,7 +66,7 @@ void GachaTest::OpenCollectionRouletteWindow() {
     messageWindow->Open();
 }
 void GachaTest::OnStep() {
-    Extension::SetActive(ways, !turning);
+    shield->active(turning);
     if (turning && !messageWindow->GetWindowActiveInHierarchy()) {
         surprise.Show();                         // the show waits for the window, the counters don't
     }

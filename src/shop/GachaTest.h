@@ -37,10 +37,10 @@ public:
     Link<Label> itemName, itemNum;
     Link<Label> freeTimeLabel;                   // on a note: when the next free turn comes
     Link<BuyCheckWindow> buyCheckWindow;
-    std::vector<Link<SceneObject>> ways;         // to other shops: not while it turns, they would cover the prize
+    Link<SceneObject> shield;                    // while it turns, nothing leads elsewhere: that would cover the prize
 
     FIELDS(GachaTest, messageWindow, turner, capsule, prizeScreen, lid, prize, newMark, finish, collectionCard, dressCard, itemSprite, wearer, cats,
-           itemName, itemNum, freeTimeLabel, buyCheckWindow, ways)
+           itemName, itemNum, freeTimeLabel, buyCheckWindow, shield)
     CALLS(GachaTest, OpenCollectionRouletteWindow, CollectionGacha, DressUpGacha, FinishGachaAnimation)
 
     void OnStep() override;

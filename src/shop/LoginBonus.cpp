@@ -107,7 +107,8 @@ void LoginBonus::GiveDaily(int continueDay, int totalDay) {
     const int days = std::max(int(gifts.size()), 1);
     const auto text = [](const char* key) { return LocalizationCustom::Get(key); };
     const std::string visits = text("351") + NumberText(continueDay) + text("352") + " ·  " + text("353") + NumberText(totalDay) + text("354");
-    Give({Day(continueDay), gifts, (continueDay - 1) % days, false, visits});
+    const int today = (continueDay - 1) % days;
+    Give({.title = Day(continueDay), .gifts = gifts, .today = today, .before = continueDay - 1 - today, .below = visits});
 }
 
 void LoginBonus::GrantCat() {
@@ -144,7 +145,7 @@ void LoginBonus::Grant(const LoginBonusFlag& today) {
     const int begun = player.beginnerLoginBonus;
     if (begun < BeginnerMaxLogin && (player.totalLoginDay <= BeginnerMaxLogin || begun > 0)) {
         player.beginnerLoginBonus++;
-        Give({Day(begun + 1), kBeginner, begun, begun == 0});
+        Give({.title = Day(begun + 1), .gifts = kBeginner, .today = begun, .first = begun == 0});
     } else {
         GiveDaily(player.continueLoginTotal, player.totalLoginDay);
     }
@@ -153,7 +154,7 @@ void LoginBonus::Grant(const LoginBonusFlag& today) {
         std::vector<std::string> lines = Split(japanese ? bonus.title_jp : bonus.title_en, "\\n");
         const std::string title = lines.front();                         // the ribbon holds one line
         lines.erase(lines.begin());
-        Give({title, bonus.RewardList(), bonus.count - 1, false, Join(lines, " ")});
+        Give({.title = title, .gifts = bonus.RewardList(), .today = bonus.count - 1, .below = Join(lines, " ")});
     }
     SaveData::instance->Save();
 }
@@ -219,7 +220,7 @@ void LoginBonus::ShowDay(SceneObject& day, const Calendar& calendar, int index) 
     const bool past = index < calendar.today, now = index == calendar.today;
     const ObtainedItem& gift = calendar.gifts[std::size_t(index)];
     day.GetComponent<Sprite>()->spriteName(past ? "card_sand" : now ? "card_sun" : "card");
-    day.Find("Day")->GetComponent<Label>()->text(Day(index + 1));
+    day.Find("Day")->GetComponent<Label>()->text(Day(calendar.before + index + 1));
     Sprite& picture = *day.Find("Picture")->GetComponent<Sprite>();
     BuyDiamondWindow::SetSpriteName(picture, gift.category, gift.id);
     const bool alone = day.Find("Name")->active();

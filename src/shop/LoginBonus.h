@@ -53,6 +53,7 @@ private:
         std::string title;
         std::vector<ObtainedItem> gifts;
         int today;                               // from 0
+        int before = 0;                          // days of earlier rounds, which the days go on from
         bool first = false;                      // that this player has ever seen
         std::string below;                       // how many days in a row, and all in all; or the rest of an event's title
     };

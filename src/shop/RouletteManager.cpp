@@ -49,9 +49,9 @@ bool RouletteManager::RouletteVideoActive() {
     return DiamondShop::PurrloftRouletteActive && !roulette_list.empty() && !CityTutorial::Tutorial && level && level->id >= fromLevel;
 }
 
-void RouletteManager::CreateTarget(int gacha) {
+void RouletteManager::CreateTarget(RouletteBoard& board, int gacha) {
     const auto& list = gacha == PrizeGroups::WheelShare ? PrizeGroups::Capsules() : roulette_list;
-    board->CreateTarget({list, gacha, [](const RouletteList& row) {
+    board.CreateTarget({list, gacha, [](const RouletteList& row) {
         constexpr int mostRare = 109;            // rarer ones are for the machines
         return row.piece_id < 1 || row.rare > mostRare || (RewardCategory(row.e_cat) == RewardCategory::Cat && SaveData::instance->CheckHaveCat(row.e_id));
     }}, false);
@@ -59,7 +59,7 @@ void RouletteManager::CreateTarget(int gacha) {
 
 void RouletteManager::Open() {
     CageWindowManager::CancelFunctionStatic();
-    CreateTarget(DiamondShop::PurrloftRouletteGaccaId);
+    CreateTarget(*board, DiamondShop::PurrloftRouletteGaccaId);
     if (!board->empty()) {
         share = false;
         window->Open();
@@ -136,7 +136,7 @@ void RouletteManager::OrvidAdsResult() {
     if (AnimationNow) {
         return;
     }
-    CreateTarget(DiamondShop::PurrloftRouletteGaccaId);        // the last turn may have been for a friend, or brought a cat
+    CreateTarget(*board, DiamondShop::PurrloftRouletteGaccaId);        // the last turn may have been for a friend, or brought a cat
     if (!board->empty()) {
         Player().rouletteVideoShorter = std::max(Player().rouletteVideoShorter - 1, 0);
         GetItem();
@@ -156,10 +156,13 @@ void RouletteManager::GetItem() {
                                          .moneyAfter = Player().diamondPoint});
 }
 
+void RouletteManager::TellFriends(RouletteBoard& board) {
+    Device::Current().Share(LocalizationCustom::Get("329") + "\n\n" + URL::StoreURL() + "\n\n#purrloft_game", "", "");
+    CreateTarget(board, PrizeGroups::WheelShare);
+}
 void RouletteManager::TwitterSuccsess() {
     if (!AnimationNow && std::exchange(share, false)) {
-        Device::Current().Share(LocalizationCustom::Get("329") + "\n\n" + URL::StoreURL() + "\n\n#purrloft_game", "", "");
-        CreateTarget(PrizeGroups::WheelShare);
+        TellFriends(*board);
         GetItem();
     }
 }

@@ -24,6 +24,7 @@ public:
     void TwitterSuccsess();                      // friends were told
     void ClickOk();                              // pays for the rest of the wait
     static int WaitPrice();
+    static void TellFriends(RouletteBoard& board);             // of what was won; there are things to wear on it then
 
     // Set in the scene.
     Link<MessageWindow> window, noFilmWindow;
@@ -39,7 +40,7 @@ public:
     void OnStep() override;
 
 private:
-    void CreateTarget(int gacha);
+    static void CreateTarget(RouletteBoard& board, int gacha);
     void GetItem();
     bool share = false;                          // there is a prize to tell about
 };

@@ -41,6 +41,11 @@ std::vector<const Mst_Building*> Collections() {
     std::ranges::stable_sort(found, std::greater(), &Mst_Building::new_flag);
     return found;
 }
+// Also one for later levels.
+int LastCollection() {
+    const auto collections = Collections();
+    return collections.empty() ? 0 : collections.front()->new_flag;
+}
 }
 
 bool ShopWindow::IsPutOn(const Mst_Building& building) { return building.bottom == 1; }
@@ -208,7 +213,7 @@ void ShopWindow::OpenNewItemWindow() {
     PlayerRecord& data = SaveData::instance->data;
     if (const int latest = GetNewFlag(); data.newestShopFlag < latest) {
         data.newestShopFlag = latest;
-        shopNewCatalogDialog->Set(latest, latest);
+        shopNewCatalogDialog->Set(latest, LastCollection());
         ::Show(newItemNotice, false);
     }
 }
@@ -218,7 +223,7 @@ void ShopWindow::CloseNewItemWindow() {
     CreateShopitemList();
 }
 
-void ShopRow::Click() { catalogue->Set(newFlag, ShopWindow::GetNewFlag()); }
+void ShopRow::Click() { catalogue->Set(newFlag, LastCollection()); }
 
 // --------------------------------------------------------------------------------------------------------- the question
 

@@ -225,7 +225,10 @@ TEST(Capsules, ShowTheirPrizeAlsoToWhoShutsTheWindowMeanwhile) {
     Steps(30);
     machine.CollectionGacha();
     Steps(60);                                   // the capsule has fallen
-    EXPECT_FALSE(Find("Capsules/Frame/Purse/Coins/Plus").active()) << "a shop would cover the prize";
+    for (const char* way : {"Purse/Coins/Plus", "Album"}) {
+        Tap("Capsules/Frame/" + std::string(way));
+        EXPECT_FALSE(MessageWindow::AnyMoves()) << way << " would cover the prize";
+    }
     Tap("Capsules/Frame/Close");
     Steps(60);
     machine.OpenCollectionRouletteWindow();

@@ -160,6 +160,17 @@ TEST_F(Shop, MarksWhatTheLastLevelBroughtAndLocksWhatIsToCome) {
     EXPECT_FALSE(tile(8, "New"));
 }
 
+TEST_F(Shop, ShowsTheCollectionThatWasTapped) {
+    save.data.newestShopFlag = 1000;             // nothing opens by itself
+    shop.Open();
+    shop.OpenNewItemWindow();
+    Steps(40);
+    const std::string first = Show("Shop/Frame/Content/List/Row/Heading/Title", "text");     // one for later levels
+    Tap("Shop/Frame/Content/List/Row/Heading");
+    Steps(40);
+    Expect("Shop/Catalogue/Frame/Ribbon/Title", "text", first);
+}
+
 TEST_F(Shop, SellsARecipeOnce) {
     const Mst_Recipe& recipe = save.mstRecipeList[6];
     for (int taps = 0; taps < 2; taps++) {

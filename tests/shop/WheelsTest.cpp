@@ -74,6 +74,15 @@ TEST(AlbumWheel, SellsOnlyStampsThatAreMissing) {
         Steps(240);
     }
     EXPECT_EQ(Stamps(), stamps);
+
+    const int clothes = Clothes();               // who tells friends turns once more
+    wheel.TwitterSuccsess();
+    EXPECT_EQ(Clothes(), clothes + 1);
+    EXPECT_EQ(TestDevice::Current().shared.size(), 1u);
+    Tap("Album wheel/Frame/Table/Wheel");
+    Steps(240);
+    wheel.TwitterSuccsess();
+    EXPECT_EQ(Clothes(), clothes + 1);
 }
 
 TEST(PrizeWheel, TurnsOnceMoreForAFriend) {
