@@ -11,7 +11,6 @@
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
-#include "engine/Tween.h"
 #include "net/AtlasList.h"
 #include "net/JsonOperation.h"
 #include "net/URL.h"
@@ -53,6 +52,10 @@ bool CanCome() {
            std::ranges::any_of(CreateFurniture::makerList, [](const Link<FurnitureManager>& maker) {
                return maker && maker->mstBuilding && maker->mstBuilding->Is(MakerType::Kitchen);
            });
+}
+bool HasAll() {                                  // that the visitor asks for
+    return EmergencyOrderManager::CheckNum(Player().emergencyOrderMstItemId1, Player().emergencyOrderNeedNum1) &&
+           EmergencyOrderManager::CheckNum(Player().emergencyOrderMstItemId2, Player().emergencyOrderNeedNum2);
 }
 int ValueOf(int itemId) {
     const Mst_Item* item = SaveData::instance->GetMstItem(itemId);
@@ -165,6 +168,7 @@ void EmergencyOrderManager::ShowWishes() {
             OrderManager::ShowLine(*wishes[i], AtlasList::ItemPicture(SaveData::instance->GetMstItem(item)), SaveData::instance->GetMstItemName(item), Have(item), needed);
         }
     }
+    messageWindow->object().Find("Content/Main")->GetComponent<Button>()->usable(HasAll());
     OrderManager::ShowReward(*reward, {.love = 1, .coins = GetCoinNum()});
 }
 
@@ -187,17 +191,10 @@ void EmergencyOrderManager::OpenEmergencyOrder() {
 void EmergencyOrderManager::CloseEmergencyOrder() { messageWindow->Close(); }
 
 void EmergencyOrderManager::Check() {
-    const SaveData::Data& player = Player();
-    const bool enough[] = {CheckNum(player.emergencyOrderMstItemId1, player.emergencyOrderNeedNum1),
-                           CheckNum(player.emergencyOrderMstItemId2, player.emergencyOrderNeedNum2)};
-    for (std::size_t i = 0; i < wishes.size(); i++) {
-        if (!enough[i]) {                        // that one says so
-            Tween::ScaleFrom(wishes[i], 1.06f, {.duration = 0.4f, .curve = Curve::OutBounce});
-        }
-    }
-    if (!enough[0] || !enough[1] || !Present() || std::exchange(isConnect, true)) {
+    if (!HasAll() || !Present() || std::exchange(isConnect, true)) {
         return;
     }
+    const SaveData::Data& player = Player();
     const Served served{player.emergencyOrderUserId, GetCoinNum(), {{player.emergencyOrderMstItemId1, player.emergencyOrderNeedNum1},
                                                                     {player.emergencyOrderMstItemId2, player.emergencyOrderNeedNum2}}};
     JsonManager::Create(URL::FinishVisitor(), [this, served](JsonOperation&) { SuccessFinishVisitor(served); },

@@ -6,7 +6,6 @@
 #include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
-#include "engine/Tween.h"
 #include "net/AtlasList.h"
 #include "room/CatManager.h"
 #include "shop/BuyDiamondWindow.h"
@@ -66,6 +65,7 @@ void OrderManager::OpenEmergency() {
     Write(emergencyMessage, LocalizationCustom::Get("urgent " + NumberText(cat->id % reasons + 1)));
     ShowLine(*emergencyLine, AtlasList::ItemPicture(SaveData::instance->GetMstItem(flower)), SaveData::instance->GetMstItemName(flower), EmergencyOrderManager::Have(flower),
              Player().emergencyCareNeedNum);
+    emergencyWindow->object().Find("Content/Main")->GetComponent<Button>()->usable(EmergencyOrderManager::CheckNum(flower, Player().emergencyCareNeedNum));
     ShowReward(*emergencyReward, {.love = 1});
     emergencyWindow->Open();
 }
@@ -74,11 +74,7 @@ void OrderManager::Check() {
     SaveData& save = *SaveData::instance;
     const int flower = Player().emergencyCareMstItemId, needed = Player().emergencyCareNeedNum;
     const auto cat = HurriedCat();
-    if (!cat || Player().emergencyCareTimer <= 0) {
-        return;
-    }
-    if (!EmergencyOrderManager::CheckNum(flower, needed)) {
-        Tween::ScaleFrom(emergencyLine, 1.06f, {.duration = 0.4f, .curve = Curve::OutBounce});
+    if (!cat || Player().emergencyCareTimer <= 0 || !EmergencyOrderManager::CheckNum(flower, needed)) {
         return;
     }
     const int love = CatManager::AddLove(cat->id, cat->identityNo, 1);

@@ -4,6 +4,7 @@
 #include "Trials.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "room/CageManager.h"
 #include "town/CreateFurniture.h"
 #include "town/EmergencyOrderManager.h"
@@ -48,6 +49,7 @@ TEST_F(Visitor, ComesAsksAndPaysForItsDinner) {
     held->CancelWork();
     Tap(guest);                                  // itself, or its button
     Steps(40);
+    EXPECT_TRUE(Get<Button>("Visitor/Wish/Frame/Content/Main").usable());
     Tap("Visitor/Wish/Frame/Content/Main");
     Tap("Visitor/Wish/Frame/Content/Main");      // once more, while the answer is on its way
     Steps(90);
@@ -86,6 +88,7 @@ TEST(Hurry, BringsLoveForFlowersWithinTheHour) {
     save.data.emergencyCareNeedNum = 2;
     board.OpenEmergency();
     Steps(40);
+    EXPECT_FALSE(Get<Button>("Wishes/Hurry/Frame/Content/Main").usable());
     board.Check();
     EXPECT_GT(save.data.emergencyCareTimer, 0);  // one is missing
     save.SetItemCityFromItemId(flower, 5, true);
