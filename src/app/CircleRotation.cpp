@@ -1,5 +1,6 @@
 #include "app/CircleRotation.h"
 
+#include "engine/Numbers.h"
 #include "engine/Panel.h"
 #include "engine/Sprite.h"
 
@@ -37,6 +38,15 @@ void CircleRotation::OnDrag(Vec2 movement) {
         Wrap();
     }
 }
+void CircleRotation::Turn(const std::string& items) {
+    if (const std::size_t all = Usable().size(); all > 1 && !onlyMode) {
+        Wrap();
+        const float step = kRound / float(all);
+        target = (std::round(angle / step) + float(ReadInt(items).value_or(0))) * step;
+        chosen = true;
+        resting = false;
+    }
+}
 void CircleRotation::Wrap() { angle = std::fmod(angle, kRound); }
 
 void CircleRotation::OnStep() {
@@ -72,10 +82,14 @@ void CircleRotation::OnStep() {
 }
 
 void CircleRotation::ShowPlate(int items) const {
+    const bool turns = items > 1 && !onlyMode;
     if (plate) {
         constexpr float round = 74;              // one item and the air round it
         plate->object().active(items > 0);
-        plate->width(int(round + (onlyMode || items == 1 ? 0 : 2 * width)));
+        plate->width(int(round + (turns ? 2 * width : 0)));
+    }
+    if (arrows) {
+        arrows->active(turns);
     }
 }
 

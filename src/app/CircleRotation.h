@@ -19,6 +19,7 @@ public:
     float scaleMin = 0.5f, grayMin = 0.5f, alphaMin = 0.5f;    // of an item at the very back
     float forgiveAngle = 0.1f;                   // the share of a step that still turns back
     Link<Sprite> plate;                          // behind the items and as wide as they are; left out: none
+    Link<SceneObject> arrows;                    // shown while there is something to turn to; left out: none
     int depth = 11;                              // of the panel at the back; the front one has ten more
 
     // ---- for its owner
@@ -27,12 +28,13 @@ public:
     int onlyIndex = -1;
     float angle = 0;
 
-    FIELDS(CircleRotation, itemList, width, height, speed, autoSpeed, scaleMin, grayMin, alphaMin, forgiveAngle, plate, depth, setAngleFromIndex, onlyMode,
+    FIELDS(CircleRotation, itemList, width, height, speed, autoSpeed, scaleMin, grayMin, alphaMin, forgiveAngle, plate, arrows, depth, setAngleFromIndex, onlyMode,
            onlyIndex, angle)
-    CALLS(CircleRotation, OnPress, OnDrag)
+    CALLS(CircleRotation, OnPress, OnDrag, Turn)
 
     void OnPress(bool down);
     void OnDrag(Vec2 movement);
+    void Turn(const std::string& items);         // so many on; "-1": back
     void OnStep() override;
 
 private:

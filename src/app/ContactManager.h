@@ -69,9 +69,10 @@ public:
 
     FIELDS(ContactManager, popupList, gmailInput, desLabel, errorLabel, errorTween, yesCollider, contactButton,
            inviteButton)
-    CALLS(ContactManager, OpenMailer, SetText)
+    CALLS(ContactManager, OpenMailer, SetText, Open)
 
     void SetText();
+    void Open() { SetText(); }                   // its window does: in today's language, without the last error
 
 private:
     void GmailError();

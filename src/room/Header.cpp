@@ -27,8 +27,10 @@ void Refresh(const SceneObject& buttons, const HeaderButton::Now& now) {
 }
 
 void Header::OnStart() {
-    Instance = *this;
-    DiamondShop::LoadProductInfo();
+    if (!Instance) {                             // the map has two
+        Instance = *this;
+        DiamondShop::LoadProductInfo();
+    }
     ShowButtons();
     if (circleRotation) {
         using Finger = FingerPrefs::FingerType;

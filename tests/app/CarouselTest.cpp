@@ -42,6 +42,11 @@ TEST_F(Carousel, TurnsOnToTheNextItemOrBack) {
     EXPECT_NE(wheel.angle, std::numbers::pi_v<float> / 2);
     Steps(1);
     EXPECT_FLOAT_EQ(wheel.angle, std::numbers::pi_v<float> / 2);
+    wheel.Turn("-1");                            // by an arrow
+    Steps(40);
+    EXPECT_NEAR(wheel.angle, 0, 1e-5f);
+    wheel.Turn("1");
+    Steps(40);
     Pull(5);                                     // not far enough
     Steps(5);
     EXPECT_FLOAT_EQ(wheel.angle, std::numbers::pi_v<float> / 2);
