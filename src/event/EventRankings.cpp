@@ -119,7 +119,7 @@ bool EventRanking::Take(const EventInformation& reply) {
     }
     EventId = event->eventId;
     information = reply;
-    CurrentScore = std::max({reply.maxScore, reply.maxScore2, reply.eventUserValue01, 0});
+    CurrentScore = std::max(rival ? reply.maxScore2 : kind == EventKind::Stage ? reply.eventUserValue01 : reply.maxScore, 0);
     if (accumulates() || mapOfStages()) {
         PlayerRecord& player = SaveData::instance->data;
         if (player.*row().savedId != EventId) {

@@ -25,7 +25,7 @@ struct EventInfoDto {
 
 struct EventInformation {
     std::optional<EventInfoDto> eventInfoBean, eventInfoBean2, EventInfoBean, EventInfoBean2;
-    int maxScore = 0, maxScore2 = 0, eventUserValue01 = 0;     // the player's score: the highest is the one that the kind has
+    int maxScore = 0, maxScore2 = 0, eventUserValue01 = 0;     // the player's score: of the week and the race, against a rival, on the stages
     int isTtlStart = 0, isSunday = 0;                  // it can be played; a balloon may say so
     int rivalId = 0, rivalScore = 0, rivalCatId = 0, rivalBedId = 0;
     std::string rivalName, marketURL;

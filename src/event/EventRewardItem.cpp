@@ -33,6 +33,7 @@ void EventRewardItem::InitializeRanking(std::vector<MstEventReward> rewards, int
     eventReward = std::move(rewards);
     needLabel->text(EventManager::GetRankingText(upperRank) + "\n～\n" + EventManager::GetRankingText(eventReward.front().value));
     StopRoutines();
+    Tween::Stop(rewardSprite->object(), Tween::Kind::Fade);       // what the row held before may just have faded
     rewardSprite->alpha(1);
     rewardIdx = 0;
     SetRankingReward();

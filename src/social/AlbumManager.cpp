@@ -54,7 +54,7 @@ void AlbumManager::SendAction(int category) {
     JsonManager::Create(URL::InsertUserAction_2(),
                         {{"device_id", Global::deviceId}, {"user_state01", save.GetCurrentLevelNum()},
                          {"user_state02", save.data.diamondPoint}, {"user_state03", save.data.coinNum},
-                         {"user_state04", WorldManager::GetStageStarsCount(WorldManager::Mode::Normal)},
+                         {"user_state04", WorldManager::getStageStarsNum(WorldManager::Mode::Normal)},
                          {"action_category", category}, {"app_ver", Post::AppVer()}})->Start();
 }
 
@@ -132,7 +132,7 @@ void AlbumManager::DeleteImage() {
 }
 
 void AlbumManager::Share() {
-    ScreenShots::Share(current, ScreenShots::Greeting(Post::AlbumTagJp, Post::AlbumTagEn));
+    ScreenShots::Share(current, ScreenShots::Greeting(texts, Post::AlbumTagJp, Post::AlbumTagEn));
     SendAction(2);
     const bool pays = IsReward() && !isAlbum;
     if (pays) {
@@ -217,7 +217,6 @@ std::string AlbumManager::TakePicture(int floorId) {
     }
     std::vector<Vec2> taken;
     for (const Link<CatManager>& cat : World::FindComponents<CatManager>()) {
-        cats.push_back({cat, cat->object().localPosition()});
         unseen.push_back(cat->expStarObject);
         if (cat->fukidasiSprite) {
             unseen.emplace_back(cat->fukidasiSprite->object());
@@ -228,10 +227,17 @@ std::string AlbumManager::TakePicture(int floorId) {
         if (cat->cityStrokeOkSprite) {
             unseen.emplace_back(cat->cityStrokeOkSprite->object());
         }
+        if (cat->careFlag) {                     // it stays on its furniture
+            continue;
+        }
+        cats.push_back({cat, cat->object().localPosition()});
         Vec2 best{0, 0};
         float farthest = -1;
         for (int tries = 0; tries < 20; tries++) {             // somewhere beside the others
             const Vec2 spot(Random::Look(-215, 215), Random::Look(-150, 70));
+            if (!FloorLayout::HasRoom(spot)) {
+                continue;
+            }
             float nearest = 1000;
             for (const Vec2 other : taken) {
                 nearest = std::min(nearest, std::hypot(spot.x - other.x, (spot.y - other.y) * 1.5f));

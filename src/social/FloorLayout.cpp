@@ -8,6 +8,7 @@
 #include "town/FloorManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 std::vector<FloorLayout::Entry> FloorLayout::Read(const std::string& text) {
     constexpr std::size_t most = 400;            // no floor has room for more
@@ -22,6 +23,11 @@ std::vector<FloorLayout::Entry> FloorLayout::Read(const std::string& text) {
         }
     }
     return entries;
+}
+
+bool FloorLayout::HasRoom(Vec2 place) {
+    constexpr float share = 0.88f;
+    return std::abs(place.x) / FloorManager::Width + std::abs(place.y) / FloorManager::Height < share / 2;
 }
 
 std::string FloorLayout::Write(const std::vector<Entry>& entries) {

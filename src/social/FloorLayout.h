@@ -21,6 +21,9 @@ struct FloorLayout {
     // The middle of a floor in its home; none for a floor that no home has.
     static std::optional<Vec2> GetFloorPosition(int floorId);
 
+    // A place, from the middle of a floor, where a cat stands clear of the edge.
+    static bool HasRoom(Vec2 place);
+
     // One of the player's own floors as a form for the server.
     static FormFields Own(int floorId);
 };

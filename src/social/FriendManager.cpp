@@ -8,6 +8,7 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/TextInput.h"
+#include "net/DiamondShop.h"
 #include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
@@ -99,6 +100,8 @@ void FriendManager::OpenFriendWindow() {
     openFriendWindow = true;
     Show(newItemFlag, false);
     Show(popularityFlag, activePopularityFlag());
+    friendWindow->object().Find("Find/Walk")->active(DiamondShop::VisitButtonActive);
+    friendWindow->object().Find("Find/Invite")->active(DiamondShop::InviteButtonFlag);
     friendWindow->Open();
     CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Friend);
     ShowPage(lastPage);

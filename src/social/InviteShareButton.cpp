@@ -24,5 +24,5 @@ void InviteShareButton::Invite() {
     }
     Device::Current().Share(Text(), "", "");
     Service::InsertUserAction({{"user_state01", player.diamondPoint}, {"user_state02", player.coinNum},
-                               {"user_state03", WorldManager::GetStageStarsCount(WorldManager::Mode::Normal)}, {"action_category", 200}});
+                               {"user_state03", WorldManager::getStageStarsNum(WorldManager::Mode::Normal)}, {"action_category", 200}});
 }

@@ -35,7 +35,7 @@ void ParadiseScreenShotManager::CaptureParadise() {
 }
 
 void ParadiseScreenShotManager::ClickShare() {
-    ScreenShots::Share(current, ScreenShots::Greeting(Post::ParadiseTagJp, Post::ParadiseTagEn));
+    ScreenShots::Share(current, ScreenShots::Greeting(texts, Post::ParadiseTagJp, Post::ParadiseTagEn));
     if (ParadiseManager::Instance) {
         ParadiseManager::Instance->Share();
     }

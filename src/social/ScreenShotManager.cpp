@@ -16,7 +16,7 @@ COMPONENT(ScreenShotManager)
 std::string ScreenShotManager::Capture(std::vector<Link<SceneObject>> unseen) {
     const PlayerRecord& player = SaveData::instance->data;
     ShowFace(catSprite, std::max(player.favoriteAnimalId, 1));
-    Write(dayLabel, Clock::Now().Text(LocalizationCustom::Japanese() ? "yyy/M/d" : "MMM/d/yyy"));
+    Write(dayLabel, Clock::Now().Text(LocalizationCustom::Japanese(texts) ? "yyy/M/d" : "MMM/d/yyy"));
     WriteName(nameLabel, PlayerName(player.userName));
     const std::string frame = "frame_album_" + NumberText(Random::Range(1, 3));
     for (const Link<Sprite>& sprite : frameSprites) {

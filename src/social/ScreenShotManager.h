@@ -2,6 +2,7 @@
 // What stands there then is for each kind of photo to say.
 #pragma once
 
+#include "data/LocalizationCustom.h"
 #include "engine/Component.h"
 
 #include <string>
@@ -24,8 +25,9 @@ public:
     Link<Sprite> catSprite;
     Link<Label> dayLabel, nameLabel;
     Link<SceneObject> flash;
+    LocalizationCustom::LocalizeType texts = LocalizationCustom::LocalizeType::Normal;         // whose language the photo speaks
     FIELDS(ScreenShotManager, resultWindow, finishShareWindow, lostWindow, targetTexture, uiCamera, traceUICamera, frameObject, frameSprites,
-           catSprite, dayLabel, nameLabel, flash)
+           catSprite, dayLabel, nameLabel, flash, texts)
 
 protected:
     static constexpr float kFrameSize = 480;     // over the middle of the screen

@@ -48,14 +48,14 @@ std::string ScreenShots::SaveNewest(const Image& picture) {
     return SaveIn(own, picture);
 }
 
-std::string ScreenShots::Greeting(const std::string& japaneseTags, const std::string& tags) {
-    const bool japanese = LocalizationCustom::Japanese();
-    return LocalizationCustom::Get("273") + "\n" + (japanese ? LocalizationCustom::Get("274") : "") + "\n\nAndroid\n" + URL::StoreURL() +
+std::string ScreenShots::Greeting(LocalizationCustom::LocalizeType channel, const std::string& japaneseTags, const std::string& tags) {
+    const bool japanese = LocalizationCustom::Japanese(channel);
+    return LocalizationCustom::Get("273", channel) + "\n" + (japanese ? LocalizationCustom::Get("274", channel) : "") + "\n\nAndroid\n" + URL::StoreURL() +
            "\n\n" + (japanese ? japaneseTags : tags);
 }
 void ScreenShots::Share(const std::string& path, const std::string& text) {
     Device::Current().Share(text, "", path);
     const PlayerRecord& player = SaveData::instance->data;
     Service::InsertUserAction({{"user_state01", player.diamondPoint}, {"user_state02", player.coinNum},
-                               {"user_state03", WorldManager::GetStageStarsCount(WorldManager::Mode::Normal)}, {"action_category", 105}});
+                               {"user_state03", WorldManager::getStageStarsNum(WorldManager::Mode::Normal)}, {"action_category", 105}});
 }

@@ -1,7 +1,7 @@
 #include "social/ShowroomCat.h"
 
+#include "social/FloorLayout.h"
 #include "social/ShowroomFloor.h"
-#include "town/FloorManager.h"
 
 COMPONENT(ShowroomCat)
 
@@ -13,7 +13,4 @@ void ShowroomCat::TouchEventUp() {
     }
 }
 
-bool ShowroomCat::IsInside(Vec3 place) const {
-    constexpr float share = 0.88f;               // of the floor: its edge stays free
-    return std::abs(place.x) / FloorManager::Width + std::abs(place.y) / FloorManager::Height < share / 2;
-}
+bool ShowroomCat::IsInside(Vec3 place) const { return FloorLayout::HasRoom(place); }

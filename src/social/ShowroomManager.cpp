@@ -89,6 +89,8 @@ void ShowroomManager::OnStart() {
         place++;
     }
     const float height = float(std::max(0, (place - 1) / columns)) * down;
+    constexpr float besideView = 840;            // so much larger is the sky than the widest view
+    skyLag = std::min(0.5f, besideView / std::max(height, 1.0f));
     touchMove->SetMoveLimit(900, -height - 900, share ? 560 : 1900, share ? -560 : -1900);
     touchMove->SetSize(share ? 16 : 13, share ? 24 : 30, -1);
     if (!share) {
@@ -103,8 +105,7 @@ void ShowroomManager::OnLateStep() {
     waited = operation || PostManager::VisitOperation ? waited + Time::delta() : 0;
     Show(way, waited > patience);
     if (sky && touchMove) {
-        const Vec3 view = touchMove->object().localPosition();
-        sky->localPosition({view.x / 2, view.y / 2, 0});
+        sky->localPosition(Vec3(Vec2(touchMove->object().localPosition()) * (1 - skyLag), 0));
     }
 }
 

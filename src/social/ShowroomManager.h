@@ -33,7 +33,7 @@ public:
 
     Link<ShowroomFloor> room;                    // the template
     Link<TouchMove> touchMove;
-    Link<SceneObject> sky;                       // moves half as fast
+    Link<SceneObject> sky;                       // follows the view, a little slower
     Link<MessageWindow> infoWindow;
     Link<Sprite> catIconSprite;
     Link<Label> userNameLavel;
@@ -54,4 +54,5 @@ private:
     UserShowroomDto currentUserShowroomDto;
     int guest = 0;
     float waited = 0;                            // seconds
+    float skyLag = 0;                            // the share of the way by which it stays behind
 };
