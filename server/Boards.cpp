@@ -8,9 +8,12 @@
 
 namespace standin {
 
-std::vector<Entry> LoadBoard(Call& call, const std::string& board, std::int64_t top, std::time_t until) {
-    if (until == 0) {
-        until = call.now;
+std::vector<Entry> LoadBoard(Call& call, const std::string& board, std::int64_t top, const Turn& turn) {
+    constexpr std::time_t Longest = 3 * 86400;          // ago that one of the crowd has played
+    const std::time_t until = turn.end > 0 ? std::min(call.now, turn.end) : call.now;
+    const std::time_t passed = std::max<std::time_t>(until - turn.begin, 1);
+    if (turn.addsUp && top > 0) {
+        top = std::max<std::int64_t>(top * passed / (turn.end - turn.begin), 1);
     }
     // Another week has other winners; "stars2" is of all time.
     const std::size_t luck = board.find(' ') == std::string::npos ? 0
@@ -38,7 +41,7 @@ std::vector<Entry> LoadBoard(Call& call, const std::string& board, std::int64_t 
         for (Entry& entry : entries) {
             if (entry.time == 0) {
                 entry.value2 = entry.value / 3 + 1;
-                entry.time = until - std::time_t(entry.person.id * 7919 % (3 * 86400));
+                entry.time = until - std::time_t(entry.person.id * 7919 % std::min(passed, Longest));
             }
         }
     }

@@ -11,8 +11,13 @@ struct Entry {
     std::time_t time = 0;
 };
 
-// The best first. `top` is about what the best of the crowd has; 0: nobody but players. `until`: when the board was closed, 0: it is open.
-std::vector<Entry> LoadBoard(Call& call, const std::string& board, std::int64_t top, std::time_t until = 0);
+// When the results of a board are made; without an end it is open for ever.
+struct Turn {
+    std::time_t begin = 0, end = 0;
+    bool addsUp = false;            // day by day: halfway through, the crowd has half of what it will have
+};
+// The best first. `top` is about what the best of the crowd has in the end; 0: nobody but players.
+std::vector<Entry> LoadBoard(Call& call, const std::string& board, std::int64_t top, const Turn& turn = {});
 // The player's own place, from 1 on; 0 without a score.
 std::int64_t OwnPlace(const Call& call, const std::vector<Entry>& entries);
 

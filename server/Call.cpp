@@ -71,11 +71,13 @@ std::optional<std::time_t> ReadDate(const std::string& text) {
     return std::mktime(&parts);
 }
 
-std::int64_t Day(std::time_t time) {
+static std::time_t LocalSeconds(std::time_t time) {
     std::tm parts{};
     localtime_r(&time, &parts);
-    return (time + parts.tm_gmtoff) / 86400;
+    return time + parts.tm_gmtoff;
 }
+std::int64_t Day(std::time_t time) { return LocalSeconds(time) / 86400; }
+std::time_t Midnight(std::time_t time) { return time - LocalSeconds(time) % 86400; }
 
 std::vector<std::string> Split(std::string_view text, char separator) {
     std::vector<std::string> parts;

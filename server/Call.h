@@ -49,5 +49,6 @@ std::int64_t ToNumber(std::string_view text);               // 0 when it is no w
 std::string DateText(std::time_t time);                     // "2024-05-31 18:00:00", local time
 std::optional<std::time_t> ReadDate(const std::string& text);
 std::int64_t Day(std::time_t time);                         // rises by one at midnight, local time
+std::time_t Midnight(std::time_t time);                     // with which its day began
 
 }

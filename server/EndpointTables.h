@@ -19,8 +19,13 @@ std::int64_t IconId(const Player& player);          // the favourite cat, 1 when
 // The player goes on with the device that asks.
 void MoveHere(Call& call, const Player& player);
 
-// What the player's places in events have brought whose prizes are out since then: gifts for the box.
-Json Prizes(Call& call, std::time_t since);
+// What the events have brought the player whose prizes are out since then: gifts for the box. `file` has the words for it.
+Json Prizes(Call& call, std::time_t since, const Json& file);
+
+// A game of the guilds' battle.
+void ScoreForGuild(Call& call, std::int64_t points);
+// The guild that the player's has beaten in the battle of that week; "" when there is none.
+std::string BeatenGuild(Call& call, std::int64_t season);
 
 // The friend points that the player then has.
 std::int64_t EarnFriendPoints(Call& call, std::int64_t points);

@@ -4,6 +4,7 @@
 #include "server/Boards.h"
 #include "server/Database.h"
 #include "server/Replies.h"
+#include "server/Season.h"
 
 #include <algorithm>
 #include <ctime>
@@ -11,35 +12,16 @@
 namespace standin {
 namespace {
 
-constexpr std::time_t DaySeconds = 86400;
-
-// A score event comes again every week: six days of playing, one of rest, in which the next one can be seen already.
-struct Season {
-    std::int64_t number;            // 0 runs on the first day
-    std::time_t begin, end;
-};
-
-Season NewSeason(const Call& call, std::int64_t number) {
-    const std::time_t begin = call.start + (7 * number - 2) * DaySeconds;
-    return {number, begin, begin + 6 * DaySeconds};
-}
-
-Season SeasonAt(const Call& call, std::time_t time) {
-    const std::time_t since = time - (call.start - 2 * DaySeconds);
-    return NewSeason(call, since >= 0 ? since / (7 * DaySeconds) : -1);
-}
-
-Season Latest(const Call& call) { return SeasonAt(call, call.now); }
-
 // That is played, or comes next.
 Season Shown(const Call& call) {
-    const Season now = Latest(call);
-    return call.now < now.end ? now : NewSeason(call, now.number + 1);
+    const Season now = Season::Latest(call);
+    return call.now < now.end ? now : Season::Of(call, now.number + 1);
 }
 
 // One score event: where its score comes from and in which members of the replies it stands.
 struct ScoreEvent {
     const char* name;
+    const char* path;               // of the file that tells of it
     const char* uploaded;           // key of the form
     Keep keep;
     std::int64_t top;               // what the best have: of the boards as ./tools/balance --board tells
@@ -49,15 +31,15 @@ struct ScoreEvent {
     const char* self;
     const char* prizes;             // the reply file with what places bring; "": places bring nothing
 };
-constexpr ScoreEvent Weekly{"weekly", "user_value01", Keep::Best, 60000,
+constexpr ScoreEvent Weekly{"weekly", "/battle_w/loadEventInfo", "user_value01", Keep::Best, 60000,
                             "eventInfoBean", "maxScore", "eventRankList", "selfRankDto", "/battle_w/loadEventRewards"};
-constexpr ScoreEvent Stage{"stage", "user_value01", Keep::Best, 0,              // stars of its map
+constexpr ScoreEvent Stage{"stage", "/battle/LoadCurrentEvent", "user_value01", Keep::Best, 0,       // stars of its map
                            "EventInfoBean", "eventUserValue01", "EventUserRankDtoList", "SelfUserRankDto", ""};
-constexpr ScoreEvent Battle{"battle", "user_value02", Keep::Best, 60000,
+constexpr ScoreEvent Battle{"battle", "/battle_3/loadEventInfo", "user_value02", Keep::Best, 60000,
                             "eventInfoBean", "maxScore2", "eventRankList", "selfRankDto", "/battle_3/loadEventRewards"};
-constexpr ScoreEvent Guild{"guild", "point01", Keep::Best, 60000,
+constexpr ScoreEvent Guild{"guild", "/guild_2/evInfo", "point01", Keep::Best, 60000,
                            "eventInfoBean", "maxScore2", "eventRankList", "selfRankDto", "/guild_2/loadEventRewards"};
-constexpr ScoreEvent Race{"race", "user_value01", Keep::Sum, 900,               // three hard ones a day bring 945 points a week
+constexpr ScoreEvent Race{"race", "/battle_r/loadEventInfo", "user_value01", Keep::Sum, 800,        // three hard ones a day bring 810 points
                           "eventInfoBean", "maxScore", "eventRankList", "selfRankDto", "/battle_r/loadEventRewards"};
 
 std::string Board(const ScoreEvent& event, std::int64_t season) { return event.name + std::string(" ") + std::to_string(season); }
@@ -72,8 +54,18 @@ StageMap MapOf(const Call& call, const Season& season) {
     return {std::int64_t(number), maps[number]};
 }
 
-std::int64_t Top(const Call& call, const ScoreEvent& event, const Season& season) {
-    return &event == &Stage && season.number >= 0 ? MapOf(call, season).stages * 22 / 10 : event.top;
+std::vector<Entry> Ranks(Call& call, const ScoreEvent& event, const Season& season) {
+    const bool stars = &event == &Stage;
+    const std::int64_t top = stars && season.number >= 0 ? MapOf(call, season).stages * 22 / 10 : event.top;
+    return LoadBoard(call, Board(event, season.number), top, {season.begin, season.end, stars || event.keep == Keep::Sum});
+}
+
+// In all languages.
+Json NameOf(const Call& call, const ScoreEvent& event) {
+    const Json information = call.replies.Read(event.path, call.now).value().at(event.information);
+    Json name = information["eventNameEn"];
+    name["ja"] = information["eventName"];
+    return name;
 }
 
 // The rivals of the battle and of the guilds stand in a row, each a little stronger; whoever is beaten makes room.
@@ -138,12 +130,12 @@ std::time_t Played(const Call& call) {
 // was before the player came is wrong and tells nothing.
 bool IsTooLate(const Call& call) {
     const std::time_t played = Played(call) + DaySeconds;
-    return played >= call.player->since && SeasonAt(call, played).number < Latest(call).number;
+    return played >= call.player->since && Season::At(call, played).number < Season::Latest(call).number;
 }
 
 template <const ScoreEvent& Event>
 void Upload(Call& call) {
-    const std::string board = Board(Event, Latest(call).number);
+    const std::string board = Board(Event, Season::Latest(call).number);
     const std::int64_t value = call.Number(Event.uploaded);
     if (value < 0) {
         call.status = 400;
@@ -152,9 +144,9 @@ void Upload(Call& call) {
     if (IsTooLate(call)) {
         return;
     }
-    const std::int64_t more = AddScore(call, board, value, Event.keep);
+    AddScore(call, board, value, Event.keep);
     if constexpr (&Event == &Guild) {
-        call.database.Run("UPDATE member SET points = points + ? WHERE player = ?", more, call.player->number);
+        ScoreForGuild(call, value);
     }
     if constexpr (&Event == &Battle) {
         std::int64_t wins = 0;
@@ -168,8 +160,8 @@ void Upload(Call& call) {
 template <const ScoreEvent& Event>
 void Rank(Call& call) {
     const bool before = &Event != &Stage && call.Text("type_id") == "1";
-    const Season season = before ? NewSeason(call, Latest(call).number - 1) : Latest(call);
-    const std::vector<Entry> entries = LoadBoard(call, Board(Event, season.number), Top(call, Event, season), std::min(call.now, season.end));
+    const Season season = before ? Season::Of(call, Season::Latest(call).number - 1) : Season::Latest(call);
+    const std::vector<Entry> entries = Ranks(call, Event, season);
     const std::int64_t own = OwnPlace(call, entries);
     Json& list = call.reply[Event.list] = Json::array();
     for (const Entry& entry : entries) {
@@ -206,10 +198,15 @@ void GetTownEvent(Call& call) {
 void GetTownLesson(Call& call) { call.reply["roomList"] = call.replies.FindTownEvent(call.now).row.value("roomList", Json::array()); }
 
 std::string TownBoard(std::int64_t event) { return "town " + std::to_string(event); }
-constexpr std::int64_t TownTop = 900;
+std::vector<Entry> TownRanks(Call& call, std::int64_t number) {
+    constexpr std::int64_t top = 900;
+    const Replies::TownEvent now = call.replies.FindTownEvent(call.now);
+    const std::time_t before = (now.number - number) * Replies::TownTurn;
+    return LoadBoard(call, TownBoard(number), top, {now.begin - before, now.end - before, true});
+}
 
 void RankTownEvent(Call& call) {
-    const std::vector<Entry> entries = LoadBoard(call, TownBoard(call.Number("eventId")), TownTop);
+    const std::vector<Entry> entries = TownRanks(call, call.Number("eventId"));
     const std::int64_t own = OwnPlace(call, entries);
     call.reply["rankList"] = Json::array();
     if (call.Text("list") == "1") {
@@ -262,35 +259,38 @@ void FinishVisitor(Call& call) {
 
 }
 
-Json Prizes(Call& call, std::time_t since) {
-    constexpr std::int64_t Kind = 10'000'000, Time = 100;      // a gift's id tells both
+Json Prizes(Call& call, std::time_t since, const Json& file) {
+    constexpr std::int64_t Kind = 10'000'000, Time = 100, Won = 99;        // a gift's id tells both
     Json prizes = Json::array();
     std::int64_t kind = 0;
-    const auto place = [&](const std::string& board, std::int64_t top) {
-        return OwnScore(call, board) > 0 ? OwnPlace(call, LoadBoard(call, board, top)) : 0;
-    };
-    const auto add = [&](std::int64_t time, std::int64_t id, const Json& type, const Json& item, const Json& number, std::time_t day, std::int64_t place) {
+    const auto add = [&](std::int64_t time, std::int64_t id, const Json& type, const Json& item, const Json& number, std::time_t day, const Json& text) {
         prizes.push_back({{"id", kind * Kind + time * Time + id}, {"presentType", type}, {"elementId", item}, {"elementVolume", number},
-                          {"insertDatetime", DateText(day)}, {"userMessage", std::to_string(place)}});
+                          {"insertDatetime", DateText(day)}, {"userMessage", text}});
     };
+    const auto told = [&file](const Json& event, std::int64_t place) { return Fill(file.at("prize"), {event, std::to_string(place)}); };
     since = std::max(since, call.player->since);
-    const std::int64_t latest = Latest(call).number;           // the one before it takes no score any more
+    const std::int64_t latest = Season::Latest(call).number;       // the one before it takes no score any more
     for (const ScoreEvent* event : {&Weekly, &Battle, &Guild, &Race}) {
         kind++;
-        for (Season over = SeasonAt(call, since); over.number < latest; over = NewSeason(call, over.number + 1)) {
-            const std::int64_t own = place(Board(*event, over.number), event->top);
+        for (Season over = Season::At(call, since); over.number < latest; over = Season::Of(call, over.number + 1)) {
+            const std::int64_t own = OwnScore(call, Board(*event, over.number)) > 0 ? OwnPlace(call, Ranks(call, *event, over)) : 0;
             const Json all = own == 0 ? Json::object() : call.replies.Read(event->prizes, call.now).value();
             for (const Json& prize : all.value("eventRewardList", Json::array())) {
                 if (own >= prize["ptNeededStart"] && own <= prize["ptNeededEnd"]) {
-                    add(over.number, prize["id"], prize["presentCatId"], prize["presentId"], prize["presentVolume"], over.end, own);
+                    add(over.number, prize["id"], prize["presentCatId"], prize["presentId"], prize["presentVolume"], over.end, told(NameOf(call, *event), own));
                 }
+            }
+            if (const std::string rival = event == &Guild ? BeatenGuild(call, over.number) : ""; !rival.empty()) {
+                const Json& gift = file.at("beatenGuild");
+                add(over.number, Won, gift["presentType"], gift["elementId"], gift["elementVolume"], over.end, Fill(gift["userMessage"], {rival}));
             }
         }
     }
     kind++;
     Replies::TownEvent town = call.replies.FindTownEvent(std::max(since - Replies::TownTurn, call.start));
     for (; town.number > 0 && PrizesOut(town) <= call.now; town = call.replies.FindTownEvent(town.begin + Replies::TownTurn)) {
-        const std::int64_t own = PrizesOut(town) <= since ? 0 : place(TownBoard(town.number), TownTop);
+        const bool due = PrizesOut(town) > since && OwnScore(call, TownBoard(town.number)) > 0;
+        const std::int64_t own = due ? OwnPlace(call, TownRanks(call, town.number)) : 0;
         std::int64_t last = 0;                                 // of the best range that holds the place
         for (const Json& prize : town.row.value("rewardList", Json::array())) {
             const std::int64_t value = prize["value"];
@@ -300,7 +300,8 @@ Json Prizes(Call& call, std::time_t since) {
         }
         for (const Json& prize : town.row.value("rewardList", Json::array())) {
             if (last > 0 && prize["type"] == 2 && prize["value"] == last) {
-                add(town.number, prize["data_id"], prize["reward_category"], prize["reward_id"], prize["reward_volume"], PrizesOut(town), own);
+                add(town.number, prize["data_id"], prize["reward_category"], prize["reward_id"], prize["reward_volume"], PrizesOut(town),
+                    told(call.replies.TownEventName(town), own));
             }
         }
     }

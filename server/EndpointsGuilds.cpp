@@ -1,8 +1,11 @@
-// Guilds: those of guild_2/top.json, in which neighbours are, and those that players found.
+// Guilds: those of guild_2/top.json, in which neighbours are, and those that players found. Their points are those of the week's battle,
+// which is played in the event of the guilds and begins anew with it.
 #include "server/EndpointTables.h"
+#include "server/Boards.h"
 #include "server/Database.h"
 #include "server/People.h"
 #include "server/Replies.h"
+#include "server/Season.h"
 
 #include <algorithm>
 #include <cctype>
@@ -20,14 +23,35 @@ struct Member {
     std::int64_t level, points;
 };
 
-std::vector<Member> Members(Call& call, std::int64_t guild) {
-    std::vector<Member> members;
-    for (const Person& person : Neighbours(call)) {
-        if (person.neighbour->value("guild", std::int64_t(0)) == guild) {
-            members.push_back({person.id, person.name, person.neighbour->value("level", 1), 5 * person.neighbour->value("stars", 0)});
+// What its players have scored for a guild, also those who have left it since.
+std::string Board(std::int64_t guild, const Season& season) { return "guild " + std::to_string(guild) + " in " + std::to_string(season.number); }
+
+// A neighbour plays once a day, as well as its stars say, and some days better than others.
+std::int64_t Scored(const Person& person, const Season& season, std::time_t now) {
+    constexpr std::int64_t Best = 30000, BestStars = 240;
+    std::int64_t points = 0;
+    for (std::int64_t day = 0; day < 6; day++) {
+        const std::int64_t luck = (31 * person.id + 17 * season.number + 13 * day) % 50;
+        if (season.begin + day * DaySeconds + person.id * 7919 % DaySeconds <= now) {
+            points += Best * person.neighbour->value("stars", 0) / BestStars * (50 + luck) / 100;
         }
     }
-    Query row(call.database, "SELECT player, points FROM member WHERE guild = ? ORDER BY since, player", guild);
+    return points;
+}
+
+std::vector<Person> NeighboursIn(const Call& call, std::int64_t guild) {
+    std::vector<Person> members = Neighbours(call);
+    std::erase_if(members, [guild](const Person& person) { return person.neighbour->value("guild", std::int64_t(0)) != guild; });
+    return members;
+}
+
+std::vector<Member> Members(Call& call, std::int64_t guild, const Season& season) {
+    std::vector<Member> members;
+    for (const Person& person : NeighboursIn(call, guild)) {
+        members.push_back({person.id, person.name, person.neighbour->value("level", 1), Scored(person, season, call.now)});
+    }
+    Query row(call.database, "SELECT member.player, coalesce(value, 0) FROM member LEFT JOIN score ON score.player = member.player AND board = ?"
+                             " WHERE guild = ? ORDER BY since, member.player", Board(guild, season), guild);
     while (row.Next()) {
         if (const auto player = call.players.FindNumber(row.Number(0))) {
             members.push_back({player->number, UserName(*player),
@@ -38,30 +62,50 @@ std::vector<Member> Members(Call& call, std::int64_t guild) {
     return members;
 }
 
-std::vector<Json> Guilds(Call& call) {
+// Also of those who have left the guild since.
+std::int64_t Points(Call& call, std::int64_t guild, const Season& season) {
+    Query row(call.database, "SELECT coalesce(sum(value), 0) FROM score WHERE board = ?", Board(guild, season));
+    std::int64_t points = row.Next() ? row.Number(0) : 0;
+    for (const Person& person : NeighboursIn(call, guild)) {
+        points += Scored(person, season, call.now);
+    }
+    return points;
+}
+
+std::vector<Json> Guilds(Call& call, const Season& season) {
     std::vector<Json> guilds;
     const Json file = call.replies.Read("/guild_2/top", call.now).value();
     for (const Json& guild : file.at("guild_list")) {
         guilds.push_back(guild);
     }
-    Query row(call.database, "SELECT id, name, master, needed, time FROM guild ORDER BY id DESC LIMIT 100");
+    Query row(call.database, "SELECT id, name, master, needed, time, (SELECT coalesce(sum(points), 0) FROM member WHERE guild = guild.id)"
+                             " FROM guild ORDER BY id DESC LIMIT 100");
     while (row.Next()) {
-        guilds.push_back({{"id", row.Number(0)}, {"name", row.Text(1)}, {"point", 0}, {"exp", 0}, {"master", row.Number(2)},
+        guilds.push_back({{"id", row.Number(0)}, {"name", row.Text(1)}, {"exp", row.Number(5)}, {"master", row.Number(2)},
                           {"nadeNeeded", row.Number(3)}, {"insertDatetime", DateText(row.Number(4))}});
     }
     for (Json& guild : guilds) {
-        const std::vector<Member> members = Members(call, guild.at("id"));
-        std::int64_t points = guild.at("point");
-        for (const Member& member : members) {
-            points += member.points;
-        }
-        guild.update({{"members", members.size()}, {"point", points}, {"level", 1 + points / 5000}});
+        const std::int64_t id = guild.at("id");
+        guild.update({{"members", Members(call, id, season).size()}, {"point", Points(call, id, season)}});
     }
     std::ranges::stable_sort(guilds, std::greater<>(), [](const Json& guild) { return guild["point"].get<std::int64_t>(); });
     for (std::size_t place = 0; place < guilds.size(); place++) {
-        guilds[place]["rank"] = place + 1;
+        guilds[place].update({{"rank", place + 1}, {"level", 1}});
     }
     return guilds;
+}
+std::vector<Json> Guilds(Call& call) { return Guilds(call, Season::Latest(call)); }
+
+// Against whom a guild plays in that week: in turn one of the neighbours' guilds, where somebody plays every day. None: no other one is there.
+const Json* Rival(const std::vector<Json>& guilds, std::int64_t guild, const Season& season) {
+    std::vector<const Json*> others;
+    for (const Json& other : guilds) {
+        if (other["id"] != guild && other["id"] < FirstFounded) {
+            others.push_back(&other);
+        }
+    }
+    std::ranges::sort(others, {}, [](const Json* other) { return (*other)["id"].get<std::int64_t>(); });
+    return others.empty() ? nullptr : others[std::size_t(season.number) % others.size()];
 }
 
 std::int64_t OwnGuild(Call& call) {
@@ -85,7 +129,7 @@ void SearchGuild(Call& call) {
 }
 
 void ShowGuild(Call& call, const Json& guild) {
-    for (const Member& member : Members(call, guild["id"])) {
+    for (const Member& member : Members(call, guild["id"], Season::Latest(call))) {
         call.reply["guild_user_List"].push_back({{"userId", member.id}, {"userName", member.name}, {"ikusei", member.level},
                                                  {"tPoint", member.points}, {"cPoint", 0}, {"catId", 1}, {"bedId", 1}});
     }
@@ -107,7 +151,7 @@ const char* Obstacle(Call& call, const Json& guild) {
                                                                                                              : nullptr;
 }
 
-// With the rival, the guild next to the own one; without a guild, those that one could join.
+// With the rival; without a guild, those that one could join.
 void GetOwnGuild(Call& call) {
     const std::vector<Json> guilds = Guilds(call);
     const std::int64_t own = OwnGuild(call);
@@ -121,12 +165,10 @@ void GetOwnGuild(Call& call) {
         return;
     }
     ShowGuild(call, *found);
-    if (guilds.size() < 2) {
-        return;
+    if (const Json* rival = Rival(guilds, own, Season::Latest(call))) {
+        call.reply["rival_name"] = (*rival)["name"];
+        call.reply["rival_point"] = (*rival)["point"];
     }
-    const Json& rival = found == guilds.begin() ? found[1] : found[-1];
-    call.reply["rival_name"] = rival["name"];
-    call.reply["rival_point"] = rival["point"];
 }
 
 void Join(Call& call, std::int64_t guild) {
@@ -200,6 +242,25 @@ void ExpelMember(Call& call) {
     }
 }
 
+}
+
+void ScoreForGuild(Call& call, std::int64_t points) {
+    if (const std::int64_t own = OwnGuild(call)) {
+        AddScore(call, Board(own, Season::Latest(call)), points, Keep::Sum);
+        call.database.Run("UPDATE member SET points = points + ? WHERE player = ?", points, call.player->number);
+    }
+}
+
+std::string BeatenGuild(Call& call, std::int64_t number) {
+    const Season season = Season::Of(call, number);
+    const std::vector<Json> guilds = Guilds(call, season);
+    for (const Json& guild : guilds) {
+        const Json* rival = Rival(guilds, guild["id"], season);
+        if (rival && guild["point"] > (*rival)["point"] && OwnScore(call, Board(guild["id"], season)) > 0) {
+            return (*rival)["name"];
+        }
+    }
+    return "";
 }
 
 const std::map<std::string_view, Handler> guildEndpoints = {

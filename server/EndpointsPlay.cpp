@@ -73,10 +73,7 @@ void FillBox(Call& call, const Json& file, const Json& received) {
         }
     };
     std::ranges::for_each(box.value("gifts", Json::array()), add);
-    for (Json& prize : Prizes(call, box.value("filled", std::time_t(0)))) {
-        prize["userMessage"] = Fill(file.at("prize"), prize["userMessage"]);
-        add(prize);
-    }
+    std::ranges::for_each(Prizes(call, box.value("filled", std::time_t(0)), file), add);
     const Json daily = file.value("daily", Json::array());
     const std::vector<Person> neighbours = Neighbours(call);
     const std::int64_t today = Day(call.now);
@@ -84,7 +81,7 @@ void FillBox(Call& call, const Json& file, const Json& received) {
     while (++day <= today && waiting < MostWaiting && !daily.empty() && !neighbours.empty()) {
         const Person& sender = neighbours[std::size_t(day) % neighbours.size()];
         Json gift = daily[std::size_t(day) % daily.size()];
-        gift.update({{"id", FirstDaily + day}, {"senderId", sender.id}, {"userMessage", Fill(file.at("from"), sender.name)},
+        gift.update({{"id", FirstDaily + day}, {"senderId", sender.id}, {"userMessage", Fill(file.at("from"), {sender.name})},
                      {"insertDatetime", DateText(call.now - (today - day) * 86400)}});
         add(gift);
     }

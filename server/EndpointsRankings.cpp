@@ -77,8 +77,10 @@ void ReportLogin(Call& call) {
 void RankStrokes(Call& call) {
     const char* what = call.Number("category_id") == 2 ? "meals" : "strokes";
     const std::int64_t span = call.Number("date_type"), today = Day(call.now);
-    Show(call, span == 2 ? LoadBoard(call, Board(what, " of week ", Week(today)), 4000)
-                         : LoadBoard(call, Board(what, " of day ", today - span), 900));
+    const auto since = [&](std::int64_t day) { return Midnight(call.now) - (today - day) * 86400; };
+    const std::int64_t monday = 7 * Week(today) - 3;
+    Show(call, span == 2 ? LoadBoard(call, Board(what, " of week ", Week(today)), 4000, {since(monday), since(monday + 7), true})
+                         : LoadBoard(call, Board(what, " of day ", today - span), 900, {since(today - span), since(today - span + 1), true}));
 }
 
 }

@@ -67,13 +67,27 @@ void Speak(Json& json, const std::string& language) {
     }
 }
 
-Json Fill(Json text, const std::string& argument) {
-    if (text.is_object()) {
-        for (Json& one : text) {
-            one = Fill(one, argument);
+static std::string Replace(std::string text, const std::string& mark, const std::string& by) {
+    for (std::size_t at = 0; (at = text.find(mark, at)) != std::string::npos; at += by.size()) {
+        text.replace(at, mark.size(), by);
+    }
+    return text;
+}
+
+Json Fill(Json text, const std::vector<Json>& arguments) {
+    const auto fill = [&arguments](Json& one, const std::string& language) {
+        for (std::size_t i = 0; i < arguments.size(); i++) {
+            Json argument = arguments[i];
+            Speak(argument, language);
+            one = Replace(one, fmt::format("{{{}}}", i), argument);
         }
-    } else if (const std::string whole = text; whole.find("{0}") != std::string::npos) {
-        text = std::string(whole).replace(whole.find("{0}"), 3, argument);
+    };
+    if (!text.is_object()) {
+        fill(text, "en");
+        return text;
+    }
+    for (auto&& [language, one] : text.items()) {
+        fill(one, language);
     }
     return text;
 }
@@ -108,11 +122,12 @@ std::optional<Json> Replies::Read(const std::string& path, std::time_t now) cons
     return reply;
 }
 
-std::string Replies::ReadAd(const std::string& address) const {
-    const std::string mark = "{address}";
-    std::string text = ReadFile(folder / "ad.xml").value_or("");
-    for (std::size_t at = 0; (at = text.find(mark, at)) != std::string::npos; at += address.size()) {
-        text.replace(at, mark.size(), address);
+std::string Replies::ReadAd(const std::string& address, const std::string& language) const {
+    std::string text = Replace(ReadFile(folder / "ad.xml").value_or(""), "{address}", address);
+    Json words = Load(folder / "ad.json");
+    Speak(words, language);
+    for (const auto& [name, word] : words.items()) {
+        text = Replace(text, "{" + name + "}", word);
     }
     return text;
 }
@@ -127,6 +142,17 @@ Replies::TownEvent Replies::FindTownEvent(std::time_t now) const {
     const std::time_t begin = first + before * TownTurn;
     const std::size_t place = std::size_t(before) % events.size();
     return {before + 1, std::int64_t(place) + 1, begin, begin + TownDays, events.at(place)};
+}
+
+Json Replies::TownEventName(const TownEvent& event) const {
+    const std::string key = fmt::format("en{{event {}}}", event.place);
+    const Json texts = Load(folder / "master/Localize.json");
+    for (const Json& row : texts.at("rows")) {
+        if (const Json& fields = row.at("fields"); fields[0] == key) {
+            return {{"ja", fields[1]}, {"en", fields[2]}, {"zh-CN", fields[3]}, {"zh-TW", fields[4]}};
+        }
+    }
+    return "";
 }
 
 std::string Replies::FindPackage(const std::string& name) const {

@@ -17,8 +17,8 @@ std::time_t ReadSpan(const std::string& text);
 
 // Wherever a text stands in several languages, { "en": "Hello", "ja": "こんにちは" }, only the asked one stays, else the English one.
 void Speak(Json& json, const std::string& language);
-// Such a text, or a plain one, with "{0}" replaced.
-Json Fill(Json text, const std::string& argument);
+// Such a text, or a plain one, with "{0}", "{1}" … replaced by texts of either kind.
+Json Fill(Json text, const std::vector<Json>& arguments);
 
 class Replies {
 public:
@@ -28,8 +28,8 @@ public:
     // Throws with file and line when the file has a mistake.
     std::optional<Json> Read(const std::string& path, std::time_t now) const;
 
-    // What an ad network would send: ad.xml with the server's own address in it.
-    std::string ReadAd(const std::string& address) const;
+    // What an ad network would send: ad.xml with the server's own address in it, and the words of ad.json in that language.
+    std::string ReadAd(const std::string& address, const std::string& language) const;
 
     // Whom neighbours.json makes up, and the rooms in which they live.
     Json Neighbours() const { return Load(folder / "neighbours.json").at("neighbours"); }
@@ -45,6 +45,7 @@ public:
     };
     static constexpr std::time_t TownTurn = 9 * 86400;          // from one to the next
     TownEvent FindTownEvent(std::time_t now) const;
+    Json TownEventName(const TownEvent& event) const;           // in all languages
     // Pictures are made for the first round: "event_en_4_1" of three events is "event_en_1_1".
     std::string FindPackage(const std::string& name) const;
 

@@ -181,7 +181,7 @@ Reply Server::Inside::Find(const Request& request) {
             return FindAdvert(request.path.substr(std::strlen(AdvertFolder)));
         }
         if (request.path == "/ad") {
-            return {200, replies.ReadAd(address()), "text/xml"};
+            return {200, replies.ReadAd(address(), request.language), "text/xml"};
         }
         if (request.path.starts_with("/Purrloft/")) {
             return {404};                        // the game looks there for what needn't be there

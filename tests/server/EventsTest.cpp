@@ -1,5 +1,6 @@
 // Rankings and events on the stand-in server.
 #include "server/Ask.h"
+#include "server/Call.h"
 
 #include <gtest/gtest.h>
 
@@ -70,6 +71,59 @@ TEST(Server, LetsTheMapsOfStagesGoRound) {
         const Json treasures = ask("/battle/LoadEventRewards")["EventRewardBeanList"];
         EXPECT_EQ(treasures.back()["ptNeededEnd"], week % 5 == 0 ? 30 : 50);
     }
+}
+
+// Nobody has played before an event began, nor won more than one can win by then.
+TEST(Server, RanksWhatCanBeThereByNow) {
+    constexpr double hour = 3600, day = 24 * hour;
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    now += 5 * day + 6 * hour;                                 // six hours after the second week has begun
+    const struct {
+        const char *path, *list, *points, *time;
+        int most;
+        double since;
+        Form form;
+    } boards[] = {{"/battle_r/loadEventUserRank", "eventRankList", "userValue", "updateDatetime", 135, 6 * hour, {{"event_id", "1"}, {"type_id", "0"}}},
+                  {"/battle_w/loadEventUserRank", "eventRankList", "userValue", "updateDatetime", 60000, 6 * hour, {{"event_id", "1"}, {"type_id", "0"}}},
+                  {"/battle/loadNadeEsaRank", "rankList", "point", "insertTime", 900, day, {{"category_id", "1"}, {"date_type", "0"}}}};
+    for (const auto& board : boards) {
+        const Json list = ask(board.path, board.form)[board.list];
+        ASSERT_GT(list.size(), 2000u) << board.path;
+        EXPECT_LE(list[0][board.points], board.most) << board.path;
+        const std::string begin = standin::DateText(std::time_t(now - board.since));
+        EXPECT_TRUE(std::ranges::all_of(list, [&](const Json& one) { return one[board.time] >= begin; })) << board.path << " before " << begin;
+    }
+}
+
+// One game decides nothing: neighbours play, too, and every week begins anew. The winners find their prize the day after.
+TEST(Server, LetsGuildsBattleForAWeek) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller mimi(server, "Mimi"), tora(server, "Tora");
+    mimi("/guild_2/gen", {{"name", "Paws"}, {"nade_needed", "0"}});
+    tora("/guild_2/gen", {{"name", "Claws"}, {"nade_needed", "0"}});
+    const auto play = [](const Caller& who, const char* points) { who("/guild_2/sendScore", {{"point01", points}, {"point01", "0"}}); };
+    const auto prizes = [](const Caller& who) {
+        const Json box = who("/user/requestPresentList")["present_list"];
+        return std::ranges::count_if(box, [](const Json& gift) { return gift.value("userMessage", "").starts_with("Your guild beat "); });
+    };
+    const Json first = mimi("/guild_2/my");
+    EXPECT_EQ(first["guild"]["point"], 0);
+    for (const Caller* who : {&mimi, &tora}) play(*who, "39410");
+    now += 3 * 86400;
+    const Json later = mimi("/guild_2/my");
+    EXPECT_EQ(later["rival_name"], first["rival_name"]);
+    EXPECT_GT(later["rival_point"], first["rival_point"]);
+    EXPECT_GT(later["rival_point"], later["guild"]["point"]);
+    for (int game = 0; game < 20; game++) play(mimi, "30000");
+    EXPECT_EQ(mimi("/guild_2/my")["guild"]["point"], 639410) << "every game counts";
+    EXPECT_EQ(prizes(mimi), 0);
+    now += 3 * 86400;
+    EXPECT_EQ(prizes(mimi), 1);
+    EXPECT_EQ(prizes(tora), 0) << "beaten";
+    EXPECT_EQ(mimi("/guild_2/my")["guild"]["point"], 0) << "a new week";
 }
 
 TEST(Server, BringsAStrongerRivalAfterEachWin) {
@@ -173,7 +227,8 @@ TEST(Server, HandsOutThePrizesOfEventsThatAreOver) {
         std::vector<std::string> found;
         const Json box = ask("/user/requestPresentList");
         for (const Json& gift : box["present_list"])
-            if (gift.value("userMessage", "").starts_with("Event: place 1")) found.push_back(Id(gift, "presentType") + " x" + Id(gift, "elementVolume"));
+            if (const std::string said = gift.value("userMessage", ""); said.ends_with(": place 1"))
+                found.push_back(said + ", " + Id(gift, "presentType") + " x" + Id(gift, "elementVolume"));
         return found;
     };
     ask("/battle_w/insertUserScore", {{"user_value01", "99999"}, {"login_datetime", "2024-05-01 10:00:00"}});
@@ -185,7 +240,7 @@ TEST(Server, HandsOutThePrizesOfEventsThatAreOver) {
     now += 4.5 * 86400;
     EXPECT_TRUE(prizes().empty()) << "a late score may still change the place";
     now += 2 * 86400;
-    EXPECT_EQ(prizes(), (std::vector<std::string>{"21 x30", "21 x30"})) << "first in both";
+    EXPECT_EQ(prizes(), (std::vector<std::string>{"Weekly puzzle: place 1, 21 x30", "Dumpling festival: place 1, 21 x30"})) << "first in both";
     const Json gifts = ask("/user/requestPresentList")["present_list"];
     for (const Json& gift : gifts) ask("/user/requestPresentItem", {{"present_id", Id(gift, "id")}});
     EXPECT_TRUE(prizes().empty());
@@ -202,7 +257,7 @@ TEST(Server, KeepsPrizesUntilTheyAreTaken) {
     now += 100 * 86400;
     for (int time = 0; time < 2; time++, now += 20 * 86400) {
         const Json box = ask("/user/requestPresentList")["present_list"];
-        const auto prizes = std::ranges::count_if(box, [](const Json& gift) { return gift.value("userMessage", "").starts_with("Event: place 1"); });
+        const auto prizes = std::ranges::count_if(box, [](const Json& gift) { return gift.value("userMessage", "").ends_with(": place 1"); });
         ASSERT_EQ(prizes, time == 0 ? 3 : 0);
         for (const Json& gift : box) EXPECT_EQ(ask("/user/requestPresentItem", {{"present_id", Id(gift, "id")}})["error"], "");
     }
