@@ -273,7 +273,9 @@ void RaceModeManager::ShowResult() {
     retryButton->usable(RacesLeft() > 0);
     winner->Init(-kDistance, kDistance, true);
     winner->Finish(place);
-    winner->object().localPosition({0, 0, 0});
+    const bool last = place == int(hamsters.size());
+    winner->object().localPosition(last ? Vec3(-76, -34, 0) : Vec3(0, 0, 0));
+    rays->active(!last);
     Show(winner->rankSprite, false);                   // the medal hangs beside it
     Show(winner->playerMark, false);
     resultWindow->Open();

@@ -11,9 +11,12 @@
 #include "shop/BuyDiamondWindow.h"
 #include "stage/Event1StageData.h"
 #include "stage/StageGate.h"
+#include "stage/StageMapData.h"
 #include "stage/StageMapManager.h"
 #include "stage/StageSelectManager.h"
 #include "stage/WorldManager.h"
+
+#include <cmath>
 
 COMPONENT(StageIcon)
 
@@ -34,6 +37,7 @@ bool StageIcon::HasGate(int stage) {
 }
 
 void StageIcon::Init(int stage, int image) {
+    next = StageMapManager::PlaceOf(stage + 1) - StageMapManager::PlaceOf(stage);
     stageIndex = stage;
     imageIndex = image;
     object().active(stage <= WorldManager::GetStageTotal());
@@ -93,13 +97,15 @@ void StageIcon::InitGate() {
     gateFlag = stands && StageGate::IsLocked(stageIndex);
     gate->object().active(stands);
     gate->spriteName(gateFlag ? "gate_shut" : "gate_open");
+    const Vec3 place = gate->object().localPosition();
+    gate->object().localPosition({place.x, place.y, gateFlag ? 0 : std::max(next.y, 0.0f) * StageMapData::Nearness + 0.1f});       // behind the stage to which it led
     gateNote->active(gateFlag && stageIndex == save.data.playLockStage);
     gateStars->text(NumberText(save.CalcPlayLockStageStarNum()) + "/" + NumberText(save.CalcNeedPlayLockStageStarNum()));
 }
 
 void StageIcon::ShowLook() {
-    const bool next = unlockFlag && !clearFlag, secret = catNo > 0 && !openFlag && !unlockFlag;
-    const Look& look = clearFlag ? kCleared : next ? kHere : secret ? kSecret : kClosed;
+    const bool here = unlockFlag && !clearFlag, secret = catNo > 0 && !openFlag && !unlockFlag;
+    const Look& look = clearFlag ? kCleared : here ? kHere : secret ? kSecret : kClosed;
     sprite->picture(FindPicture(look.picture ? look.picture : "normal/frame_6_" + NumberText(imageIndex)));
     sprite->width(look.width);
     sprite->height(look.height);
@@ -110,8 +116,8 @@ void StageIcon::ShowLook() {
     number->text(NumberText(stageIndex));
     number->size(look.letters);
     number->edgeColor = look.edge;
-    glow->object().active(next && !gateFlag);
-    breath->enabled(next && !gateFlag);
+    glow->object().active(here && !gateFlag);
+    breath->enabled(here && !gateFlag);
     touch->enabled(unlockFlag);
 
     // Her face looks over the edge; only its outline, until she lives with the player.
@@ -125,7 +131,9 @@ void StageIcon::ShowLook() {
         BuyDiamondWindow::SetSpriteName(*cat, treasureCategory, treasureId);
         cat->FitInto(38);
     }
-    cat->object().localPosition({0, float(look.height) / 2 + 3, 0});
+    const float top = float(look.height) / 2;
+    const bool above = std::abs(next.x) < 50 && next.y > 0 && next.y < 100;     // there the next number stands: she looks out beside it
+    cat->object().localPosition(above ? Vec3(std::copysign(float(look.width) * 0.45f, -next.x), top - 8, 0) : Vec3(0, top + 3, 0));
     for (std::size_t i = 0; i < stars.size(); i++) {
         stars[i]->object().active(clearFlag);
         stars[i]->spriteName(int(i) < starTotal ? "star_1" : "star_2");

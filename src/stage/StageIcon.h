@@ -53,4 +53,5 @@ private:
     void InitTreasure();
     void InitGate();
     void ShowLook();
+    Vec2 next{0, 0};                             // where the next stage lies, from here
 };

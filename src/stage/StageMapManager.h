@@ -28,6 +28,7 @@ public:
     static int Land(int page);                             // that the page shows in this world: the number of its pictures
     static const StageMapData::Page& PageOf(int page) { return StageMapData::Get().pages[std::size_t(Land(page) - 1)]; }
     static std::string GroundPicture(int land);            // 0: what lies below the first page
+    static Vec2 PlaceOf(int stage);                        // where its cushion lies
     static int LastPage(int cleared, int stages);          // that a player with so many cleared stages may see
 
     void MoveCatIconPoint(int stage);                      // the cat goes there
@@ -64,7 +65,6 @@ private:
     void ShowFinger();
     Vec3 BesideStage(int stage);
     Routine NextStageMotion(int stage);
-    static Vec2 PlaceOf(int stage);
 
     int lastGround = 0;                                    // the last page of which something can be seen
     std::vector<Link<StageIconPack>> packs;
