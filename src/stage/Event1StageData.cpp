@@ -16,15 +16,28 @@ struct Table {
     std::vector<std::shared_ptr<const StageFormat>> stages;
 };
 
-const Table& InForce() {
-    static const auto tables = [] {
+// With the limits that its players get, where the list names some besides those of the record.
+std::shared_ptr<const StageFormat> Played(std::shared_ptr<const StageFormat> record, std::span<const std::string> limits) {
+    if (!record || limits.size() < 3) {
+        return record;
+    }
+    StageFormat stage = *record;
+    (stage.timeTotal > 0 ? stage.timeTotal : stage.touchTotal) = ReadInt(limits[0]).value_or(0);
+    stage.star1 = ReadInt(limits[1]).value_or(0);
+    stage.star2 = ReadInt(limits[2]).value_or(0);
+    return std::make_shared<StageFormat>(stage);
+}
+
+Table& InForce() {
+    static auto tables = [] {
         std::array<Table, 5> all;
         for (std::size_t number = 0; number < all.size(); number++) {
             const std::string path = Files::contentFolder() + "/stages/Event1Data" + NumberText(int(number)) + ".csv";
-            for (const auto& row : ReadCsv(Files::Read(path).value_or(""))) {
-                all[number].data.insert(all[number].data.end(), row.begin(), row.end());
+            for (const std::vector<std::string>& row : ReadCsv(Files::Read(path).value_or(""))) {
+                const auto record = std::span(row).first(std::min(row.size(), std::size_t(StageFormat::Total)));
+                all[number].data.insert(all[number].data.end(), record.begin(), record.end());
+                all[number].stages.push_back(Played(StageFormat::Create(int(all[number].stages.size()) + 1, record), std::span(row).subspan(record.size())));
             }
-            all[number].stages = StageFormat::CreateArray(1, all[number].data);
         }
         return all;
     }();
@@ -35,7 +48,7 @@ const Table& InForce() {
 
 const std::vector<std::string>& Event1StageData::GetEventData() { return InForce().data; }
 int Event1StageData::stageTotal() { return int(Stages().size()); }
-const std::vector<std::shared_ptr<const StageFormat>>& Event1StageData::Stages() { return InForce().stages; }
+std::vector<std::shared_ptr<const StageFormat>>& Event1StageData::Stages() { return InForce().stages; }
 
 const EventRewardDto* Event1StageData::Treasure(int stage) {
     const auto& event = EventRanking::Of(EventKind::Stage).eventReward;

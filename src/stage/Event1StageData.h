@@ -16,7 +16,7 @@ public:
 
     static const std::vector<std::string>& GetEventData();
     static int stageTotal();
-    static const std::vector<std::shared_ptr<const StageFormat>>& Stages();        // of the table in force
+    static std::vector<std::shared_ptr<const StageFormat>>& Stages();      // of the table in force
 
     static const EventRewardDto* Treasure(int stage);  // that the event has put there; none: nothing
     static void NoteTreasure(int stage);               // the next play brings it, if it is of this world and the first clear

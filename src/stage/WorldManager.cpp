@@ -21,7 +21,7 @@ struct WorldRow {
 constexpr WorldRow kWorlds[] = {
     {"Stage", &StageData::stageNumber, []() -> const StageList& { return StageData::StageFormatData; }},
     {"DifficultStage", &StageData::difficultStageNumber, []() -> const StageList& { return StageData::DifficultStageData; }},
-    {"EventStage", &Event1StageData::stageNumber, Event1StageData::Stages},
+    {"EventStage", &Event1StageData::stageNumber, []() -> const StageList& { return Event1StageData::Stages(); }},
     {"SundayEventStage"},
     {"MondayEventStage"},
     {"TuesdayEventStage"},

@@ -7,9 +7,12 @@
 #include "play/StageModeManager.h"
 #include "play/StagePlayer.h"
 #include "play/TimeGauge.h"
+#include "stage/Event1StageData.h"
 #include "stage/StageData.h"
 
 #include <algorithm>
+#include <regex>
+#include <set>
 
 namespace {
 constexpr int kTogether = 10, kPlays = 3, kPatience = 3;
@@ -59,6 +62,41 @@ TEST_P(Stages, CanBeWonAndGrowHarder) {
     EXPECT_NEAR(need, 0.4 + 0.009 * first, 0.3) << "stages from " << first << " on: see docs/stages.md";
 }
 INSTANTIATE_TEST_SUITE_P(Ten, Stages, testing::Range(1, Listed() - kTogether + 2, kTogether));
+
+// Most boards of the events' maps are those of the main one in a mirror, with its limits. The others shall be no walls either.
+TEST(EventMaps, HaveNoWall) {
+    constexpr int kTables = 5, kTries = 4;
+    LoadScene("Start");
+    StageData::Load();
+    const auto likeness = [](const StageFormat& stage) {
+        std::string blocks = std::regex_replace(stage.blocks, std::regex("→"), "←");
+        std::ranges::sort(blocks);
+        return std::tuple(blocks, stage.touchTotal, stage.scoreTotal);
+    };
+    std::set<std::tuple<std::string, int, int>> known;
+    for (const auto& stage : StageData::StageFormatData) {
+        known.insert(likeness(*stage));
+    }
+    StageModeManager::SetKind(PlayKind::EventMap);
+    SaveData::instance->data.chancePoint = 1000;
+    for (Event1StageData::EventDataNo = 0; Event1StageData::EventDataNo < kTables; Event1StageData::EventDataNo++) {
+        for (int stageNo = 1; stageNo <= Event1StageData::stageTotal(); stageNo++) {
+            if (!known.insert(likeness(*WorldManager::GetStageData(stageNo - 1))).second) {
+                continue;
+            }
+            int won = 0;
+            for (int play = 0; play < kTries; play++) {
+                Random::Seed(std::uint64_t(play) + 1);
+                WorldManager::GetStageStars()->assign(std::size_t(stageNo - 1), 3);
+                StagePlayer player(stageNo);
+                while (player.Move()) {
+                }
+                won += player.stage.cleared;
+            }
+            EXPECT_GE(won, stageNo <= 10 ? kTries - 1 : 1) << "stage " << stageNo << " of table " << Event1StageData::EventDataNo;
+        }
+    }
+}
 
 // The lessons' first boards help on the main map only.
 TEST(StarWorld, HasNoWallBehindItsEntrance) {

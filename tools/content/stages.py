@@ -9,7 +9,7 @@ WIDTH, HEIGHT = 9, 11
 
 # What the settings line may say: place among the seventeen fields, how many numbers.
 SETTINGS = {"colors": (0, 1), "moves": (1, 1), "score": (2, 1), "stars": (3, 2), "time": (5, 1), "at once": (6, 1),
-            "targets": (7, 3), "collect": (10, 6), "star world": (17, 3)}
+            "targets": (7, 3), "collect": (10, 6), "star world": (17, 3), "played": (17, 3)}
 BOARD = set(" 012345678defabcghijklmnopqrstuvwxyz!#$%&*=([←↑→↓■□◆◇▲△▼▽①②③④⑤⑥⑦⑧しシクくすス扉鍵りリ一二三四回障堅鎖石岩種芽花色")
 # Characters that are a goal by themselves: plates, toys, rascals and bosses, flowers, ribbons, clovers.
 GOALS = set("124578efabcinopqrstuvw([岩回障堅鎖種芽花色りリ一二三四")
@@ -68,7 +68,9 @@ def Settings(path, line, text, number):
             raise Mistake(path, line, f"{part!r} is no setting; there are "
                           + ", ".join(f"{n} ({c})" if c > 1 else n for n, (_, c) in SETTINGS.items()))
         fields[place:place + len(numbers)] = numbers
-        if name == "star world" and len(numbers) != most:
+        if name == ("star world" if path != MAIN else "played"):
+            raise Mistake(path, line, f"{name!r} belongs into the other kind of list")
+        if place == 17 and len(numbers) != most:
             raise Mistake(path, line, f"{part!r} lacks something: moves, and the scores for two and three stars")
     return fields
 

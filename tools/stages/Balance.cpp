@@ -1,4 +1,4 @@
-// How hard the stages of the main map are: three players without eyes play each of them many times (src/play/StagePlayer.h).
+// How hard stages are: three players without eyes play each of them many times (src/play/StagePlayer.h).
 // With --set, the limits and the star marks follow from their plays. See docs/stages.md.
 #include "app/MainManager.h"
 #include "app/SceneManager2.h"
@@ -56,6 +56,9 @@ struct Options {
     int plays = 200;
     bool set = false;
     PlayKind kind = PlayKind::Map;                     // where they are; Weekly: the board on which events are played
+
+    int hardness(int stage) const { return kind == PlayKind::EventMap ? StageCurves::OnEventMap(stage) : stage; }
+    double aim(const Player& who, int stage) const { return who.aim(hardness(stage)); }
 };
 struct Result {
     bool won, stuck;                                   // stuck: no move was left on the board
@@ -171,10 +174,10 @@ void SetLimits(const Options& options) {
     std::vector<int> limits(options.stages.size());
     for (const Player& who : kPlayers) {
         std::vector<int> stages;                       // where this player counts
-        std::ranges::copy_if(options.stages, std::back_inserter(stages), [&](int stage) { return who.aim(stage) > 0; });
+        std::ranges::copy_if(options.stages, std::back_inserter(stages), [&](int stage) { return options.aim(who, stage) > 0; });
         const Results results = PlayAll(options, stages, who, false);
         for (std::size_t i = 0, played = 0; i < options.stages.size(); i++) {
-            const double aim = who.aim(options.stages[i]);
+            const double aim = options.aim(who, options.stages[i]);
             if (aim <= 0) {
                 continue;
             }
@@ -197,7 +200,7 @@ void SetLimits(const Options& options) {
 
 void SetStars(const Options& options, const AllResults& all) {
     for (std::size_t i = 0; i < options.stages.size(); i++) {
-        const Results& results = all[options.stages[i] <= StageCurves::forEverybody ? kCareless : kGreedy];
+        const Results& results = all[options.hardness(options.stages[i]) <= StageCurves::forEverybody ? kCareless : kGreedy];
         StageFormat& record = Record(options.stages[i]);
         auto mark = [&](double reach) { return At(results, i, options.plays, &Result::score, 1 - reach) / kRound * kRound; };
         record.star1 = std::max(mark(StageCurves::secondStar), record.scoreTotal + kRound);
@@ -206,7 +209,8 @@ void SetStars(const Options& options, const AllResults& all) {
 }
 
 void Write(const Options& options) {
-    const std::string path = "content/stages/StageDataExtra.txt";
+    const bool event = options.kind == PlayKind::EventMap;
+    const std::string path = "content/stages/" + (event ? "Event1Data" + std::to_string(Event1StageData::EventDataNo) : "StageDataExtra") + ".txt";
     std::stringstream text;
     text << std::ifstream(path).rdbuf();
     std::string changed;
@@ -214,13 +218,19 @@ void Write(const Options& options) {
         int stage = 0;
         if (std::sscanf(line.c_str(), "stage %d:", &stage) == 1 && std::ranges::count(options.stages, stage) > 0) {
             const StageFormat& record = Record(stage);
+            const std::string stars = std::to_string(record.star1) + " " + std::to_string(record.star2);
+            if (event) {                               // beside the table's record
+                line = std::regex_replace(line, std::regex(", played [0-9 ]*[0-9]"), "") + ", played " +
+                       std::to_string(record.touchTotal) + " " + stars;
+                continue;
+            }
             auto set = [&](const char* what, const std::string& value) {
                 line = std::regex_replace(line, std::regex(std::string(", ") + what + " [0-9 ]*[0-9]"),
                                           std::string(", ") + what + " " + value, std::regex_constants::format_first_only);
             };
             set("moves", std::to_string(record.touchTotal));
             set("score", std::to_string(record.scoreTotal));
-            set("stars", std::to_string(record.star1) + " " + std::to_string(record.star2));
+            set("stars", stars);
         }
     }
     std::ofstream(path) << changed;
@@ -241,7 +251,7 @@ void Print(const Options& options, const AllResults& all) {
         std::printf("%5d  %3d %s", stage, timed ? record.timeTotal : record.touchTotal, timed ? "s" : " ");
         bool hard = false, easy = true;
         for (std::size_t who = 0; who < std::size(kPlayers); who++) {
-            const int aim = int(std::lround(100 * kPlayers[who].aim(stage))), won = Percent(all[who], i, plays, Won);
+            const int aim = int(std::lround(100 * options.aim(kPlayers[who], stage))), won = Percent(all[who], i, plays, Won);
             std::printf("%14d %%  %3d %%", aim, won);
             hard |= won < aim - kFarOff;
             easy &= aim == 0 || won > aim + kFarOff;
@@ -315,8 +325,8 @@ int main(int argc, char** argv) {
     const int total = board ? 1 : WorldManager::GetStageTotal();
     for (int i = 0; i < total; i++) {
         records.push_back(std::make_shared<StageFormat>(*WorldManager::GetStageData(i)));
-        if (options.kind == PlayKind::Map) {
-            StageData::StageFormatData[std::size_t(i)] = records.back();
+        if (options.kind == PlayKind::Map || options.kind == PlayKind::EventMap) {
+            (options.kind == PlayKind::Map ? StageData::StageFormatData : Event1StageData::Stages())[std::size_t(i)] = records.back();
         }
     }
     if (options.stages.empty()) {
@@ -324,7 +334,10 @@ int main(int argc, char** argv) {
         std::iota(options.stages.begin(), options.stages.end(), 1);
     }
     std::erase_if(options.stages, [total](int stage) { return stage > total; });
-    options.set &= options.kind == PlayKind::Map;      // the limits of other maps follow from these
+    options.set &= options.kind == PlayKind::Map || options.kind == PlayKind::EventMap;        // the star world's limits follow from these
+    if (options.set && options.kind == PlayKind::EventMap) {           // there the clock is set by hand: some of its boards have other goals, too
+        std::erase_if(options.stages, [](int stage) { return Record(stage).timeTotal > 0; });
+    }
     if (options.set) {
         SetLimits(options);
     }

@@ -1,4 +1,4 @@
-// How often the stages of the main map are won: tools/balance sets their limits by it, tools/days lives by it. See docs/stages.md.
+// How often stages are won, by their place on the main map: tools/balance sets their limits by it, tools/days lives by it. See docs/stages.md.
 #pragma once
 
 #include <algorithm>
@@ -21,6 +21,9 @@ constexpr double Fair(int stage) {
 }
 // At least, by who takes any move: who is still learning the game plays like that.
 constexpr double Careless(int stage) { return stage <= forEverybody ? 0.97 - 0.026 * (stage - 1) : 0; }
+
+// An event's map begins where most who may enter it have long been, and rises faster: so hard is its stage.
+constexpr int OnEventMap(int stage) { return 10 + stage * 7 / 5; }
 
 // The same boards with a sixth less moves or time, by who looks at the whole board.
 constexpr double InStarWorld(int stage) { return Greedy(stage) * std::max(1 - 0.013 * stage, 0.4); }
