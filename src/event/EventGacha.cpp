@@ -66,7 +66,7 @@ Routine EventGacha::UpdateDrawGacha() {
     } else if (flower) {
         presentTitleLabel->text(LocalizationCustom::Get("1045") + flower->GetName(LocalizationCustom::LocalizeType::Normal) + LocalizationCustom::Get("1046"));
         presentSprite->picture(AtlasList::ItemPicture(flower));
-        presentNumLabel->text("x" + NumberText(drawn->value_2));
+        presentNumLabel->text("x" + AmountText(drawn->value_2));
         resultPresentWindow->Open();
     }
 }

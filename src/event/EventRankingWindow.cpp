@@ -164,7 +164,7 @@ void EventRankingWindow::ShowGifts() {
             text("Name")->text(Japanese() ? gift.description : gift.descriptionEn);
         }
         icon.FitInto(54);
-        text("Count")->text("x" + NumberText(gift.presentVolume));
+        text("Count")->text("x" + AmountText(gift.presentVolume));
         const std::string first = NumberText(gift.ptNeededStart), last = NumberText(gift.ptNeededEnd), place = LocalizationCustom::Get("465");
         text("Note")->text(now.mapOfStages() ? LocalizationCustom::Get("469") + last + LocalizationCustom::Get("470")
                            : first == last   ? LocalizationCustom::Get("626") + first + place

@@ -12,7 +12,7 @@ COMPONENT(EventRewardItem)
 
 std::string EventRewardItem::Line(const MstEventReward& reward, const std::string& color) const {
     return "[" + color + "]" + BuyDiamondWindow::GetItemNameCity(reward.rewardCategory(), reward.reward_id) + " x" +
-           NumberText(reward.reward_volume) + "[-]";
+           AmountText(reward.reward_volume) + "[-]";
 }
 void EventRewardItem::ShowPicture(const MstEventReward& reward) const {
     constexpr int thing = 80, other = 60;

@@ -104,7 +104,7 @@ void EventTopWindow::ShowProgress(int count) {
     ::Show(topRewardLabel, next && EventManager::IsActive());
     if (next) {
         topNextLabel->text(Text::Format("next gift in", Text::LocalizeType::Normal, {AmountText(next->value - count)}));
-        topRewardLabel->text(BuyDiamondWindow::GetItemNameCity(next->rewardCategory(), next->reward_id) + " x" + NumberText(next->reward_volume));
+        topRewardLabel->text(BuyDiamondWindow::GetItemNameCity(next->rewardCategory(), next->reward_id) + " x" + AmountText(next->reward_volume));
     }
     std::vector<MstEventReward> presents = event.GetRewardList(MstEvent::Collect);
     std::ranges::stable_sort(presents, {}, &MstEventReward::value);
@@ -127,7 +127,7 @@ void EventTopWindow::ShowProgress(int count) {
         BuyDiamondWindow::SetSpriteName(icon, present.rewardCategory(), present.reward_id);
         icon.FitInto(46);
         icon.alpha(done ? 0.5f : 1);
-        tile.Find("Amount")->GetComponent<Label>()->text(present.reward_volume > 1 ? "x" + NumberText(present.reward_volume) : "");
+        tile.Find("Amount")->GetComponent<Label>()->text(present.reward_volume > 1 ? "x" + AmountText(present.reward_volume) : "");
         tile.Find("Need/Number")->GetComponent<Label>()->text(AmountText(present.value));
         tile.Find("Check")->active(done);
     }

@@ -13,6 +13,7 @@
 #include "event/RankingIndex.h"
 #include "net/URL.h"
 #include "social/PostManager.h"
+#include "stage/StageText.h"
 #include "stage/WorldManager.h"
 #include "town/TrainingLevelManager.h"
 #include "util/UserData.h"
@@ -166,7 +167,7 @@ void RankingManager::SetRankingData(const RankList& list) {
         const Rank& rank = list.rankList[std::size_t(index)];
         const bool stages = (choice.tab == Tab::World || choice.tab == Tab::Star) && rank.point2 > 0;
         row.GetComponent<RankingIndex>()->Show({index + 1, rank.userId, rank.iconId, rank.userName, rank.countryCode, PointText(rank.point),
-                                                stages ? NumberText(rank.point2) + " STAGE" : "", rank.insertTime});
+                                                stages ? StageText(rank.point2) : "", rank.insertTime});
     });
     SaveData& player = *SaveData::instance;
     const int score = OwnScore(list);

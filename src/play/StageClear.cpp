@@ -5,6 +5,7 @@
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "engine/Input.h"
+#include "engine/Numbers.h"
 #include "engine/Particles.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
@@ -226,7 +227,7 @@ Routine StageClear::PlusScoreAnimation(int oneByOne) {
             scoreParticle->Play();
         }
         if (plusScoreLabel) {
-            plusScoreLabel->text("+" + std::to_string(moves * PlusPoint));
+            plusScoreLabel->text("+" + AmountText(moves * PlusPoint));
             plusScoreLabel->object().localScale(defaultScale * 2.0f);
             plusScoreLabel->object().active(true);
             co_await Tween::ScaleTo(plusScoreLabel->object(), Axes(defaultScale.x, defaultScale.y),

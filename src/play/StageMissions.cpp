@@ -1,6 +1,7 @@
 #include "play/StageMissions.h"
 
 #include "app/SceneParts.h"
+#include "engine/Numbers.h"
 #include "engine/Tween.h"
 #include "play/Score.h"
 #include "puzzle/BlockManager.h"
@@ -13,7 +14,7 @@ constexpr float kLargeStep = 126, kLarge = 1.5f;
 constexpr int kFew = 8;                                // blocks and toys that are left, of all goals
 constexpr float kMost = 0.85f;                         // of the score
 std::string Rest(int count) { return "x" + std::to_string(count); }
-std::string Part(int now, int all) { return std::to_string(now) + "/" + std::to_string(all); }
+std::string Part(int now, int all) { return AmountText(now) + "/" + AmountText(all); }
 }
 
 void StageMissions::Begin() {

@@ -351,6 +351,6 @@ void StageRewards::OpenItemGetWindow(const std::string& spriteName, const std::s
     }
     Write(getItemName, name);
     Write(getPowerLabel, text);
-    Write(getItemNum, "x" + NumberText(count));
+    Write(getItemNum, "x" + AmountText(count));
     play->result->Announce(itemGetWindow);
 }

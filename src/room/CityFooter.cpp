@@ -3,12 +3,12 @@
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
 #include "data/SaveData.h"
-#include "engine/Numbers.h"
 #include "play/StageModeManager.h"
 #include "room/CityTutorial.h"
 #include "shop/ShopWindow.h"
 #include "stage/StageData.h"
 #include "stage/StageGate.h"
+#include "stage/StageText.h"
 #include "stage/WorldManager.h"
 
 COMPONENT(CityFooter)
@@ -31,7 +31,6 @@ void CityFooter::OnStep() {
 void CityFooter::OnLocalize() {
     if (stageLabel) {
         const int next = std::min(WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) + 1, std::max(StageData::stageTotal(), 1));
-        stageLabel->text(LocalizationCustom::Format("stage number", LocalizationCustom::LocalizeType::Button,
-                                                    {NumberText(next)}));
+        stageLabel->text(StageText(next, LocalizationCustom::LocalizeType::Button));
     }
 }

@@ -42,7 +42,7 @@ void DressUpWindow::OpenDressUpWindow() {
     if (IsLocked()) {
         const auto text = [](const char* key) { return LocalizationCustom::Get(key); };
         levelWindow->text(text("640") + text("344") + NumberText(DiamondShop::DressUpUnlockLevel()) + text("641") + "\n" +
-                          text("home raises it"));
+                          LocalizationCustom::Format("home raises it", LocalizationCustom::LocalizeType::Normal, {NumberText(TrainingLevelManager::ChangeLevelNum())}));
         levelWindow->Open();
         return;
     }

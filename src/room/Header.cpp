@@ -132,7 +132,7 @@ bool Header::CheckLevel(int required, bool window) {
     }
     if (window && levelShortageWindow) {
         levelShortageWindow->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341") + "\n" +
-                                  LocalizationCustom::Get("stars raise it"));
+                                  LocalizationCustom::Format("stars raise it", LocalizationCustom::LocalizeType::Normal, {NumberText(player.level)}));
         levelShortageWindow->openFlag(true);
     }
     return false;

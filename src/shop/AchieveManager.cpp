@@ -135,7 +135,7 @@ void AchieveManager::CreateAchieve() {
                  done ? PrizeRow::State::Done : reached ? PrizeRow::State::Ready : PrizeRow::State::Waiting);
         const bool hours = entry.type == Type::PlayTime;
         row.ShowMeter(std::min(float(counter) / float(needed), 1.0f),
-                      (hours && reached ? "" : NumberText(std::min(counter, needed)) + "/") + NumberText(needed) +
+                      (hours && reached ? "" : AmountText(std::min(counter, needed)) + "/") + AmountText(needed) +
                           (hours ? LocalizationCustom::Get("254") : ""));
         row.take = [this, type = entry.type] { Take(type); };
     });

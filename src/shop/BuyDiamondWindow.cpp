@@ -67,7 +67,7 @@ void BuyDiamondWindow::Open() {
     Write(title, titleText.empty() ? LocalizationCustom::Get("shop") : titleText);
     Write(text, textText);
     Write(text2, LocalizationCustom::Get("650"));
-    Write(diamondText, "x" + NumberText(itemPrise));
+    Write(diamondText, "x" + AmountText(itemPrise));
     if (itemSprite) {
         ShowGood(*itemSprite, BuyDiamondButton::GetItem(itemType));
     }

@@ -20,7 +20,7 @@ const struct Reward {
     const char *sprite, *name;
 } kRewards[] = {
     {Coin, "coin", "85"},
-    {ContinueTicket, "moves_up", "485"},
+    {ContinueTicket, "moves_up", "continue tickets"},
     {LifeUp, "life", "84"},
     {Hammer, "item_puzzle_1", "90"},
     {Rainbow, "block_19_1", "438"},
@@ -143,7 +143,7 @@ std::string BuyDiamondWindow::GetItemNameCity(Category category, int itemNo) {
     if (const int pack = CoinPackNo(category)) {
         const std::string name = LocalizationCustom::Get("779") + NumberText(pack);
         const auto& packs = CoinShop::coinInfoList;
-        return pack > int(packs.size()) ? name : name + " (x" + NumberText(packs[std::size_t(pack - 1)].num) + ")";
+        return pack > int(packs.size()) ? name : name + " (x" + AmountText(packs[std::size_t(pack - 1)].num) + ")";
     }
     switch (category) {
     case Cat: {

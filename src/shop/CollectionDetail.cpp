@@ -26,7 +26,7 @@ void CollectionDetail::Open(int id) {
         rankStars[i]->spriteName(int(i) < rank ? "star_1" : "star_2");
     }
     currentLabel->text("x" + NumberText(Collection::Count(id)));
-    nextLabel->text(need > 0 ? Text("861") + " " + NumberText(need) : Text("452"));
+    nextLabel->text(need > 0 ? Text("861") + " " + AmountText(need) : Text("452"));
     completeObject->active(rank == Collection::MaxRank);
     harvest->active(!furniture);
     series->active(furniture);

@@ -186,7 +186,7 @@ void CollectionListItem::Initialize(int newId) {
     icon->alpha(count > 0 ? 1 : 0.35f);
     lockObject->active(count <= 0);
     GetComponent<Button>()->usable(count > 0);
-    currentNum->text(count > 0 ? NumberText(count) + "/" + NumberText(Needed(id)[std::size_t(std::min(CollectionListWindow::GetRank(id), 2))]) : "");
+    currentNum->text(count > 0 ? AmountText(count) + "/" + AmountText(Needed(id)[std::size_t(std::min(CollectionListWindow::GetRank(id), 2))]) : "");
     flagObject->active(CollectionListWindow::IsReward(id));
     for (std::size_t i = 0; i < starObjects.size(); i++) {
         starObjects[i]->spriteName(int(i) < CollectionListWindow::GetRank(id) ? "star_1" : "star_2");

@@ -13,7 +13,7 @@ void DiamondShopItem::Show(const DiamondInfo& pack) {
     diamondInfo = pack;
     index = pack.index;
     itemSprite->spriteName(pack.itemSpriteName);
-    velueLabel->text(NumberText(pack.valueJP));
+    velueLabel->text(AmountText(pack.valueJP));
     addNumLabel->text("x" + AmountText(pack.num));
     if (saleSprite) {
         saleSprite->active(pack.saleFlag);

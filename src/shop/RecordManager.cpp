@@ -64,7 +64,7 @@ void RecordManager::ShowTrophies() {
         const auto latest = std::ranges::upper_bound(marks, reached) - marks.begin() - 1;
         const bool ends = kKinds[kind].most != nullptr;                  // more than all stages can't be won
         const int there = ends ? int(std::ranges::upper_bound(marks, kKinds[kind].most()) - marks.begin()) : int(marks.size());
-        titles[kind]->Find("Number")->GetComponent<Label>()->text(NumberText(reached));
+        titles[kind]->Find("Number")->GetComponent<Label>()->text(AmountText(reached));
         for (int plank = 0; plank < kPlanks; plank++) {
             Arrange(*planks[kind * kPlanks + std::size_t(plank)], std::clamp(there - plank * kOnPlank, 0, kOnPlank));
         }
@@ -75,7 +75,7 @@ void RecordManager::ShowTrophies() {
             cup.spriteName(std::string("trophy_") + kMetals[i / kOfAMetal]);
             cup.alpha(reached >= mark ? 1 : 0.3f);
             trophy.Find("Shine")->active(i == latest);
-            trophy.Find("Number")->GetComponent<Label>()->text(NumberText(mark));
+            trophy.Find("Number")->GetComponent<Label>()->text(AmountText(mark));
         }
     }
 }
@@ -84,7 +84,7 @@ void RecordManager::Tell(std::string trophy) {
     const int number = std::clamp(ReadInt(trophy).value_or(0), 0, each * int(std::size(kKinds)) - 1), place = number % each;
     const Kind& kind = kKinds[number / each];
     const int mark = kind.marks[std::size_t(place)];
-    whatLabel->text(LocalizationCustom::Format(kind.text, LocalizationCustom::LocalizeType::Normal, {NumberText(mark)}));
+    whatLabel->text(LocalizationCustom::Format(kind.text, LocalizationCustom::LocalizeType::Normal, {AmountText(mark)}));
     const bool won = kind.reached() >= mark;     // else there is one line, in the bubble's middle
     constexpr float upper = 14, middle = 2;
     whatLabel->object().localPosition({0, won ? upper : middle, 0});

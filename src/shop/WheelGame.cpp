@@ -127,7 +127,7 @@ void WheelGame::OpenMessageWindow() {
                 least = std::min(least, shown[i].e_vol);
                 most = std::max(most, shown[i].e_vol);
             }
-            tile.Find("Number")->GetComponent<Label>()->text(least < most ? NumberText(least) + "-" + NumberText(most) : NumberText(most));
+            tile.Find("Number")->GetComponent<Label>()->text(least < most ? AmountText(least) + "-" + AmountText(most) : AmountText(most));
         }
     }
     messageWindow->Open();
@@ -162,7 +162,7 @@ void WheelGame::Play(GameMode mode) {
         prizes[i]->object().active(i < won.size());
         if (i < won.size()) {
             SetSprite(*prizes[i], won[i].prize(), 32);
-            prizes[i]->object().Find("Number")->GetComponent<Label>()->text(NumberText(won[i].e_vol));
+            prizes[i]->object().Find("Number")->GetComponent<Label>()->text(AmountText(won[i].e_vol));
         }
     }
     messageWindow->CloseWhenOpened();

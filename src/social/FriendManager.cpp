@@ -83,7 +83,8 @@ bool FriendManager::CheckLevel(int required, const Link<MessageWindow>& tooEarly
     }
     if (tooEarly) {
         tooEarly->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341") + "\n" +
-                          LocalizationCustom::Get("home raises it"));
+                          LocalizationCustom::Format("home raises it", LocalizationCustom::LocalizeType::Normal,
+                                                     {NumberText(SaveData::instance->GetCurrentLevelNum())}));
         tooEarly->Open();
     }
     return false;

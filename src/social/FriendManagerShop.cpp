@@ -86,7 +86,7 @@ void FriendManager::OpenConfirmation(const FriendShopDto& offer) {
     const bool recipe = category == RewardCategory::Recipe;
     const std::string name = BuyDiamondWindow::GetItemNameCity(category, offer.itemId);
     Write(itemName, LocalizationCustom::Get(recipe ? "700" : "699") + name + LocalizationCustom::Get(recipe ? "701" : "732"));
-    Write(itemNumText, offer.volume > 0 ? "x" + NumberText(offer.volume) : "");
+    Write(itemNumText, offer.volume > 0 ? "x" + AmountText(offer.volume) : "");
     Write(priceLabel, AmountText(offer.buyPrice));
     BuyDiamondWindow::SetSpriteName(*itemIcon, category, offer.itemId);
     itemIcon->FitInto(104);

@@ -17,7 +17,7 @@ void FriendShopItem::Init(FriendManager& manager, const FriendShopDto& offer) {
     itemIcon->FitInto(64);
     Write(itemName, BuyDiamondWindow::GetItemNameCity(category, offer.itemId));
     Write(valueLabel, AmountText(offer.buyPrice));
-    Write(volumeLabel, offer.volume > 0 ? "x" + NumberText(offer.volume) : "");
+    Write(volumeLabel, offer.volume > 0 ? "x" + AmountText(offer.volume) : "");
     Write(dailyLimitLabel, offer.dayLimit > 0 ? NumberText(offer.dayLimit) + "/" + NumberText(offer.dayLimitMax) : "");
     Show(dailyLimitObject, soldOut);
     Show(price, !soldOut);

@@ -203,7 +203,7 @@ void GuildManager::ChangeConditionIndex(const std::string& step) {
     constexpr int count = int(std::size(ConditionList));
     conditionIndex += ReadInt(step).value_or(0);
     conditionIndex = conditionIndex >= count ? 0 : conditionIndex < 0 ? count - 1 : conditionIndex;
-    Write(conditionNumLabel, condition() > 0 ? NumberText(condition()) : LocalizationCustom::Get("everybody welcome"));
+    Write(conditionNumLabel, condition() > 0 ? AmountText(condition()) : LocalizationCustom::Get("everybody welcome"));
 }
 
 void GuildManager::OpenCheckMessageGen() {

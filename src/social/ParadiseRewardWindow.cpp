@@ -23,6 +23,6 @@ bool ParadiseRewardWindow::Check() {
 
 void ParadiseRewardWindow::Open() {
     rewardSprite->spriteName(FriendManager::GetMoneyTypeSpriteName(reward.type));
-    volumeLabel->text("x" + NumberText(reward.volume));
+    volumeLabel->text("x" + AmountText(reward.volume));
     window->Open();
 }

@@ -94,7 +94,7 @@ void ParadiseTrainManager::ClickPassenger(const std::string& seat) {
     rewardSprite->object().active(waits);
     if (waits) {
         rewardSprite->spriteName(FriendManager::GetMoneyTypeSpriteName(currentMst.reward_id));
-        rewardLabel->text("x" + NumberText(currentMst.reward_volume));
+        rewardLabel->text("x" + AmountText(currentMst.reward_volume));
     }
     window->Open();
     Log(2, 0, 0);

@@ -18,7 +18,7 @@ void GoalRow::Show(const StageFormat& stage) {
     for (const StageGoal& one : wanted) {
         SceneObject& copy = goal->Copy();
         copy.GetComponentBelow<Sprite>(true)->picture(FindPicture(one.picture));
-        copy.GetComponentBelow<Label>(true)->text(NumberText(one.count));
+        copy.GetComponentBelow<Label>(true)->text(AmountText(one.count));
         copy.active(true);
     }
     const bool moves = stage.touchTotal > 0;

@@ -24,6 +24,7 @@
 #include "stage/StageBoosters.h"
 #include "stage/StageData.h"
 #include "stage/StageGate.h"
+#include "stage/StageText.h"
 #include "stage/StageUnlockItem.h"
 #include "stage/WorldManager.h"
 #include "util/Extension.h"
@@ -116,7 +117,7 @@ void ReadyWindow::Show(int stage, bool old, bool challenge) {
     stageNo = stage;
     star = StarsOf(stage);
     WorldManager::SetStageNumber(stage);
-    stageNum->text("Stage:" + std::to_string(stage));
+    stageNum->text(StageText(stage));
     ShowStars(starList, star);
     goals->Show(*WorldManager::GetStageData(stageNo - 1));
     ShowOldStage();
@@ -147,7 +148,7 @@ void ReadyWindow::ShowOldStage() {
         oldStageNo = others.empty() ? 0 : others.front();
     }
     oldStageObject->active(oldStageNo > 0);
-    oldStageNum->text("Stage" + std::to_string(oldStageNo));
+    oldStageNum->text(StageText(oldStageNo));
     oldStageDes->text(LocalizationCustom::Get(newest() ? "685" : "739"));
     ShowStars(oldStarList, StarsOf(oldStageNo));
     newestSign->active(!newest());
@@ -178,7 +179,7 @@ void ReadyWindow::ShowChallengeStage() {
         return;
     }
     challengeStageNo = newest() ? challenge : GetNewStage();
-    challengeStageNum->text("Stage" + std::to_string(challengeStageNo));
+    challengeStageNum->text(StageText(challengeStageNo));
     challengeStageDes->text(LocalizationCustom::Get(newest() ? "ready challenge" : "739"));
     ShowStars(challengeStarList, StarsOf(challengeStageNo));
     challengeSetButton->active(newest());

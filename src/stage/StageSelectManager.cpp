@@ -23,6 +23,7 @@
 #include "stage/StageGate.h"
 #include "stage/StageIcon.h"
 #include "stage/StageMapManager.h"
+#include "stage/StageText.h"
 #include "stage/UserStage.h"
 #include "stage/WorldManager.h"
 
@@ -92,7 +93,7 @@ void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
         return;
     }
     const bool present = unlockManager && unlockManager->CheckUnlockItem();
-    stageNumLabel->text("STAGE:" + NumberText(stage));
+    stageNumLabel->text(StageText(stage));
     ShowStage(icon->starTotal);
     ShowCat(*icon);
     ShowTreasure(*icon);

@@ -5,6 +5,7 @@
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "stage/StageText.h"
 
 COMPONENT(StageUnlockItem)
 
@@ -17,7 +18,7 @@ void StageUnlockItem::Init(const Mst_Stage_Item* reward, int newestStage) {
     }
     const bool recipe = reward->recipe == 1;
     itemSprite->spriteName(GetStageItemSpriteName(recipe));
-    stageNoLabel->text("Stage" + std::to_string(reward->stage));
+    stageNoLabel->text(StageText(reward->stage));
     checkSprite->object().active(reward->stage < newestStage);
     if (itemNameLabel) {
         itemNameLabel->text(recipe ? SaveData::instance->GetMstItemName(SaveData::ItemCategory::food, reward->recipe_id)

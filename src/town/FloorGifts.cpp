@@ -19,7 +19,7 @@ void FloorGifts::Set(const ExtensionReward* reward) {
             const auto& gift = reward->rewards[i];
             BuyDiamondWindow::SetSpriteName(*rewardSprites[i], gift.rankCategory, gift.rankItem);
             rewardSprites[i]->FitInto(84);
-            numLabels[i]->text("x" + NumberText(gift.rankVolume));
+            numLabels[i]->text("x" + AmountText(gift.rankVolume));
         }
     }
 }

@@ -141,8 +141,8 @@ TEST(Friends, StampsTellTheirAge) {
         const char* text;
     } cases[] = {
         {TimeSpan::Seconds(-90), "1 min ago"}, {TimeSpan::Seconds(30), "1 min ago"}, {TimeSpan::Minutes(59), "59 min ago"},
-        {TimeSpan::Hours(3), "3 h ago"},       {TimeSpan::Days(98.5), "98 days ago"}, {TimeSpan::Days(99), "Over 99 days ago"},
-        {TimeSpan::Days(400), "Over 99 days ago"},
+        {TimeSpan::Hours(3), "3 h ago"},       {TimeSpan::Days(98.5), "98 d ago"}, {TimeSpan::Days(99), "Over 99 d ago"},
+        {TimeSpan::Days(400), "Over 99 d ago"},
     };
     LoadScene("Start");
     for (const auto& [age, text] : cases) {

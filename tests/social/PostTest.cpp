@@ -75,10 +75,10 @@ TEST(Guilds, AreFoundedJoinedAndLeft) {
     Neighbourhood::Settle();
     Neighbourhood::Press("Guild/Window/Frame/Content/Found one/Ok");
     guild.ChangeConditionIndex("-1");
-    Expect("Condition/Number", "text", "1000");
+    Expect("Condition/Number", "text", "1,000");
     Neighbourhood::Press("Found/Frame/Close");
     Neighbourhood::Press("Guild/Window/Frame/Content/Found one/Ok");
-    Expect("Condition/Number", "text", "1000");                // still what it will ask for
+    Expect("Condition/Number", "text", "1,000");                // still what it will ask for
     guild.ChangeConditionIndex("1");
     Tap("Found/Frame/Content/Field");
     Type("Nap Club\n");
