@@ -274,7 +274,7 @@ void RaceModeManager::ShowResult() {
     winner->Init(-kDistance, kDistance, true);
     winner->Finish(place);
     const bool last = place == int(hamsters.size());
-    winner->object().localPosition(last ? Vec3(-76, -34, 0) : Vec3(0, 0, 0));
+    winner->object().localPosition(last ? Vec3(-76, -18, 0) : Vec3(0, 0, 0));
     rays->active(!last);
     Show(winner->rankSprite, false);                   // the medal hangs beside it
     Show(winner->playerMark, false);
