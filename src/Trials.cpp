@@ -115,6 +115,9 @@ void Trials::Move(int count) {
     }
     for (int i = 0; i < count && BlockPlayer::Move(board); i++) {}
     BlockPlayer::Rest(board);
+    if (const std::string fault = board && !board->stopFlag ? BlockPlayer::Fault(*board) : ""; !fault.empty()) {
+        throw DriverError(fault);
+    }
 }
 
 void Trials::Later(int hours) {

@@ -98,9 +98,8 @@ void GameManager::UpdateMenuWindow() {
         skipFrame--;
     } else if (Input::WentDown(Key::Back)) {
         skipFrame = SkipFrame;
-        if (!ResultShown() && !resultFlag && !blockManager->stalemateFlag && !blockManager->stopFlag) {
+        if (!ResultShown() && !resultFlag && !blockManager->stalemateFlag) {
             menuWindow->Open();
-            Stop();
         }
     }
 }

@@ -19,7 +19,7 @@ public:
     void InitWindow();                                 // the result's window is closed, the stage's name is written
     void InitBlockReleaseBonus();
     void BlockReleaseBonus();                          // after each wave of releases
-    void Stop();                                       // a pause; a battle knows none
+    void Stop();                                       // a pause; a battle knows none. StageModeManager::UpdatePause says when
     void StopFinish();
     void UpdateMenuWindow();                           // the back key opens it, when there is nothing to shut
 
@@ -40,7 +40,7 @@ public:
 
     FIELDS(GameManager, blockManager, resultWindow, resultLogo, stageNoLabel, stageNoLabel2, menuWindow, timeGauge,
            timeInfLabel, score, effect, resultFlag)
-    CALLS(GameManager, BlockReleaseBonus, Stop, StopFinish)
+    CALLS(GameManager, BlockReleaseBonus)
 
 protected:
     bool ResultShown() const;

@@ -1,6 +1,6 @@
 // Who helps from the bar below the board: a hammer, a colour hammer, a rainbow and a shuffle. A touch arms one: it says what it
 // does and what that costs, and the blocks that it can act on glitter; another touch puts it back. It is checked, paid and
-// logged in the moment in which it acts. Meanwhile the play waits.
+// logged in the moment in which it acts. Meanwhile the play waits (StageModeManager::UpdatePause).
 #pragma once
 
 #include "play/Foreground.h"
@@ -23,7 +23,6 @@ public:
     void OnClickRainbowButton() { Choose(Kind::Rainbow); }
     void OnClickShuffleButton() { Choose(Kind::Shuffle); }
     void CheckYesShuffle();                            // the question's answer
-    void StopFinishCheckWindow();                      // a question has closed: the play goes on
 
     Kind armed() const { return armedKind; }
     void Disarm();
@@ -33,7 +32,7 @@ public:
     int stock(Kind kind) const;
 
     // ---- for all that choose a block
-    bool TouchesBlock(Link<Block>& nearest) const;     // a finger has just let go of it
+    bool TouchesBlock(Link<Block>& nearest);           // a finger has just let go of it, and came down for that
     // These glitter, all but the board darkens, and a card says what will happen, and for how much.
     void Mark(const std::function<bool(const Block&)>& canBe, const std::string& text, const std::string& price);
     void Unmark();
@@ -56,7 +55,7 @@ public:
     FIELDS(StageHelpers, tiles, hammerCheckWindow, shuffleCheckWindow, hammerPrice, shufflePrice, hammerPriceLabel,
            shufflePriceLabel, hammerFillter, board, hammerParticle, shop, bar, footerBackground, skillCatObject)
     CALLS(StageHelpers, OnClickHammerButton, OnClickColorHammerButton, OnClickRainbowButton, OnClickShuffleButton,
-          CheckYesShuffle, StopFinishCheckWindow)
+          CheckYesShuffle)
 
     void Begin() override;
     void Frame() override;
@@ -70,15 +69,16 @@ private:
     bool CanPay(Kind kind) const;
     std::string Price(Kind kind) const;                // "" when the player has one
     bool Pay(Kind kind);
-    Routine WaitForShop();
     Routine Strike(Kind kind, Link<Block> block);
     Routine ShuffleAnime();
     void Rainbow();
     void LayOut();
+    void Glitter();
     bool CanStrike(Kind kind, const Block& block) const;
 
     Kind armedKind = Kind::None;
-    bool armedNow = false;                             // by the touch of this step
+    std::function<bool(const Block&)> choosable;
     std::vector<Link<Block>> marked;
+    bool cameDown = false;                             // a finger, on the board, while there was something to choose
     Foreground bright;
 };

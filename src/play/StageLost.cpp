@@ -102,7 +102,6 @@ Routine StageLost::ContinueAnimation() {
         play->rewards->specialCatFlag = true;
         play->rewards->mst_cat = mst_catContinue;
         play->rewards->specialCatWindow->Open();
-        play->Stop();
     }
     co_await continueWindow->Closed();
     if (continueCount == 0) {

@@ -85,6 +85,10 @@ void StageModeManager::Create() {
     InitDebug();
     stageNo = WorldManager::GetStageNumber();
     CurrentStageFreePlay = !Free() && std::exchange(SaveData::StageFreePlay, false);
+    pauses = helpers->shop->GetComponentsBelow<MessageWindow>(true);
+    for (const auto& window : {menuWindow, helpers->shuffleCheckWindow, skillCat->skillCheckWindow, rewards->specialCatWindow}) {
+        pauses.push_back(window);
+    }
     for (const auto& part : parts) {
         part->Begin();
     }
@@ -161,13 +165,14 @@ void StageModeManager::SetBannerActive() { BannerAdBalance::SetBanner(!StageAdFo
 
 void StageModeManager::OnStep() {
     TalkEvent* story = TalkEvent::Of(talkEvent);
-    if (Input::WentDown(Key::Back) && ((story && story->Skip()) || MessageWindow::GoBack() || (create && helpers->PutBack()))) {
+    if (Input::WentDown(Key::Back) && ((story && story->Skip()) || MessageWindow::GoBack() || (create && (helpers->PutBack() || skillCat->PutBack())))) {
         Input::Use(Key::Back);                         // else it opens the menu
     }
     if (!create) {
         return;
     }
     UpdateMenuWindow();
+    UpdatePause();
     UpdateTimer();
     UpdateLife();
     UpdateRestTouch();
@@ -216,7 +221,6 @@ void StageModeManager::RestTouchDamage(std::string damage) {
 void StageModeManager::UseLife() {
     if (!std::exchange(useLifeFlag, true) && rewards->specialCatFlag && rewards->specialCatWindow) {
         rewards->specialCatWindow->Open();
-        Stop();
     }
 }
 
@@ -275,7 +279,8 @@ bool StageModeManager::BoardRests() const {
 }
 
 void StageModeManager::CheckGameOverCommon() {
-    if (resultFlag || ResultShown() || !CheckGameOverTouchAndTime() || !BoardRests()) {
+    const bool stillHelped = Helped() && !(IsTimed() && timeGauge->restTime <= 0);     // after the last move, too
+    if (resultFlag || ResultShown() || stillHelped || !CheckGameOverTouchAndTime() || !BoardRests()) {
         return;
     }
     blockManager->stopFlag = true;
@@ -321,14 +326,34 @@ void StageModeManager::Stalemate() {
 // -------------------------------------------------------------------------------------------------------------- pauses
 
 void StageModeManager::OpenMenuWindow() {
-    if (!resultFlag && menuWindow && !menuWindow->isAnimated() && !menuWindow->openFlag() && !blockManager->stopFlag) {
+    if (!resultFlag && menuWindow && !menuWindow->isAnimated() && !menuWindow->openFlag()) {
         menuWindow->Open();
-        Stop();
     }
 }
-void StageModeManager::StopFinishWindowClose() {
-    if (!resultFlag) {
-        StopFinish();
+bool StageModeManager::Interrupted() const {
+    return !Rules().rival && std::ranges::any_of(pauses, [](const Link<MessageWindow>& window) {
+        return window && (window->openFlag() || window->isAnimated());
+    });
+}
+bool StageModeManager::Helped() const { return helpers->armed() != StageHelpers::Kind::None || skillCat->busy(); }
+bool StageModeManager::WaitsForHelp() const { return paused && Helped() && !Interrupted() && BoardRests(); }
+
+// Whoever holds the play, it goes on when nobody does any more. Help is for a board that rests: what is under way ends first, and no
+// finger adds to it.
+void StageModeManager::UpdatePause() {
+    if (resultFlag) {                                     // both ends lead the board themselves
+        return;
+    }
+    const bool helped = Helped();
+    if (helped) {
+        blockManager->swapStopFrame = 2;
+    }
+    const bool waits = Interrupted() || (helped && BoardRests());
+    if (std::exchange(paused, waits) != waits) {
+        waits ? Stop() : StopFinish();
+    }
+    if (waits) {
+        blockManager->stopFlag = true;                    // for a helper also in a battle
     }
 }
 bool StageModeManager::TimeGaugeStop() const {

@@ -76,7 +76,9 @@ public:
     float playTime = 0;                                // seconds
     bool oldStagePlay = false, challengeStagePlay = false;             // set by the ready window
     void OpenMenuWindow();
-    void StopFinishWindowClose();                      // a window over the play has closed
+    bool Interrupted() const;                          // a window lies over the play, which waits for it. A battle waits for none
+    bool Helped() const;                               // a helper is armed or at work, or the cat is out
+    bool WaitsForHelp() const;                         // for these the board rests, and nothing changes before they have acted
     bool TimeGaugeStop() const;                        // a helper is at work: time waits
     bool IsTimed() const;
     std::string Message1() const;                      // of the continue window
@@ -128,8 +130,7 @@ public:
 
     FIELDS(StageModeManager, stageNo, playTime, restTouchTotal, restTouch, ColorFlower, restTouchLabel, chancePointLabel,
            stageNumberText, backButtons, missionWindow, talkEvent, debug)
-    CALLS(StageModeManager, BlockReleaseBonus, Stop, StopFinish, StopFinishWindowClose, OpenMenuWindow,
-          RestTouchDecrement, RestTouchDamage, CheckClear, CheckGameOver, Stalemate, ClearForcing, GameOverForcing)
+    CALLS(StageModeManager, BlockReleaseBonus, OpenMenuWindow, RestTouchDecrement, RestTouchDamage, CheckClear, CheckGameOver, Stalemate, ClearForcing, GameOverForcing)
 
     void OnWake() override;
     void OnStep() override;
@@ -145,12 +146,14 @@ private:
     void InitDebug();
 
     // the frame, in this order
+    void UpdatePause();
     void UpdateTimer();
     void UpdateLife();
     void UpdateRestTouch();
 
     std::vector<Link<StagePart>> parts;
-    bool create = false;
+    std::vector<Link<MessageWindow>> pauses;           // windows that interrupt it
+    bool create = false, paused = false;
     bool stalemateEnded = false;
     bool timeSwapStart = false;                        // time runs from the first move on
     bool useLifeFlag = false;

@@ -11,6 +11,7 @@
 #include "puzzle/BlockPlayer.h"
 
 #include <cmath>
+#include <stdexcept>
 
 namespace {
 constexpr float kHurry = 8;                            // times as fast as a player sees it; the outcome is the same
@@ -40,6 +41,9 @@ bool StagePlayer::Move() {
     }
     if (stage.resultFlag || board.stalemateFlag) {
         return false;
+    }
+    if (const std::string fault = BlockPlayer::Fault(board); !fault.empty()) {
+        throw std::runtime_error("stage " + std::to_string(stage.stageNo) + ": " + fault);
     }
     std::vector<std::pair<Block*, Block*>> moves;
     board.EachPair([&](Block& one, Block& other) {
@@ -162,7 +166,7 @@ double StagePlayer::WorthOf(const Block& block) const {
         worth += 6 * (block.plateLife > 0);
     }
     if (rules.flowerFlag) {
-        worth += rules.flowerStep < 0 ? -12 : 6;       // a grown one would be a seed again
+        worth += rules.flowerGrown ? -12 : 6;       // a grown one would be a seed again
     } else if (rules.sideReleaseFlag) {
         worth += rules.enemyFlag || block.clover ? 6 : 3;
     }

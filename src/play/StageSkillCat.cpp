@@ -84,7 +84,7 @@ void StageSkillCat::Frame() {
     Write(skillPriceLabel, price);
     Show(skillCheckPrice, rest > 0);
     Write(skillCheckPriceLabel, price);
-    if (!skillStart) {
+    if (!away) {
         const Motion now = rest > 0 ? Motion::Sleep : Motion::Stroke;
         if (skillCat->motionType != now) {
             skillCat->ChangeMotion(now);
@@ -97,16 +97,22 @@ void StageSkillCat::Frame() {
         return;
     }
     Link<Block> block;
-    if (play->resultFlag || Input::WentDown(Key::Back)) {
+    if (play->resultFlag) {
         SetSkillTargetSelect(false);
-    } else if (!std::exchange(chosenNow, false) && play->helpers->TouchesBlock(block) && !CheckNotSkillTargetBlock(*block)) {
+    } else if (play->helpers->TouchesBlock(block) && !CheckNotSkillTargetBlock(*block)) {
         SetSkillTargetSelect(false);
-        StartRoutine(SkillStart({block}));
+        StartRoutine(SkillStart(block));
     }
 }
 
+bool StageSkillCat::PutBack() {
+    const bool asked = skillTargetSelect;
+    SetSkillTargetSelect(false);
+    return asked;
+}
+
 void StageSkillCat::CallCat() {
-    if (play->resultFlag || skillStart || play->helpers->acts || !mstSkill) {
+    if (play->resultFlag || away || play->helpers->acts || !mstSkill) {
         return;
     }
     if (skillTargetSelect) {
@@ -118,75 +124,77 @@ void StageSkillCat::CallCat() {
         play->helpers->TooPoor(*buySkillButton);
         return;
     }
-    play->Stop();
     skillCheckWindow->text(SaveData::instance->GetSkillDescription(mstSkill->id - 1));
     skillCheckWindow->Open();
 }
 
 void StageSkillCat::CheckYes() {
     using Type = ORMAccessMst::SkillType;
-    using Shape = ORMAccessMst::SkillBlock;
-    if (play->resultFlag || busy() || !mstSkill) {
+    if (play->resultFlag || busy() || away || !mstSkill) {
         return;
     }
-    if (Type(mstSkill->type) != Type::Random) {
+    if (Type(mstSkill->type) == Type::Random) {
+        StartRoutine(SkillStart(nullptr));
+    } else {
         SetSkillTargetSelect(true);
-        return;
     }
+}
+
+std::vector<Link<Block>> StageSkillCat::FindTargets() const {
+    using Shape = ORMAccessMst::SkillBlock;
     auto targets = play->blockManager->GetNormalBlock(std::max(mstSkill->power, 1), Shape(mstSkill->block) == Shape::LineY,
                                                       Shape(mstSkill->block) == Shape::LineX);
-    std::erase_if(targets, [](const Link<Block>& block) { return CheckNotSkillTargetBlock(*block); });     // some may be going off
-    if (!targets.empty()) {
-        StartRoutine(SkillStart(targets));
-    }
+    std::erase_if(targets, [](const Link<Block>& block) { return CheckNotSkillTargetBlock(*block); });     // behind a door
+    return targets;
 }
 
 void StageSkillCat::SetSkillTargetSelect(bool flag) {
     if (std::exchange(skillTargetSelect, flag) == flag) {
         return;
     }
-    chosenNow = flag;
     if (flag) {
-        play->Stop();
-        play->blockManager->stopFlag = true;
         play->helpers->Mark([](const Block& block) { return !CheckNotSkillTargetBlock(block); },
                             LocalizationCustom::Get("skill where"), "");
     } else {
         play->helpers->Unmark();
-        play->helpers->StopFinishCheckWindow();
     }
 }
 
 bool StageSkillCat::CheckNotSkillTargetBlock(const Block& block) {
-    const bool plain = block.type == BlockType::Normal || block.type == BlockType::Ribbon1 || block.type == BlockType::Ribbon2;
-    return !plain || block.releaseFlag || !block.canSwap() || !block.attribute().releasePossible || block.releasePossibleStop ||
-           block.clover;
+    const bool plain = block.type() == BlockType::Normal || block.type() == BlockType::Ribbon1 || block.type() == BlockType::Ribbon2;
+    return !plain || !block.canSwap() || !block.releasable();
 }
 
-// She runs, however far it is, scratches, and the blocks go off or change. Paid is in that moment.
-Routine StageSkillCat::SkillStart(std::vector<Link<Block>> targets) {
-    skillStart = true;
+// She runs, however far it is, scratches, and the blocks go off or change. Paid is in that moment; until then the board waits.
+Routine StageSkillCat::SkillStart(Link<Block> chosen) {
+    skillStart = away = true;
+    co_await Until([this] { return play->resultFlag || play->WaitsForHelp(); });
+    auto targets = chosen ? std::vector{chosen} : FindTargets();
+    if (play->resultFlag || targets.empty()) {
+        skillStart = away = false;
+        co_return;
+    }
     const SceneObject& parent = *skillCat->object().parent();
     co_await RunTo(parent.InverseTransformPoint(targets.front()->object().position()));
     skillCat->ChangeMotion(Motion::Scratch);
     co_await Seconds(kScratches);
-    if (!play->resultFlag && Pay()) {
+    co_await Until([this] { return play->resultFlag || !play->Interrupted(); });
+    std::erase_if(targets, [](const Link<Block>& block) { return CheckNotSkillTargetBlock(*block); });
+    if (!play->resultFlag && !targets.empty() && Pay()) {
         const BlockType made = Made(mstSkill->block);
-        play->StopFinish();
         for (const auto& block : targets) {
             if (mstSkill->change == 1) {
                 block->TypeChangeTweenStart(made, false);
-                continue;
+            } else if (made != BlockType::Normal) {
+                block->ReleaseAs(made);
+            } else {
+                block->ReleaseTweenStart();
             }
-            if (made != BlockType::Normal) {
-                block->type = made;
-            }
-            block->ReleaseTweenStart();
         }
     }
-    co_await RunTo(home);
     skillStart = false;
-    play->helpers->StopFinishCheckWindow();
+    co_await RunTo(home);
+    away = false;
 }
 
 Routine StageSkillCat::RunTo(Vec3 place) {

@@ -17,10 +17,11 @@ public:
     void CallCat();                                    // a touch on her
     void CheckYes();                                   // the question's answer
     bool busy() const { return skillTargetSelect || skillStart; }
+    bool PutBack();                                    // the back key: she has asked where, and doesn't any more
     int GetSkillBonusPoint() const;                    // for the result; 0 without such a skill
 
     bool skillTargetSelect = false;                    // the player chooses a block
-    bool skillStart = false;                           // she is on her way
+    bool skillStart = false;                           // she is on her way there
     std::optional<Mst_Skill> mstSkill, mstSkillScore;
 
     // ---- set in the scene
@@ -43,12 +44,13 @@ private:
     void InitSkillCat();
     void SetSkillTargetSelect(bool flag);
     static bool CheckNotSkillTargetBlock(const Block& block);
-    Routine SkillStart(std::vector<Link<Block>> targets);
+    Routine SkillStart(Link<Block> chosen);            // none: she finds some
+    std::vector<Link<Block>> FindTargets() const;
     Routine RunTo(Vec3 place);
     bool Pay();
     float RestTime() const;
     bool CanPay() const;
 
     Vec3 home{0, 0, 0};
-    bool chosenNow = false;                            // by the touch of this step
+    bool away = false;                                 // from her cushion
 };

@@ -9,8 +9,8 @@ using Need::Stage;
 
 bool OnPlate(const Block& block) { return block.plateLife > 0; }
 bool ComesDown(const Block& block) { return block.attribute().clearBlockFlag; }
-bool Crate(const Block& block) { return block.type == BlockType::Hinder; }
-bool Locked(const Block& block) { return block.type == BlockType::Lock; }
+bool Crate(const Block& block) { return block.type() == BlockType::Hinder; }
+bool Locked(const Block& block) { return block.type() == BlockType::Lock; }
 bool Special(const Block& block) {
     const BlockAttribute& rules = block.attribute();
     return rules.lineXReleaseFlag || rules.lineYReleaseFlag || rules.nineReleaseFlag || rules.sameColorReleaseFlag ||

@@ -30,7 +30,7 @@ constexpr float waitRotateZ = 15, waitScale1 = 0.055f, waitScale2 = 0.277f, wait
 }
 
 Block* Block::GetBlock(int x, int y) const { return blockManager->GetBlock(x, y); }
-const BlockAttribute& Block::attribute() const { return blockManager->attribute(type); }
+const BlockAttribute& Block::attribute() const { return blockManager->attribute(kind); }
 
 bool Block::matches() const { return attribute().sameCheckFlag && !sameCheckFlagStop; }
 bool Block::takesColors() const { return attribute().colorful() && attribute().onlyColor == -1; }
@@ -39,8 +39,14 @@ bool Block::canBeCarried() const { return canSwap() && attribute().swapSuccess; 
 
 // ------------------------------------------------------------------------------------------------------ what lies here
 
+void Block::Become(Type newType) {
+    const Attribute& before = attribute();
+    kind = newType;
+    blockManager->CountKind(before, attribute(), blockColor);
+}
+
 void Block::SetType(Type newType) {
-    type = newType;
+    Become(newType);
     changeTypeTemp = Type::Normal;                 // asked of what lay here before
     const Attribute& rules = attribute();
     if (rules.onlyColor != -1) {

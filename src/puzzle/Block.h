@@ -23,8 +23,8 @@ class Sprite;
 ENUM(BlockStatus, Wait, Swap, Fall)
 
 // What moves from cell to cell: everything else of a Block stays with its cell.
-struct BlockContent {
-    BlockType type = BlockType::Normal;
+class BlockContent {
+public:
     int blockColor = 0;
     BlockStatus statusValue = BlockStatus::Wait;
     bool releaseFlag = false;                     // released or being changed; the board finishes it
@@ -35,6 +35,10 @@ struct BlockContent {
     int lifePoint = 0;
     int timeBombCount = 0;
     bool hit = false;                             // by a neighbour: it goes off at the end of the wave, or when it lies
+
+private:
+    friend class Block;
+    BlockType kind = BlockType::Normal;           // changes in Block::Become only, which tells the goals
 };
 
 // How a block gets to its new cell.
@@ -61,6 +65,7 @@ public:
     const Attribute& attribute() const;           // the rules of its kind
 
     // ---- what lies here
+    Type type() const { return kind; }
     void SetType(Type type);                      // a new block of this kind, with all its life
     void ChangeBlockColor(int color);
     void ShowContent();                           // after what lies here was exchanged
@@ -93,9 +98,10 @@ public:
     void ReleaseTweenStart(bool specialReleaseFlag = true, bool forcing = false);
     void ReleaseTweenEnd();
     void TypeChangeTweenStart(Type changeType, bool specialReleaseFlag = true);
+    void ReleaseAs(Type other);                   // as a special block of this kind, whatever it was; it keeps its colour
+    bool releasable() const;                      // now; a clover only takes colours
     void SpecialRelease();                        // what a special block takes along
     void NineBomb(Block& block);
-    void SetSameCorlorType() { type = Type::ColorHammer; }
     bool particleFlag = true;                     // off: the next release of this cell is not seen
     bool xReleaseFlag = false;                    // marks of the judge
     std::optional<Type> specialCreateSameXType;
@@ -184,6 +190,7 @@ public:
     CALLS(Block, SwapFinish, ResetTweenEnd)
 
 private:
+    void Become(Type newType);                    // every change of kind
     void UpdateWait();
     void UpdateSwap();
     void UpdateFall();

@@ -47,7 +47,7 @@ struct BlockAttribute {
     bool keyFlag = false, doorFlag = false;
     bool stoneFlag = false;                       // only special blocks break it, and rows and columns end at it
     bool flowerFlag = false;
-    int flowerStep = 0;                           // flowers that have grown, or gone, when it is released
+    bool flowerGrown = false;
     bool ribbonFlag = false;                      // a goal until the last ribbon is off
 
     // ---- how it stands and moves

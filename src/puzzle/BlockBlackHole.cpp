@@ -49,7 +49,7 @@ void Block::ChangeOtherColorType() {
     releaseFlag = false;
     changeType = Type::Normal;
     blockColor = Random::Range(0, blockManager->blockColorTotal);
-    SetType(type == Type::Lock ? type : blackHoleChangeType);
+    SetType(kind == Type::Lock ? kind : blackHoleChangeType);
     RestPicture();
 }
 

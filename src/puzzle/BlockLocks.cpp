@@ -216,8 +216,6 @@ void Block::ClearBlockTweenStart() {
         board.rainbowBlockEffect->Create(*this);
     }
     board.clearBlockTotal[std::size_t(blockColor)]--;
-    board.clearBlockTypeExist[std::size_t(blockColor)]--;
-    board.clearBlockExist--;
     board.fallTotal++;
     board.BlockReleaseAndCreate(indexX, indexY);
     board.fallTotal--;

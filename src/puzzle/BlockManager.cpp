@@ -118,5 +118,5 @@ void BlockManager::CreateBossGauge(const std::string& faceSpriteName, Block& blo
         gauge->face->spriteName(faceSpriteName);
     }
     bossGauges.emplace_back(gauge);
-    attribute(block.type).bossGauge = gauge;
+    attribute(block.type()).bossGauge = gauge;
 }

@@ -63,6 +63,7 @@ public:
     bool swapEndFlag = false;                          // no more swaps
     int swapStopFrame = 0;                             // no touches for so many frames
     void InitStop();
+    bool TakesTouch() const;                           // that comes down now: no widget lies there, nor the card of the goals
     CallList swapSuccessCallMethodList;                // a move was made
     CallList judgeTimingCallMethodList;                // after each judge, and at the end of a turn
     CallList comboFinishCallMethodList;                // at the end of a turn
@@ -79,7 +80,7 @@ public:
     int clearBlockATotal() const { return clearBlockTotal[0]; }
     int clearBlockBTotal() const { return clearBlockTotal[1]; }
     int clearBlockCTotal() const { return clearBlockTotal[2]; }
-    int clearBlockExist = 0, clearBlockExistMax = 0;   // places for targets: taken, and all
+    int clearBlockExist = 0, clearBlockExistMax = 0;   // all of them on the board; so many may lie there
     int enemyTotal = 0;
     int flowerCurrent = 0, flowerNeed = 0;
     int ribbonTotal = 0;
@@ -106,6 +107,7 @@ public:
     void InitCombo() { comboCount = 0; }
     void AddReleaseScore(const Block& block);
     void AddTimeBlockBonus();
+    void CountKind(const BlockAttribute& before, const BlockAttribute& after, int toy);       // by Block::Become
     void BlockReleaseAndCreate(int x, int y);        // ends the release of a cell: something else lies there afterwards
 
     // ---- hints, and the promise that there is a move
@@ -246,6 +248,7 @@ private:
 
     // fingers
     Block* Nearest(Vec2 place) const;
+    bool TellsGoals() const;
     Vec2 Pointer() const;                              // in the units of the board's layer
     void Catch();
     void SwapJudge();

@@ -247,7 +247,7 @@ void BlockManager::BlackHoleMove() {
     for (const auto& hole : blackHoleList) {
         for (std::size_t tries = blocks.size(); tries > 0; tries--) {
             auto drawn = blocks.begin() + Random::Range(0, int(blocks.size()));
-            if ((*drawn)->type == Type::Lock && hole->changeType != Type::Normal) {
+            if ((*drawn)->type() == Type::Lock && hole->changeType != Type::Normal) {
                 continue;
             }
             taken.push_back(*drawn);

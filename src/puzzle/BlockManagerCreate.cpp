@@ -23,7 +23,7 @@ struct Cell {
     int plate = 0;
     bool loopPlate = false, rebornLock = false;
     int target = -1;                               // the kind of a toy to bring down
-    bool boss = false, ribbon = false;
+    bool boss = false;
     void (*more)(BlockManager&, Block&) = nullptr;
 };
 
@@ -76,7 +76,7 @@ const std::map<std::string, Cell>& Cells() {
         {"回", {.loopPlate = true}}, {"障", {.type = Hinder, .loopPlate = true}},
         {"堅", {.type = Hinder2, .loopPlate = true}},
         {"鎖", {.type = BlockType::Lock, .loopPlate = true}},
-        {"り", {.type = Ribbon1, .ribbon = true}}, {"リ", {.type = Ribbon2, .ribbon = true}},
+        {"り", {.type = Ribbon1}}, {"リ", {.type = Ribbon2}},
         {"種", {.type = Seed}}, {"芽", {.type = Sprout}}, {"花", {.type = Flower}},
         {"色", {.type = Seed, .more = ColoredFlower}},
         {"一", {.more = Leaves<1>}}, {"二", {.more = Leaves<2>}}, {"三", {.more = Leaves<3>}}, {"四", {.more = Leaves<4>}},
@@ -257,8 +257,6 @@ void BlockManager::ApplyCharacter(Block& block, const std::string& character) {
     if (cell.target >= 0) {
         block.ChangeBlockColor(cell.target);
         clearBlockTotal[std::size_t(cell.target)]++;
-        clearBlockTypeExist[std::size_t(cell.target)]++;
-        clearBlockExist++;
     }
     if (cell.type != Normal) {
         block.SetType(cell.type);
@@ -267,11 +265,7 @@ void BlockManager::ApplyCharacter(Block& block, const std::string& character) {
         cell.more(*this, block);
     }
     bossFlag |= cell.boss;
-    ribbonTotal += cell.ribbon;
-    const BlockAttribute& rules = block.attribute();
-    flowerNeed += rules.flowerFlag;
-    flowerCurrent += rules.flowerFlag && rules.flowerStep < 0;
-    enemyTotal += rules.enemyFlag;
+    flowerNeed += block.attribute().flowerFlag;
 }
 
 void BlockManager::PlaceBoosters() {

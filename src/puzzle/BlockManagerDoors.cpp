@@ -277,7 +277,7 @@ void BlockManager::FlowerReleaseFinish(Block* block) {
 std::vector<Link<Block>> BlockManager::GetFlowerBlock() const {
     std::vector<Link<Block>> flowers;
     EachRow([&](Block& block) {
-        if (block.type == Type::Flower) {
+        if (block.type() == Type::Flower) {
             flowers.emplace_back(&block);
         }
     });

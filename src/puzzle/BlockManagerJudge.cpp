@@ -191,7 +191,7 @@ bool BlockManager::SwapSuccess(Block& a, Block& b) {
         return false;
     }
     const BlockAttribute &ofA = a.attribute(), &ofB = b.attribute();
-    bool listed = ofA.swapPossibleTypeList.has(b.type) || ofB.swapPossibleTypeList.has(a.type);
+    bool listed = ofA.swapPossibleTypeList.has(b.type()) || ofB.swapPossibleTypeList.has(a.type());
     if (listed || !ofA.swapSuccess || !ofB.swapSuccess) {
         return listed;
     }

@@ -112,13 +112,8 @@ void BlockManager::ShowReleased(Block& block) {
         }
     }
     if (rules.enemyFlag) {
-        enemyTotal = std::max(enemyTotal - 1, 0);
         EnemyExplosion::Create(block);
     }
-    flowerCurrent += rules.flowerStep;
-    const BlockTypes& next = rules.releaseChangeType;
-    bool keepsRibbon = block.changeType == Type::Normal && !next.empty() && attribute(next[0]).ribbonFlag;
-    ribbonTotal -= rules.ribbonFlag && !keepsRibbon;
     bool colored = block.colorFlower >= 1 && !rules.coloredFlowerSound.empty();
     if (const std::string& sound = colored ? rules.coloredFlowerSound : rules.releaseSound; !sound.empty()) {
         SoundManager::PlaySE(sound, true);
@@ -128,6 +123,20 @@ void BlockManager::ShowReleased(Block& block) {
         SoundManager::PlaySE("MouseBorn");
     }
     block.specialTypeChange = false;
+}
+
+// The goals are what lies there: they follow every change of kind, whoever makes it.
+void BlockManager::CountKind(const BlockAttribute& before, const BlockAttribute& after, int toy) {
+    ribbonTotal += after.ribbonFlag - before.ribbonFlag;
+    flowerCurrent += after.flowerGrown - before.flowerGrown;
+    if (const int more = after.clearBlockFlag - before.clearBlockFlag; more != 0) {
+        clearBlockTypeExist[std::size_t(toy)] += more;
+        clearBlockExist += more;
+    }
+    const int enemies = after.enemyFlag - before.enemyFlag;
+    if (firstCreate || enemyTotal > 0) {           // out of a box they count only where they are a goal
+        enemyTotal += enemies;
+    }
 }
 
 // ------------------------------------------------------------------------------------------------------------- falling
@@ -140,9 +149,6 @@ void BlockManager::BlockReleaseAndCreate(int x, int y) {
         Type becomes = released.changeType != Type::Normal
                            ? released.changeType
                            : rules.releaseChangeType[Random::Range(0, rules.releaseChangeType.size())];
-        if (attribute(becomes).enemyFlag && !rules.enemyFlag && enemyTotal > 0) {
-            enemyTotal++;                          // out of a box; it counts where enemies are a goal
-        }
         released.releaseFlag = false;
         released.changeType = Type::Normal;
         released.SetType(becomes);
@@ -189,6 +195,7 @@ void BlockManager::StartFall(Block& block, float height) {
 
 void BlockManager::CreateNewBlock(Block& block) {
     const std::size_t x = std::size_t(block.indexX), row = std::size_t(blockTotalX);
+    block.SetType(Type::Normal);                   // what lay here is gone, with its colour
     if (tutorialIndex != -1 && x < tutorialNextColor.size() && tutorialNextColor[x] != kNoScript) {
         block.blockColor = tutorialNextColor[x];
         tutorialNextColor[x] = kNoScript;
@@ -216,9 +223,7 @@ void BlockManager::CreateNewBlock(Block& block) {
             target = true;
             block.blockColor = missing[std::size_t(Random::Range(0, int(missing.size())))];
             block.SetType(Type::Clear);
-            clearBlockTypeExist[std::size_t(block.blockColor)]++;
         }
-        clearBlockExist++;
     }
     if (keyCreateNum > 0 && !target) {
         keyCreateNum--;

@@ -28,7 +28,7 @@ std::vector<Link<Block>> BlockManager::GetColorBlock() const {
     return Those(*this, [](const Block& block) { return block.matches(); });
 }
 std::vector<Link<Block>> BlockManager::GetNormalBlock() const {
-    return Those(*this, [](const Block& block) { return block.type == Type::Normal; });
+    return Those(*this, [](const Block& block) { return block.type() == Type::Normal; });
 }
 std::vector<Link<Block>> BlockManager::GetNormalBlock(int num, bool xCheck, bool yCheck) const {
     std::vector<Link<Block>> candidates = GetNormalBlock(), picked;
@@ -46,7 +46,7 @@ std::vector<Link<Block>> BlockManager::GetNormalBlock(int num, bool xCheck, bool
 
 bool BlockManager::SetSpecialBlock() {
     auto candidates = Those(*this, [](const Block& block) {
-        return block.type == Type::Normal && !block.releaseFlag && !block.releasePossibleStop;
+        return block.type() == Type::Normal && !block.releaseFlag && !block.releasePossibleStop;
     });
     if (candidates.empty()) {
         return false;

@@ -34,8 +34,11 @@ Block* BlockManager::Nearest(Vec2 place) const {
     return GetBlock(std::clamp(x, 0, blockTotalX - 1), std::clamp(y, 0, blockTotalY - 1));
 }
 
+bool BlockManager::TakesTouch() const { return !TellsGoals() && !Picking::OverWidget(Input::pointer()); }
+bool BlockManager::TellsGoals() const { return missionWindowWindow && missionWindowWindow->activeInHierarchy(); }
+
 void BlockManager::UpdateSwap() {
-    if (swapEndFlag || stalemateFlag || (missionWindowWindow && missionWindowWindow->activeInHierarchy())) {
+    if (swapEndFlag || stalemateFlag || TellsGoals()) {
         return;
     }
     if (swapStopFrame > 0) {
@@ -43,7 +46,7 @@ void BlockManager::UpdateSwap() {
         return;
     }
     catchCurve = catchCurve < kPi ? catchCurve + kPulseSpeed : -kPi;
-    if (Input::pointerWentDown() && !Picking::OverWidget(Input::pointer())) {
+    if (Input::pointerWentDown() && TakesTouch()) {
         Catch();
     }
     if (!catchBlock) {

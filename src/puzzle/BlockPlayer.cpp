@@ -127,14 +127,15 @@ std::string BlockPlayer::Fault(BlockManager& board) {
     if (!move && !board.stalemateFlag) {
         fault += "no move, and no word about it\n";
     }
-    int plates = 0, loopPlates = 0, enemies = 0, flowers = 0, ribbons = 0, clovers = 0;
+    int plates = 0, loopPlates = 0, enemies = 0, flowers = 0, pots = 0, ribbons = 0, clovers = 0;
     std::array<int, 3> targets{};
     board.EachRow([&](Block& block) {
         const BlockAttribute& rules = block.attribute();
         (block.loopPlateFlag ? loopPlates : plates) += block.plateLife > 0;
         enemies += rules.enemyFlag;
         ribbons += rules.ribbonFlag;
-        flowers += rules.flowerFlag && rules.flowerStep < 0;
+        flowers += rules.flowerGrown;
+        pots += rules.flowerFlag;
         clovers += bool(block.clover);
         targets[std::size_t(block.blockColor) % targets.size()] += rules.clearBlockFlag;
         if (block.status() != Block::Status::Wait || block.releaseFlag || block.blockPos() != Vec3(0, 0, 0)) {
@@ -158,6 +159,7 @@ std::string BlockPlayer::Fault(BlockManager& board) {
                                         {"plates that come back", board.loopPlateTotal, loopPlates},
                                         {"enemies", board.enemyTotal, board.enemyTotal == 0 ? 0 : enemies},
                                         {"flowers", board.flowerCurrent, flowers},
+                                        {"pots", board.flowerNeed, pots},
                                         {"ribbons", board.ribbonTotal, ribbons},
                                         {"clovers", board.cloverNeed - board.cloverCurrent, clovers},
                                         {"first targets", board.clearBlockTypeExist[0], targets[0]},
@@ -165,6 +167,12 @@ std::string BlockPlayer::Fault(BlockManager& board) {
                                         {"third targets", board.clearBlockTypeExist[2], targets[2]}}) {
         if (counted != found) {
             fault += std::to_string(counted) + " " + what + " are counted, " + std::to_string(found) + " lie there\n";
+        }
+    }
+    const bool room = board.clearBlockExist < board.clearBlockExistMax || board.clearBlockExist > 0;     // one falls in where one went
+    for (std::size_t toy = 0; toy < targets.size(); toy++) {
+        if (board.clearBlockTotal[toy] < targets[toy] || (board.clearBlockTotal[toy] > targets[toy] && !room)) {
+            fault += std::to_string(board.clearBlockTotal[toy]) + " toys are wanted, " + std::to_string(targets[toy]) + " lie there, and no more come\n";
         }
     }
     return fault;

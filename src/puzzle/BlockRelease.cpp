@@ -97,12 +97,20 @@ void Block::SwapFinish() {
 
 // ------------------------------------------------------------------------------------------------------------ releases
 
+bool Block::releasable() const {
+    return !releaseFlag && !clover && attribute().releasePossible && !releasePossibleStop && statusValue == Status::Wait;
+}
+
+void Block::ReleaseAs(Type other) {
+    if (releasable()) {
+        Become(other);
+        ReleaseTweenStart();
+    }
+}
+
 void Block::ReleaseTweenStart(bool specialReleaseFlag, bool forcing) {
     const Attribute& rules = attribute();
-    if (releaseFlag || clover) {
-        return;
-    }
-    if (!forcing && (!rules.releasePossible || releasePossibleStop || statusValue != Status::Wait)) {
+    if (forcing ? releaseFlag || clover : !releasable()) {
         return;
     }
     BlockManager& board = *blockManager;
@@ -127,7 +135,7 @@ void Block::ReleaseTweenStart(bool specialReleaseFlag, bool forcing) {
     BreakLocks(*this);
     if (!rules.specialBlockToHinderList.empty()) {
         board.EachRow([&](Block& other) {
-            if (rules.specialBlockToHinderList.has(other.type)) {
+            if (rules.specialBlockToHinderList.has(other.type())) {
                 other.particleFlag = false;
                 other.TypeChangeTweenStart(Type::Hinder, false);
             }

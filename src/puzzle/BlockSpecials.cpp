@@ -147,7 +147,7 @@ void Block::Arm(Type armed) {
 void Block::SwapCombination(Block& partner) {
     const Attribute& rules = attribute();
     BlockManager& board = *blockManager;
-    const Type with = partner.type;
+    const Type with = partner.type();
     if (rules.swapReleaseTypeSameColorLineReleaseList.has(with)) {
         SoundManager::PlaySE("SpecialMixLine", true);
         Arm(Type::Empty);
@@ -177,7 +177,7 @@ void Block::SwapCombination(Block& partner) {
     }
     if (rules.swapReleaseTypeNineCrossReleaseList.has(with)) {
         EachAround(swapTarget ? *this : partner, [this](Block& cell) {
-            if (cell.attribute().plainFlag || cell.type == type) {
+            if (cell.attribute().plainFlag || cell.type() == kind) {
                 cell.Arm(Type::AutoReleaseCrossRelease);
             }
         });

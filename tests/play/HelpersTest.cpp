@@ -4,6 +4,7 @@
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
+#include "engine/Input.h"
 #include "engine/Label.h"
 #include "play/Score.h"
 #include "play/StageBattle.h"
@@ -30,10 +31,13 @@ Stage Begin(StageFormat record = {.touchTotal = 20, .scoreTotal = 1000000}) {
     Find("Bar/Row/Rainbow").active(true);                  // stage 1 has no place for it
     return stage;
 }
+struct Cell {
+    int x, y;
+};
 void TapBlock(const Stage& stage, int x, int y) { Tap(Picking::ToScreen(stage.board.GetBlock(x, y)->object())); }
 int Count(const Stage& stage, BlockType type) {
     int count = 0;
-    stage.board.EachRow([&](const Block& block) { count += block.type == type; });
+    stage.board.EachRow([&](const Block& block) { count += block.type() == type; });
     return count;
 }
 }
@@ -144,34 +148,127 @@ TEST(Helpers, AShuffleKeepsTheBoardInOrderAndStopsTheClock) {
     }
 }
 
-TEST(Helpers, ACatStrikesWhereTheFingerPointsAndRests) {
+// A grown cat comes along; which skill she has, the test says.
+void TakeACat() {
     LoadScene("Start");
     SaveData& save = *SaveData::instance;
-    const auto& cats = save.mst_catList;
-    const auto skilled = std::ranges::find_if(cats, [&](const Mst_Cat& cat) {
-        return cat.skill_id >= 1 && save.skillList[std::size_t(cat.skill_id - 1)].type == int(ORMAccessMst::SkillType::Choose);
-    });
-    ASSERT_NE(skilled, cats.end());
+    const auto skilled = std::ranges::find_if(save.mst_catList, [](const Mst_Cat& cat) { return cat.skill_id >= 1; });
     const CatRow cat{.id = skilled->id, .identityNo = 77, .room = 0, .love = CatManager::fullLove, .skillUnlocked = true};
     save.oRMAccess->Insert(cat);
     save.LoadUserCat();
     CatSkillSelectWindow::UseCat = cat;
+}
+void SendCat(const Stage& stage, Cell to, int skill) {
+    stage.play.skillCat->mstSkill = SaveData::instance->skillList[std::size_t(skill - 1)];
+    Tap("Bar/Row/Skill");
+    Steps(40);
+    Tap("Skill question/Frame/Content/Yes");
+    Steps(40);
+    TapBlock(stage, to.x, to.y);
+    WaitUntil([&] { return stage.play.skillCat->skillStart; }, "the run");
+}
+void AwaitCat(const Stage& stage) {
+    WaitUntil([&] { return !stage.play.skillCat->skillStart; }, "the strike");
+    BlockPlayer::Rest(stage.board);
+    Steps(120);                                            // she is back
+}
+
+TEST(Helpers, ACatStrikesWhereTheFingerPointsAndRests) {
+    TakeACat();
+    const CatRow cat = *CatSkillSelectWindow::UseCat;
     Stage stage = Begin();
     for (const int diamonds : {0, 12}) {                   // fresh; then woken for ten
         Player().diamondPoint = diamonds;
         const int score = stage.play.score->currentValue;
-        Tap("Bar/Row/Skill");
-        Steps(40);
-        Tap("Skill question/Frame/Content/Yes");
-        Steps(40);
-        TapBlock(stage, 4, 2);
-        WaitUntil([&] { return stage.play.skillCat->skillStart; }, "the run");
-        WaitUntil([&] { return !stage.play.skillCat->skillStart; }, "the way back");
+        SendCat(stage, {4, 2}, 2);
+        AwaitCat(stage);
         EXPECT_GT(stage.play.score->currentValue, score);
-        EXPECT_GT(save.GetSkillCoolTime(cat.id, cat.identityNo), 0);
+        EXPECT_GT(SaveData::instance->GetSkillCoolTime(cat.id, cat.identityNo), 0);
         EXPECT_EQ(Player().diamondPoint, diamonds == 12 ? 2 : 0);
-        BlockPlayer::Rest(stage.board);
     }
+}
+
+TEST(Helpers, ARibbonThatACatTurnsIntoSomethingElseIsOff) {
+    TakeACat();
+    for (int skill = 2; skill <= 6; skill++) {
+        SCOPED_TRACE(skill);
+        Player().diamondPoint = 100;                       // she has to be woken
+        std::string cells;
+        for (int cell = 0; cell < 99; cell++) {
+            cells += cell == 40 ? "り" : "0";
+        }
+        Stage stage = Begin({.touchTotal = 20, .blocks = cells});
+        EXPECT_EQ(stage.board.ribbonTotal, 1);
+        SendCat(stage, {4, 4}, skill);
+        AwaitCat(stage);
+        EXPECT_EQ(stage.board.ribbonTotal, 0);
+        EXPECT_TRUE(stage.play.cleared);
+    }
+}
+
+TEST(Helpers, APauseHoldsWhileTheCatIsOut) {
+    TakeACat();
+    Stage stage = Begin({.scoreTotal = 1000000, .timeTotal = 60});
+    stage.Move();
+    BlockPlayer::Rest(stage.board);
+    SendCat(stage, {4, 2}, 2);
+    stage.play.OpenMenuWindow();
+    Steps(60);
+    const float rest = stage.play.timeGauge->restTime;
+    Steps(300);
+    EXPECT_EQ(stage.play.timeGauge->restTime, rest);
+    EXPECT_TRUE(stage.play.skillCat->skillStart) << "she waits, too";
+    Invoke("Menu", "Close");
+    AwaitCat(stage);
+    EXPECT_LT(stage.play.timeGauge->restTime, rest);
+}
+
+TEST(Helpers, ATouchCountsOnlyOnABoardThatRestsAndIfItWasMeantForIt) {
+    Stage stage = Begin();
+    StageHelpers& helpers = *stage.play.helpers;
+    Player().hammerPoint = 1;
+    Steps(2);
+    stage.Move();
+    Steps(15);
+    Tap("Bar/Row/Hammer");
+    EXPECT_FALSE(stage.board.CheckFree(false));
+    TapBlock(stage, 1, 4);
+    EXPECT_FALSE(helpers.acts) << "all still moves";
+    BlockPlayer::Rest(stage.board);
+    Steps(40);
+    stage.play.missionWindow->object().active(true);
+    stage.board.missionWindowWindow->active(true);
+    TapBlock(stage, 1, 4);
+    EXPECT_FALSE(helpers.acts) << "it shut the card of the goals";
+    stage.board.missionWindowWindow->active(false);
+    Input::TouchDown(0, Picking::ToScreen(stage.board.GetBlock(1, 4)->object()));
+    Steps();
+    Input::CancelTouches();
+    Steps(2);
+    EXPECT_FALSE(helpers.acts) << "somebody called";
+    stage.board.GetBlock(1, 4)->SetType(BlockType::Empty);
+    TapBlock(stage, 1, 4);
+    EXPECT_FALSE(helpers.acts) << "nothing lies there";
+    TapBlock(stage, 2, 4);
+    EXPECT_TRUE(helpers.acts);
+}
+
+TEST(Helpers, NobodyHoldsTheEndOfABattle) {
+    LoadScene("Start");
+    StageData::SetEventStageData(5, 20, 9, 9);
+    StageModeManager::SetKind(PlayKind::Battle);
+    Stage stage = Begin({});
+    WaitUntil([&] { return !stage.play.resultFlag; }, "the start");
+    Player().hammerPoint = 1;
+    BlockPlayer::Move(stage.board);
+    Steps(15);
+    Tap("Bar/Row/Hammer");
+    EXPECT_EQ(stage.play.helpers->armed(), Kind::Hammer);
+    stage.play.timeGauge->restTime = 0;
+    WaitUntil([&] { return stage.play.resultFlag; }, "the end");
+    Steps(2);
+    EXPECT_EQ(stage.play.helpers->armed(), Kind::None);
+    StageModeManager::BackToMap();
 }
 
 TEST(Battle, TheRivalEndsAtExactlyHisScore) {

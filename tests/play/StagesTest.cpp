@@ -130,7 +130,7 @@ TEST(BlocksThatBringTime, FallInOnlyAgainstTheClock) {
         StagePlayer player(stageNo);
         bool seen = false;
         while (player.Move()) {
-            player.board.EachRow([&](const Block& block) { seen |= block.type == BlockType::AddTime; });
+            player.board.EachRow([&](const Block& block) { seen |= block.type() == BlockType::AddTime; });
         }
         EXPECT_EQ(seen, timed) << "stage " << stageNo;
     }

@@ -33,7 +33,7 @@ const Vec2 kNowhere{240, 250};
 void ExpectTheRunIsLit(BlockManager& board, const Block& from, const Block& to) {
     std::string colors;
     board.EachRow([&](const Block& block) {
-        if (block.GetComponent<Panel>() && block.type == BlockType::Normal && &block != &from && &block != &to) {
+        if (block.GetComponent<Panel>() && block.type() == BlockType::Normal && &block != &from && &block != &to) {
             colors += std::to_string(block.blockColor);
         }
     });

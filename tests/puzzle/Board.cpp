@@ -30,7 +30,7 @@ Board::Board(std::vector<std::string> rows, int colors) : manager(Open(rows, col
         for (int x = 0; x < 9; x++) {
             if (letters[std::size_t(x)] >= "0" && letters[std::size_t(x)] <= "9") {
                 At(x, y).ChangeBlockColor(letters[std::size_t(x)][0] - '0');
-            } else if (At(x, y).type == BlockType::Normal && !kLetters.contains(letters[std::size_t(x)])) {
+            } else if (At(x, y).type() == BlockType::Normal && !kLetters.contains(letters[std::size_t(x)])) {
                 At(x, y).ChangeBlockColor(0);
             }
         }
@@ -67,9 +67,9 @@ std::vector<std::string> Board::rows() {
         std::string& row = all.emplace_back();
         for (int x = 0; x < manager.blockTotalX; x++) {
             const Block& block = *manager.GetBlock(x, y);
-            row += block.type == BlockType::Normal  ? char('0' + block.blockColor)
-                   : block.type == BlockType::Wall  ? 'g'
-                   : block.type == BlockType::Empty ? '.'
+            row += block.type() == BlockType::Normal  ? char('0' + block.blockColor)
+                   : block.type() == BlockType::Wall  ? 'g'
+                   : block.type() == BlockType::Empty ? '.'
                                                : '?';
         }
     }

@@ -21,7 +21,7 @@ struct Gimmicks : Board {
     }
     int Count(BlockType type) {
         int count = 0;
-        manager.EachRow([&](const Block& block) { count += block.type == type; });
+        manager.EachRow([&](const Block& block) { count += block.type() == type; });
         return count;
     }
 };
@@ -186,7 +186,7 @@ TEST(Gimmicks, AFlowerGrowsBesideARun) {
     Block& pot = board.At(7, 1);
     board.Drag(kFrom, kTo);
     board.Wave();
-    EXPECT_EQ(pot.type, BlockType::Sprout);
+    EXPECT_EQ(pot.type(), BlockType::Sprout);
     EXPECT_FALSE(pot.sprite->enabled()) << "the seed is still seen as it goes";
     board.Watch("flower", 45);
     EXPECT_TRUE(pot.sprite->enabled());

@@ -27,7 +27,7 @@ TEST(Hints, WithoutAMoveNewColoursAreDealt) {
     auto before = board.rows();
     Steps(2);
     EXPECT_NE(board.rows(), before);
-    EXPECT_EQ(board.At(2, 3).type, BlockType::Lock);
+    EXPECT_EQ(board.At(2, 3).type(), BlockType::Lock);
     EXPECT_EQ(BlockPlayer::Fault(manager), "");
     EXPECT_FALSE(manager.stalemateFlag);
 }

@@ -27,7 +27,7 @@ const Lesson kLessons[] = {
 
 int Count(BlockManager& board, BlockType type) {
     int count = 0;
-    board.EachRow([&](const Block& block) { count += block.type == type; });
+    board.EachRow([&](const Block& block) { count += block.type() == type; });
     return count;
 }
 }

@@ -73,7 +73,7 @@ TEST(ASeed, BringsAGameBack) {
         }
         BlockPlayer::Rest(board);
         std::string end;
-        board.EachRow([&](const Block& block) { end += ToText(block.type) + char('0' + block.blockColor); });
+        board.EachRow([&](const Block& block) { end += ToText(block.type()) + char('0' + block.blockColor); });
         return end;
     };
     std::string first = play();

@@ -31,9 +31,9 @@ TEST(Runs, LeaveSpecialBlocksAndPoints) {
         board.Drag(one.from, one.to);
         board.Wave();
         EXPECT_EQ(board.score(), one.points);
-        EXPECT_EQ(ToText(board.At(one.to.x, one.to.y + one.sinks).type), ToText(one.made));
+        EXPECT_EQ(ToText(board.At(one.to.x, one.to.y + one.sinks).type()), ToText(one.made));
         Steps(5);
-        EXPECT_EQ(ToText(board.At(one.to.x, one.to.y + one.sinks).type), ToText(one.made))
+        EXPECT_EQ(ToText(board.At(one.to.x, one.to.y + one.sinks).type()), ToText(one.made))
             << "it stays until somebody sets it off";
     }
 }
@@ -43,9 +43,9 @@ TEST(Runs, HurtAnEnemyAndLeaveTheirSpecialBlockBesideIt) {
     board.At(4, 2).ChangeBlockColor(0);
     board.Drag({4, 2}, {4, 1});
     board.Wave();
-    EXPECT_EQ(board.At(4, 1).type, BlockType::ColorEnemy);
+    EXPECT_EQ(board.At(4, 1).type(), BlockType::ColorEnemy);
     EXPECT_EQ(board.At(4, 1).lifePoint, 2);
-    EXPECT_EQ(board.At(2, 1).type, BlockType::LineYRelease);
+    EXPECT_EQ(board.At(2, 1).type(), BlockType::LineYRelease);
 }
 
 TEST(Runs, ASwapWithoutOneBouncesAndCostsNothing) {

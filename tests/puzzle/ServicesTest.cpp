@@ -41,7 +41,7 @@ TEST(Services, AResultKeepsFlowersAndPlates) {
     manager.ResultAction(true);
     board.Drag({3, 2}, {3, 1});
     board.Wave();
-    EXPECT_EQ(flower.type, BlockType::Flower);
+    EXPECT_EQ(flower.type(), BlockType::Flower);
     EXPECT_EQ(manager.plateTotal, plates);
     manager.ResultAction(false);
     EXPECT_TRUE(manager.plateChangeFlag);
@@ -76,7 +76,7 @@ TEST(Services, ABlackHoleGivesBackAnotherBlock) {
         EXPECT_EQ(board.manager.blackHoleAnimeNum, 1);
         Steps(75);
         EXPECT_EQ(Vec2(hole.localPosition()), Vec2(block.object().localPosition()));
-        EXPECT_EQ(block.type, becomes);
+        EXPECT_EQ(block.type(), becomes);
         EXPECT_EQ(board.manager.swapTotal, 1) << "the board waits";
         Steps(20);
         EXPECT_EQ(board.manager.swapTotal, 0);

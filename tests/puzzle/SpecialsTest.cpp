@@ -101,13 +101,7 @@ TEST(Specials, TakeCellsAlong) {
         SCOPED_TRACE(ToText(single.type));
         Board board(kStones);
         board.At(1, 2).SetType(Bomb);
-        Block& block = board.At(single.at);
-        if (single.type == ColorHammer) {
-            block.SetSameCorlorType();                 // keeps its colour
-        } else {
-            block.SetType(single.type);
-        }
-        block.ReleaseTweenStart();
+        board.At(single.at).ReleaseAs(single.type);
         EXPECT_EQ(Look(board), single.cells);
     }
 }
@@ -128,7 +122,7 @@ TEST(Specials, OnlyThePlayerCombinesThem) {
     other.SwapStart(rainbow, true);
     Driver::WaitUntil([&] { return board.manager.swapTotal == 0; }, "the swap");
     EXPECT_EQ(board.manager.releaseTotal, 0);
-    EXPECT_EQ(other.type, SameColorRelease);
+    EXPECT_EQ(other.type(), SameColorRelease);
 }
 
 TEST(Specials, ASecondGestureDoesNotSpoilThem) {
@@ -151,7 +145,7 @@ TEST(Specials, AFallingBlockIsChangedOnceItLies) {
     block.TypeChangeTweenStart(Bomb, false);
     EXPECT_FALSE(block.releaseFlag);
     board.Rest();
-    EXPECT_EQ(block.type, Bomb);
+    EXPECT_EQ(block.type(), Bomb);
 }
 
 TEST(Specials, ARibbonIsOffWhenItsBlockBecomesAnother) {

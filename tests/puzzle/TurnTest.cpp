@@ -57,7 +57,7 @@ TEST(Turn, BoostersLieOnTheNextBoardAndArePaid) {
     BlockManager::startCreateBlocks = {BlockType::Bomb, BlockType::AddTime};
     Board board({"123412341", "341200123", "123041234"});
     int bombs = 0;
-    board.manager.EachRow([&](const Block& block) { bombs += block.type == BlockType::Bomb; });
+    board.manager.EachRow([&](const Block& block) { bombs += block.type() == BlockType::Bomb; });
     EXPECT_EQ(bombs, 1);
     EXPECT_EQ(data.bombPoint, 0);
     EXPECT_EQ(data.movePlus, 0) << "never below";

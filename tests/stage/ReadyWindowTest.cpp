@@ -226,7 +226,7 @@ TEST(ReadyWindow, BoostersArePaidAtPlay) {
         EXPECT_EQ(Player().diamondPoint, one.diamondsLeft);
         int bombs = 0;
         if (Plays()) {
-            Get<BlockManager>("BlockManager").EachRow([&](const Block& block) { bombs += block.type == BlockType::Bomb; });
+            Get<BlockManager>("BlockManager").EachRow([&](const Block& block) { bombs += block.type() == BlockType::Bomb; });
         }
         EXPECT_EQ(bombs, one.bombsOnTheBoard);
     }

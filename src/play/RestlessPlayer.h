@@ -1,0 +1,40 @@
+// Plays a stage by chance as somebody who can't wait: fingers, tools, the cat's skill, pauses and calls at any moment, also while
+// everything still falls. Tells what went wrong: something that counts was lost, what was paid for didn't happen, or the play went
+// on in a pause. Tests and tools/balance --restless play so.
+#pragma once
+
+#include "puzzle/BlockManager.h"
+
+class StageModeManager;
+
+class RestlessPlayer {
+public:
+    explicit RestlessPlayer(BlockManager& board);      // with tools, diamonds, and a cat that knows a skill
+    static void GetReady();                            // before the board opens
+
+    std::string Play(int steps);                       // until something is wrong or the stage is decided; "": all is well
+
+private:
+    void Act();
+    void Step(int count = 1);
+    void Touch(Vec2 from, Vec2 to);
+    void Tap(const SceneObject& object);
+    void Answer();
+    void Look();
+    int Spent() const;
+    std::string Cells() const;
+    int Keys() const;
+
+    BlockManager& board;
+    StageModeManager& play;
+    std::string done, fault;                           // the last of what the player did
+    struct Moment {
+        int spent = 0, moves = 0;
+        float time = 0;
+        bool interrupted = false, waited = false, decided = false;
+        std::string cells;
+    } before;
+    std::vector<std::pair<Link<Block>, BlockType>> promised;       // blocks that become these
+    int keys = 0, left = 0;                            // steps
+    bool rested = false;
+};

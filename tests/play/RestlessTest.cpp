@@ -1,0 +1,38 @@
+// Stages by chance, with fingers, tools, the cat, pauses and calls at any moment: nothing that counts gets lost.
+// ./tools/restless plays thousands of them.
+#include "Stage.h"
+
+#include "data/SaveData.h"
+#include "engine/Random.h"
+#include "play/RestlessPlayer.h"
+#include "stage/StageData.h"
+
+namespace {
+constexpr int kPlayers = 6;
+class Restless : public testing::TestWithParam<int> {};
+}
+INSTANTIATE_TEST_SUITE_P(, Restless, testing::Range(0, kPlayers));
+
+TEST_P(Restless, PlayersLoseNothing) {
+    LoadScene("Start");
+    StageData::Load();
+    for (int stage : {21, 24, 62, 68, 87}) {               // ribbons, toys, black holes
+        const int seed = stage * kPlayers + GetParam();
+        SCOPED_TRACE("stage " + std::to_string(stage) + ", seed " + std::to_string(seed));
+        Random::Seed(std::uint64_t(seed));
+        RestlessPlayer::GetReady();
+        SaveData::instance->data.chancePoint = 5;
+        ASSERT_EQ(RestlessPlayer(BlockPlayer::Open(stage)).Play(20 * 60), "");
+    }
+}
+
+TEST_P(Restless, PlayersLoseNothingOnBoardsWithEverything) {
+    LoadScene("Start");
+    const auto boards = BlockPlayer::BoardsOfEverything();
+    for (std::size_t i = std::size_t(GetParam()); i < boards.size(); i += kPlayers) {
+        SCOPED_TRACE(boards[i]);
+        Random::Seed(i);
+        RestlessPlayer::GetReady();
+        ASSERT_EQ(RestlessPlayer(BlockPlayer::Open(boards[i], 5)).Play(20 * 60), "");
+    }
+}
