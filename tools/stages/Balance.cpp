@@ -1,15 +1,7 @@
 // How hard stages are: three players without eyes play each of them many times (src/play/StagePlayer.h).
 // With --set, the limits and the star marks follow from their plays. See docs/stages.md.
-#include "app/MainManager.h"
-#include "app/SceneManager2.h"
 #include "data/SaveData.h"
-#include "engine/Clock.h"
-#include "engine/Device.h"
-#include "engine/Driver.h"
-#include "engine/Files.h"
-#include "engine/Game.h"
 #include "engine/Random.h"
-#include "engine/World.h"
 #include "play/Score.h"
 #include "play/StageMissions.h"
 #include "play/StageModeManager.h"
@@ -17,23 +9,17 @@
 #include "stage/Event1StageData.h"
 #include "stage/StageData.h"
 #include "StageCurves.h"
-
-#include <sys/mman.h>
-#include <sys/wait.h>
-#include <unistd.h>
+#include "Workers.h"
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
-#include <filesystem>
 #include <fstream>
 #include <numeric>
 #include <regex>
 #include <sstream>
-#include <thread>
 
 namespace {
 constexpr int kHearts = 1000000;
@@ -102,44 +88,10 @@ Result Play(PlayKind kind, int stageNo, const Player& who, int play, bool toTheE
     return result;
 }
 
-// Plays on all cores.
 Results PlayAll(const Options& options, const std::vector<int>& stages, const Player& who, bool toTheEnd) {
-    const int plays = options.plays, all = int(stages.size()) * plays;
-    const std::size_t bytes = sizeof(std::atomic<int>) + std::size_t(all) * sizeof(Result);
-    void* shared = mmap(nullptr, bytes, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    auto& next = *new (shared) std::atomic<int>(0);
-    auto* results = reinterpret_cast<Result*>(&next + 1);
-    const char* wanted = std::getenv("JOBS");
-    const int jobs = std::max(wanted ? std::atoi(wanted) : int(std::thread::hardware_concurrency()), 1);
-    for (int job = 0; job < jobs; job++) {
-        if (fork() == 0) {
-            const auto folder = std::filesystem::temp_directory_path() / ("balance-" + std::to_string(getpid()));
-            Files::playerFolder(folder.string());
-            Device::Use(std::make_unique<TestDevice>());
-            Driver::HoldClock({2024, 5, 1, 12});
-            MainManager::firstScene.clear();
-            World::LoadScene("Start");
-            Game::Step();
-            SceneManager2::instance->enabled(false);   // the ways out of a result lead nowhere
-            for (int i; (i = next++) < all;) {
-                results[i] = Play(options.kind, stages[std::size_t(i / plays)], who, i % plays, toTheEnd);
-            }
-            World::Clear();
-            std::filesystem::remove_all(folder);
-            _exit(0);
-        }
-    }
-    bool failed = false;
-    for (int status; wait(&status) > 0;) {
-        failed |= status != 0;
-    }
-    Results copy(results, results + all);
-    munmap(shared, bytes);
-    if (failed) {
-        std::fprintf(stderr, "a player has stopped before its end\n");
-        std::exit(1);
-    }
-    return copy;
+    return Workers::Run<Result>(int(stages.size()) * options.plays, [&](int i) {
+        return Play(options.kind, stages[std::size_t(i / options.plays)], who, i % options.plays, toTheEnd);
+    });
 }
 
 // The value below which that share of a stage's plays lies; only of those that won, where wanted.

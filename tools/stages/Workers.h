@@ -15,13 +15,14 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <thread>
 #include <type_traits>
 
 namespace Workers {
-// play(i) for each number below `all`. Throws when one of them has stopped before its end.
+// play(i) for each number below `all`. Where one has stopped before its end, the program ends.
 template <class Result, class Play> std::vector<Result> Run(int all, Play&& play) {
     static_assert(std::is_trivially_copyable_v<Result>);
     const std::size_t bytes = sizeof(std::atomic<int>) + std::size_t(all) * sizeof(Result);
@@ -55,7 +56,8 @@ template <class Result, class Play> std::vector<Result> Run(int all, Play&& play
     std::vector<Result> copy(results, results + all);
     munmap(shared, bytes);
     if (failed) {
-        throw std::runtime_error("a player has stopped before its end");
+        std::fprintf(stderr, "a player has stopped before its end\n");
+        std::exit(1);
     }
     return copy;
 }
