@@ -68,7 +68,7 @@ void RestlessPlayer::Act() {
     const auto cell = [this] { return board.GetBlock(Random::Range(0, board.blockTotalX), Random::Range(0, board.blockTotalY)); };
     const auto place = [](const Block* block) { return Picking::ToScreen(block->object()); };
     const auto& helpers = *play.helpers;
-    if (play.Interrupted() && !OneIn(4)) {
+    if (play.Interrupted()) {                          // a finger might find the way home
         Answer();
     } else if (play.Helped() && !OneIn(4)) {
         const Block* block = cell();
@@ -130,6 +130,7 @@ void RestlessPlayer::Tap(const SceneObject& object) {
     }
 }
 void RestlessPlayer::Touch(Vec2 from, Vec2 to) {
+    touches++;
     Input::TouchDown(0, from);
     Step();
     Input::TouchMove(0, to);
@@ -154,6 +155,12 @@ int RestlessPlayer::Spent() const {
     return tired - player.diamondPoint - player.hammerPoint - player.colorhammerPoint - player.rainbowPoint - player.shuffleNum;
 }
 
+template <class Fits> int RestlessPlayer::Count(Fits&& fits) const {
+    int count = 0;
+    board.EachRow([&](const Block& block) { count += fits(block); });
+    return count;
+}
+
 std::string RestlessPlayer::Cells() const {
     std::string cells;
     board.EachRow([&](const Block& block) {
@@ -165,9 +172,8 @@ std::string RestlessPlayer::Cells() const {
 
 // Those that lie there or come again, without those that a door still needs.
 int RestlessPlayer::Keys() const {
-    int count = board.keyCreateNum;
-    board.EachRow([&](const Block& block) { count += block.attribute().keyFlag; });
-    return count - int(std::ranges::count_if(board.lockDoorList, [](const auto& door) { return door->lockType == LockDoor::LockType::Key; }));
+    const int lie = Count([](const Block& block) { return block.attribute().keyFlag; });
+    return board.keyCreateNum + lie - int(std::ranges::count_if(board.lockDoorList, [](const auto& door) { return door->lockType == LockDoor::LockType::Key; }));
 }
 
 void RestlessPlayer::Look() {
@@ -182,24 +188,28 @@ void RestlessPlayer::Look() {
     if (before.waited && now.waited && now.cells != before.cells && !shuffles) {
         fault += "the board changes while it waits for help\n";
     }
-    if (now.spent > before.spent && !shuffles) {       // the board had rested: whatever moves now is what was paid for
+    const bool pays = before.waited && now.spent > before.spent;       // else a tool was bought for later
+    paid += pays;
+    if (pays && !shuffles) {       // the board had rested: whatever moves now is what was paid for
         bool happens = false;
         board.EachRow([&](Block& block) {
             happens |= (block.releaseFlag && !block.attribute().emptyFlag) || block.status() == Block::Status::Fall;
-            if (block.releaseFlag && block.changeType != BlockType::Normal) {
-                promised.emplace_back(&block, block.changeType);
+            if (const BlockType becomes = block.changeType; block.releaseFlag && becomes != BlockType::Normal) {
+                promised.try_emplace(becomes, Count([becomes](const Block& other) { return other.type() == becomes; }));
+                promised[becomes]++;
             }
         });
         if (!happens) {
             fault += "something was paid for, and nothing happens\n";
         }
     }
-    std::erase_if(promised, [this](const auto& one) {
-        const auto& [block, type] = one;
-        const bool changed = block->changeType == BlockType::Normal;
-        fault += changed && block->type() != type ? "a " + ToText(type) + " was paid for and didn't come\n" : "";
-        return changed;
-    });
+    if (!promised.empty() && Count([](const Block& block) { return block.changeType != BlockType::Normal; }) == 0) {
+        for (const auto& [type, count] : std::exchange(promised, {})) {
+            if (Count([type](const Block& block) { return block.type() == type; }) < count) {
+                fault += "a " + ToText(type) + " was paid for and didn't come\n";
+            }
+        }
+    }
     const bool rests = !board.stopFlag && BlockPlayer::Rests(board);
     if (rests && !std::exchange(rested, rests)) {
         fault += BlockPlayer::Fault(board);

@@ -5,6 +5,8 @@
 
 #include "puzzle/BlockManager.h"
 
+#include <map>
+
 class StageModeManager;
 
 class RestlessPlayer {
@@ -13,6 +15,7 @@ public:
     static void GetReady();                            // before the board opens
 
     std::string Play(int steps);                       // until something is wrong or the stage is decided; "": all is well
+    int touches = 0, paid = 0;                         // tools, and the cat
 
 private:
     void Act();
@@ -24,6 +27,7 @@ private:
     int Spent() const;
     std::string Cells() const;
     int Keys() const;
+    template <class Fits> int Count(Fits&& fits) const;
 
     BlockManager& board;
     StageModeManager& play;
@@ -34,7 +38,7 @@ private:
         bool interrupted = false, waited = false, decided = false;
         std::string cells;
     } before;
-    std::vector<std::pair<Link<Block>, BlockType>> promised;       // blocks that become these
+    std::map<BlockType, int> promised;                 // so many of these lie there when all changes are made
     int keys = 0, left = 0;                            // steps
     bool rested = false;
 };

@@ -307,7 +307,7 @@ void StageModeManager::UpdateTimer() {
     if (CheckGameOverTouchAndTime()) {
         blockManager->swapEndFlag = true;
         // Also when the board came to rest later than its turn ended.
-        if (BoardRests() && !CheckClear()) {
+        if (!Interrupted() && BoardRests() && !CheckClear()) {
             CheckGameOverCommon();
         }
     }

@@ -6,6 +6,7 @@
 #include "engine/Collider.h"
 #include "engine/Input.h"
 #include "engine/Label.h"
+#include "play/MissionWindow.h"
 #include "play/Score.h"
 #include "play/StageBattle.h"
 #include "play/StageHelper.h"

@@ -17,6 +17,7 @@ namespace {
 constexpr int kSteps = 60 * 60;                        // a minute of each
 struct Result {
     char stage[60], fault[600];
+    int touches, paid;
 };
 
 Result Play(int play) {
@@ -34,7 +35,10 @@ Result Play(int play) {
     Result result{};
     std::snprintf(result.stage, sizeof result.stage, "%s %d, table %d", ToText(kind).c_str(), stage, Event1StageData::EventDataNo);
     RestlessPlayer::GetReady();
-    const std::string fault = RestlessPlayer(BlockPlayer::Open(stage)).Play(kSteps);
+    RestlessPlayer player(BlockPlayer::Open(stage));
+    const std::string fault = player.Play(kSteps);
+    result.touches = player.touches;
+    result.paid = player.paid;
     std::strncpy(result.fault, fault.c_str(), sizeof result.fault - 1);
     return result;
 }
@@ -48,15 +52,17 @@ int main(int argc, char** argv) {
         return 2;
     }
     StageData::Load();
-    int faults = 0;
+    int faults = 0, touches = 0, paid = 0;
     const auto results = Workers::Run<Result>(plays, [from](int i) { return Play(from + i); });
     for (int i = 0; i < plays; i++) {
         const Result& one = results[std::size_t(i)];
+        touches += one.touches;
+        paid += one.paid;
         if (*one.fault) {
             faults++;
             std::printf("play %d, %s: %s\n", from + i, one.stage, one.fault);
         }
     }
-    std::printf("%d plays, %d with a fault\n", plays, faults);
+    std::printf("%d plays with %d touches and %d paid helps; %d with a fault\n", plays, touches, paid, faults);
     return faults > 0;
 }
