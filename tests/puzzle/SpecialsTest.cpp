@@ -101,7 +101,13 @@ TEST(Specials, TakeCellsAlong) {
         SCOPED_TRACE(ToText(single.type));
         Board board(kStones);
         board.At(1, 2).SetType(Bomb);
-        board.At(single.at).ReleaseAs(single.type);
+        Block& block = board.At(single.at);
+        if (single.type == ColorHammer) {
+            block.ReleaseAs(single.type);              // keeps its colour
+        } else {
+            block.SetType(single.type);
+            block.ReleaseTweenStart();
+        }
         EXPECT_EQ(Look(board), single.cells);
     }
 }
