@@ -1,5 +1,6 @@
 #include "engine/Game.h"
 
+#include "engine/Clock.h"
 #include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Input.h"
@@ -65,6 +66,14 @@ void Resume() {
     }
 }
 bool paused() { return resting; }
+void Slept(double seconds) {
+    if (!resting) {
+        Clock::Advance(TimeSpan::Seconds(-seconds));       // the game leaves when it was last seen
+        Pause();
+        Clock::Advance(TimeSpan::Seconds(seconds));
+        Resume();
+    }
+}
 
 void onClose(std::function<void()> wayOut) { closing = std::move(wayOut); }
 void Close() {

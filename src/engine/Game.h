@@ -11,6 +11,8 @@ void Step();                     // nothing happens while the game is paused
 void Pause();
 void Resume();
 bool paused();
+// So much time has passed between two frames, though nobody has paused the game: the computer slept. That was a pause, too.
+void Slept(double seconds);
 
 // Closing the window asks the game to end in its own way, which ends with Quit. Where nothing is set, it just quits.
 void onClose(std::function<void()> wayOut);

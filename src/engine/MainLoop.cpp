@@ -1,5 +1,6 @@
 #include "engine/MainLoop.h"
 
+#include "engine/Clock.h"
 #include "engine/Game.h"
 #include "engine/Input.h"
 #include "engine/Pace.h"
@@ -8,7 +9,11 @@
 
 #include <SDL.h>
 
+#include <utility>
+
 namespace {
+constexpr double kLongestFrame = 10;         // seconds
+
 void Take(const SDL_Event& event) {
     switch (event.type) {
     case SDL_QUIT: Game::Close(); break;
@@ -49,10 +54,14 @@ void Run() {
     pace.screenRate(ScreenRate());
     const double second = double(SDL_GetPerformanceFrequency());
     Uint64 last = SDL_GetPerformanceCounter();
+    double seen = Clock::realSeconds();      // which goes on while the computer sleeps
     while (!Game::quitting()) {
         Uint64 now = SDL_GetPerformanceCounter();
         int steps = pace.Steps(double(now - last) / second);
         last = now;
+        if (const double away = Clock::realSeconds() - std::exchange(seen, Clock::realSeconds()); away > kLongestFrame) {
+            Game::Slept(away);
+        }
         TakeEvents();                    // before the steps: a touch shows in the very next picture
         for (int i = 0; i < steps && !Game::quitting(); i++) {
             Game::Step();

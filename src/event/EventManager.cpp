@@ -22,18 +22,25 @@ COMPONENT(EventManager)
 using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
-DateTime serverTime, deviceTime;                       // both of the same moment
+DateTime serverTime;                                   // when it was heard
+double heard = 0;                                      // by the seconds since the start, which nobody sets
 SaveData::Data& Player() { return SaveData::instance->data; }
 }
 
-DateTime EventManager::Now() { return serverTime + (Clock::Now() - deviceTime); }
+DateTime EventManager::Now() {
+    return serverTime.isNever() ? Clock::Now() : serverTime + TimeSpan::Seconds(Clock::realSeconds() - heard);
+}
 void EventManager::Now(DateTime time) {
     serverTime = time;
-    deviceTime = Clock::Now();
+    heard = Clock::realSeconds();
 }
 
 bool EventManager::IsActive() { return mstEvent && mstEvent->EndDatetime() > Now(); }
 bool EventManager::IsReceive() { return mstEvent && mstEvent->ReceiveDatetime() > Now(); }
+bool EventManager::ChangedSince(DateTime then) {
+    const auto passed = [&](DateTime moment) { return then < moment && moment <= Now(); };
+    return mstEvent && (passed(mstEvent->EndDatetime()) || passed(mstEvent->ReceiveDatetime()));
+}
 bool EventManager::IsFinishTutorial() {
     constexpr int finished = 1;
     return !mstEvent || (Player().eventTutorialId == mstEvent->id && Player().eventTutorialPhase == finished);

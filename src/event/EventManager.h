@@ -25,11 +25,12 @@ public:
     inline static std::optional<MstEvent> mstEvent;    // none: nothing runs, or it needs a newer game
     inline static Link<EventManager> Instance;         // of the home
 
-    static DateTime Now();                             // the server's clock, going on with the device's
+    static DateTime Now();                             // the server's clock, whatever the device's is set to meanwhile
     static void Now(DateTime time);
     static bool IsActive();                            // dishes count
     static bool IsReceive();                           // rewards can be fetched, also for some days after the end
     static bool IsFinishTutorial();                    // true also without an event
+    static bool ChangedSince(DateTime then);           // one of these, by the server's clock
 
     // ---- the player's part in it
     static std::optional<Tbl_Event> GetEventData();    // the row of the event; made when it is missing

@@ -84,8 +84,8 @@ void EventRankingWindow::OpenEvent() {
     lastWeek = false;
     ShowEvent();
     eventWindow->Open();
-    if (EventRanking::Of(kind).EventId < 0) {
-        CheckEvent();                                  // perhaps the net is back
+    if (EventRanking::Of(kind).EventId < 0 || EventRanking::Of(kind).ended()) {
+        CheckEvent();                                  // perhaps the net is back, or the next one is known
     }
 }
 
@@ -185,7 +185,7 @@ void EventRankingWindow::ShowRanks() {
     weekButton->active(both);
     reloadLabel->text(LocalizationCustom::Get("462") + "10" + LocalizationCustom::Get("463"));
     weekLabel->text(LocalizationCustom::Get(both && lastWeek ? event.row().lastTime : event.row().thisTime));
-    if ((Clock::Now() - event.successTime).totalSeconds() > kReload) {
+    if (Clock::realSeconds() - event.successTime > kReload) {
         event.DropLists();
     }
     const bool before = both && lastWeek;
@@ -196,7 +196,7 @@ void EventRankingWindow::ShowRanks() {
         const auto take = [this, before](RankListEvent& ranks) {
             EventRanking& now = EventRanking::Of(kind);
             (before ? now.eventRankListLastWeek : now.eventRankList) = ranks;
-            now.successTime = Clock::Now();
+            now.successTime = Clock::realSeconds();
             SwitchTab(ToText(tabMode));
         };
         Ask<RankListEvent>(*this, event.row().rankUrl(),

@@ -6,6 +6,7 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
+#include "event/EventManager.h"
 #include "event/RankingManager.h"
 #include "net/Deal.h"
 #include "net/URL.h"
@@ -16,14 +17,13 @@
 #include "stage/WorldManager.h"
 
 #include <array>
+#include <ranges>
 
 using Velmora::Scenic::WWW::Json::URL;
 
 namespace {
 constexpr int kAllCount = 2, kMap = 1;
 constexpr int kMostCells = 9, kLeastCells = 3, kSeconds = 60, kColors = 5, kRivalCats = 5;
-
-std::string Now() { return Clock::Now().Text("yyyy-MM-dd HH:mm:ss"); }
 
 using R = PlayerRecord;
 using Finger = FingerPrefs::FingerType;
@@ -84,6 +84,20 @@ bool EventRanking::mapOfStages() const {
     return kind == EventKind::Stage && information && information->event()->rankingType02 == kMap;
 }
 
+namespace {
+bool Passed(const std::string& date, DateTime since) {
+    const DateTime moment = DateTime::Parse(date);
+    return since < moment && moment <= EventManager::Now();
+}
+}
+bool EventRanking::ended() const { return information && Passed(information->event()->ttlEndDatetime, DateTime()); }
+bool EventRanking::AnyChangedSince(DateTime then) {
+    return std::ranges::any_of(std::views::iota(0, int(std::size(kRows))), [then](int kind) {
+        const auto& known = Of(EventKind(kind)).information;
+        return known && (Passed(known->event()->ttlStartDatetime, then) || Passed(known->event()->ttlEndDatetime, then));
+    });
+}
+
 bool EventRanking::needsNewerGame() const {
     const auto unknown = [](const EventRewardDto& gift) {
         return gift.presentId < 1 || (gift.presentCatId == int(RewardCategory::Cat) && gift.presentId > CatManager::CatMax());
@@ -98,6 +112,13 @@ void EventRanking::Lock() {
     information.reset();
 }
 
+// The map where the player was belongs to an event that is over.
+void EventRanking::LeaveMap() const {
+    if (kind == EventKind::Stage && StageModeManager::kind() == PlayKind::EventMap) {
+        StageModeManager::SetKind(PlayKind::Map);
+    }
+}
+
 void EventRanking::DropLists() {
     eventRankList.reset();
     eventRankListLastWeek.reset();
@@ -110,12 +131,14 @@ bool EventRanking::Take(const EventInformation& reply) {
                                  (kind == EventKind::Stage && event->rankingType02 == kMap));
     if (!known || event->activeFlag <= 0 || event->eventId < 0) {
         Lock();
+        LeaveMap();
         return false;
     }
     if (event->eventId != EventIdTemp) {
         eventReward.reset();
         DropLists();
         EventIdTemp = event->eventId;
+        LeaveMap();
     }
     EventId = event->eventId;
     information = reply;
@@ -170,10 +193,12 @@ void EventRanking::SetEventData() const {
     }
 }
 
+std::string EventRanking::Played() { return (playBegan.isNever() ? Clock::Now() : playBegan).Text("yyyy-MM-dd HH:mm:ss"); }
+
 void EventRanking::Send(int score, bool win) {
     startOpen = kind;
     const bool best = kind == EventKind::Weekly || kind == EventKind::Stage;
-    if (best && !accumulates() && score <= CurrentScore) {
+    if (best && !accumulates() && !ended() && score <= CurrentScore) {
         return;
     }
     FormFields form{{"device_id", Global::deviceId}};
@@ -186,7 +211,7 @@ void EventRanking::Send(int score, bool win) {
         if (battle) {
             form.emplace_back("battle_user_id", StageModeManager::EnemyId);
         }
-        form.emplace_back("login_datetime", Now());
+        form.emplace_back("login_datetime", Played());
     }
     kScores[std::size_t(kind)].Ask(form, {});
     DropLists();
@@ -197,5 +222,5 @@ void EventRankingManager::SaveUserOldEventStarsNum() {
     kScores[std::size_t(EventKind::Stage)].Ask(
         {{"device_id", Global::deviceId}, {"user_value01", std::max(WorldManager::getStageStarsNum(Mode::Event1), 0)},
          {"user_value02", std::max(WorldManager::GetStageStarsCount(Mode::Event1), 0)}, {"user_value03", 0}, {"user_value04", 0},
-         {"user_value05", 0}, {"login_datetime", Now()}}, {});
+         {"user_value05", 0}, {"login_datetime", EventRanking::Played()}}, {});
 }

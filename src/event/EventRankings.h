@@ -33,20 +33,27 @@ public:
     std::optional<EventInformation> information;
     std::optional<EventReward> eventReward;
     std::optional<RankListEvent> eventRankList, eventRankListLastWeek;
-    DateTime successTime;                              // of the lists
+    double successTime = 0;                            // of the lists, in seconds since the start
     bool accumulates() const;                          // all scores count together
     bool mapOfStages() const;
     bool needsNewerGame() const;                       // its stages came later than this one
     bool playable() const { return EventId >= 0 && information && information->isTtlStart != 0; }
+    bool ended() const;                                // since the server has told of it
+    static bool AnyChangedSince(DateTime then);        // one has begun or ended, by the server's clock
 
     bool Take(const EventInformation& reply);          // false: nothing runs
     void Lock();                                       // nothing runs, or nobody answers
     void DropLists();
     void SetEventData() const;                         // the next play is one of this event
     inline static std::optional<EventKind> startOpen;  // was played last: its window opens where it can
-    void Send(int score, bool win = false);            // what a play or a race has brought; it arrives sooner or later
+    static void PlayBegins() { playBegan = Clock::Now(); }             // or a race: it counts for the event that runs now
+    void Send(int score, bool win = false);            // what it has brought; it arrives sooner or later
 
 private:
+    friend class EventRankingManager;
+    void LeaveMap() const;
+    static std::string Played();                       // when the last play began
+    inline static DateTime playBegan;
     EventKind kind = EventKind::Weekly;
 };
 

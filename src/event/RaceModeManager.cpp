@@ -59,6 +59,7 @@ std::string RaceModeManager::LeftText() {
 
 void RaceModeManager::OnStart() {
     SoundManager::PlayBGM("BgmRace");
+    EventRanking::PlayBegins();
     SaveData::instance->data.raceDaily++;
     SaveData::instance->Save();
     const std::string points = difficult == 3   ? DiamondShop::RacePointHard()

@@ -114,7 +114,7 @@ void RankingManager::LoadRanking() {
     if (!messageWindowPanel->openFlag()) {
         messageWindowPanel->Open();
     }
-    if (const auto kept = lists.find(choice); kept != lists.end() && (Clock::Now() - kept->second.since).totalSeconds() <= kReload) {
+    if (const auto kept = lists.find(choice); kept != lists.end() && Clock::realSeconds() - kept->second.since <= kReload) {
         SetRankingData(kept->second.list);
         return;
     }
@@ -141,7 +141,7 @@ void RankingManager::LoadRanking() {
     case Tab::Star: form.emplace_back("category_id", StarCategory()); break;
     }
     const auto show = [this, asked = choice](const RankList& list) {
-        lists[asked] = {list, Clock::Now()};
+        lists[asked] = {list, Clock::realSeconds()};
         if (asked == choice) {                             // else another tab has been chosen since
             SetRankingData(list);
         }

@@ -1,7 +1,6 @@
 // The rankings of all players: of the world, by stars, by pets and meals, by homes, by badges. A list is kept for ten minutes.
 #pragma once
 
-#include "engine/Clock.h"
 #include "engine/Component.h"
 #include "net/JsonController.h"
 #include "stage/WorldManager.h"
@@ -71,7 +70,7 @@ private:
     };
     struct Kept {
         RankList list;
-        DateTime since;
+        double since;                                      // in seconds since the start: the clock may be changed meanwhile
     };
     inline static std::map<Choice, Kept> lists;
     inline static Choice choice{Tab::World, StrokeType::Stroke, 0};

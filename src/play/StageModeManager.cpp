@@ -76,6 +76,7 @@ void StageModeManager::Create() {
     if (std::exchange(create, true)) {
         return;
     }
+    EventRanking::PlayBegins();
     firstClearFlag = false;                            // of a result that was left by another way
     StageSelectManager::ReadyWindowStartOpen = false;  // for the play before
     Init();

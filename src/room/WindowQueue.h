@@ -8,8 +8,8 @@
 
 class WindowQueue : public Component {
 public:
-    // Of several that wait, who comes first: what the player has come for and has achieved, what there is to take, what there is to read.
-    enum class Turn { Own, Level, Wish, Gift, News, Offer };
+    // Of several that wait, who comes first: what the player has come for and has achieved, a new day, what there is to take, what there is to read.
+    enum class Turn { Own, Level, Wish, Day, Gift, News, Offer };
 
     // Who asks again meanwhile changes what it has asked for. It ends with the scene, or with who has asked.
     static void Open(Turn turn, Component& asker, std::function<void()> open);

@@ -40,6 +40,7 @@ const std::vector<ObtainedItem> kBeginner = {
     {RewardCategory::Goods, 289, 1},    {RewardCategory::Goods, 391, 1},    {RewardCategory::Goods, 405, 1}, {RewardCategory::Interior, 240, 1},
     {RewardCategory::Interior, 633, 1}, {RewardCategory::Goods, 300, 1},    {RewardCategory::Goods, 281, 1}};
 const Deal<DateTime, LoginBonus::LoginBonusFlag> kBonus("login bonus", URL::UtilFlags, [](const DateTime& asked, LoginBonus::LoginBonusFlag& bonus) {
+    LoginBonus::heard = Clock::realSeconds();
     LoginBonus::Grant(bonus);
     if (asked.date() != Clock::Now().date()) {   // its answer had got lost, and today's is still to be asked for
         LoginBonus::AskForToday();
@@ -62,14 +63,18 @@ std::vector<ObtainedItem> LoginBonus::EventBonus::RewardList() const {
 }
 
 // The first days at home begin when the guided play has ended in the first stage won.
+bool LoginBonus::Comes() {
+    return SaveData::instance && !Global::deviceId.empty() && !CityTutorial::Tutorial && !SaveData::instance->data.stageStars.empty() &&
+           !PostManager::Visiting();
+}
+
 void LoginBonus::OnStart() {
     if (catBonusFlag) {
         GrantCat();
         ShowNext();
         return;
     }
-    if (!SaveData::instance || Global::deviceId.empty() || CityTutorial::Tutorial || SaveData::instance->data.stageStars.empty() ||
-        PostManager::Visiting()) {
+    if (!Comes()) {
         return;
     }
     if (!waiting.empty()) {

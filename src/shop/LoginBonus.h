@@ -26,7 +26,9 @@ public:
         std::vector<EventBonus> event_bonus;
         FIELDS(LoginBonusFlag, bonus_flg, is_renzoku, event_bonus)
     };
+    static bool Comes();                         // to whoever knows the home, and is there
     static void AskForToday();
+    inline static double heard = 0;              // when the server last told of the day, in seconds since the start
     static void Grant(const LoginBonusFlag& today);            // everything of this day
     static void Forget();                        // another player comes
     static void GrantCat();                      // in the kittens' room; once, if this run has seen the day's gift at home

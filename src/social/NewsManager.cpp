@@ -45,9 +45,9 @@ bool NewsManager::IsAlwaysOpen() const { return SaveData::instance->data.alwaysO
 void NewsManager::IsAlwaysOpen(bool always) { SaveData::instance->data.alwaysOpenNews = always; }
 
 void NewsManager::PutOff() {
-    if (Preferences::GetInt(kPutOff) == 0) {
+    InitializeOpen = Preferences::GetInt(kPutOff) == 0;          // a new day is like a new start, though the game may have slept only
+    if (InitializeOpen) {
         Preferences::SetInt(kPutOff, 1);
-        InitializeOpen = true;
     }
 }
 

@@ -172,7 +172,7 @@ void ReadyWindow::Browse(bool up) {
 }
 
 void ReadyWindow::ShowChallengeStage() {
-    const int challenge = Player().challengeStageId;
+    const int challenge = challengeShown = Player().challengeStageId;
     const bool known = MainWorld() && WorldManager::GetStageData(challenge - 1);
     challengeStageObject->active(known);
     if (!known) {
@@ -234,6 +234,9 @@ void ReadyWindow::SetChallengeStage() {
 
 void ReadyWindow::OnStep() {
     if (challengeTimerLabel && SaveData::instance && !begun) {
+        if (newest() && challengeShown != Player().challengeStageId) {
+            ShowChallengeStage();                      // its time is over, and there is another one
+        }
         challengeTimerLabel->text(SaveData::TimeConvertToString(int(Player().challengeStageTimer)));
     }
 }

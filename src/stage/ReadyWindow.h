@@ -37,6 +37,7 @@ public:
     void EndPaper();
     void ClickMovieClose();                            // no film was watched for a heart
 
+    bool hasBegun() const { return begun; }            // the window has made way for the board
     int stageNo = 0, star = 0;                         // the stage shown, and its stars
     int oldStageNo = 0;                                // where SetOldStage leads; 0: nowhere
     int challengeStageNo = 0;                          // where SetChallengeStage leads
@@ -88,5 +89,6 @@ private:
     std::vector<int> OldStages() const;                // that lack stars, without the one shown
     bool newest() const { return oldReady && challengeReady; }
 
+    int challengeShown = 0;
     bool begun = false;
 };

@@ -1,0 +1,93 @@
+#include "room/NewDay.h"
+
+#include "ads/OrvidAdsButton.h"
+#include "app/SceneManager2.h"
+#include "engine/Clock.h"
+#include "engine/Input.h"
+#include "engine/Time.h"
+#include "event/EventManager.h"
+#include "event/EventRankings.h"
+#include "net/Deal.h"
+#include "play/StageModeManager.h"
+#include "room/CageWindowManager.h"
+#include "room/WindowQueue.h"
+#include "shop/LoginBonus.h"
+#include "shop/RouletteManager.h"
+#include "stage/ReadyWindow.h"
+
+COMPONENT(NewDay)
+
+namespace {
+// Something runs that the player has paid for, with time or with money.
+bool IsBusy() {
+    const auto& scenes = SceneManager2::instance;
+    return (scenes && scenes->isChanging()) || OrvidAdsButton::VideoPlaying || OrvidAdsButton::AnimationFlag || RouletteManager::AnimationNow ||
+           DealBase::Paying();
+}
+
+// The player stands on the map of an event that is over, or before one of its stages.
+bool MapIsOver() {
+    return World::activeScene() != "Cage" && StageModeManager::kind() == PlayKind::EventMap && EventRanking::Of(EventKind::Stage).ended();
+}
+}
+
+bool NewDay::HasBegunSince(double moment) {
+    const DateTime now = EventManager::Now(), then = now - TimeSpan::Seconds(Clock::realSeconds() - moment);
+    return then < now.date() || EventManager::ChangedSince(then) || EventRanking::AnyChangedSince(then);
+}
+
+void NewDay::OnStart() { began = Clock::realSeconds(); }
+
+void NewDay::OnPause() { left = Clock::realSeconds(); }
+void NewDay::OnResume() {
+    constexpr double kLongSleep = 2 * 3600;
+    woken = true;
+    rest = 0;
+    if (!changed && Clock::realSeconds() - left >= kLongSleep) {
+        changed = Clock::realSeconds();
+    }
+}
+
+void NewDay::OnStep() {
+    constexpr float kLook = 1, kPatience = 10;   // seconds
+    woken = woken && Input::touches().empty();
+    if (!LoginBonus::Comes()) {
+        return;
+    }
+    if ((rest -= Time::unscaledDelta()) <= 0) {
+        rest = kLook;
+        if (!changed && HasBegunSince(began)) {
+            changed = Clock::realSeconds();
+        }
+        if (LoginBonus::heard < changed.value_or(0) || HasBegunSince(LoginBonus::heard)) {
+            rest = kPatience;
+            LoginBonus::AskForToday();
+        }
+    }
+    if (!changed || LoginBonus::heard < *changed || IsBusy()) {
+        return;
+    }
+    if (const auto stage = GetComponent<ReadyWindow>()) {
+        if (!stage->hasBegun() && (woken || MapIsOver())) {
+            Enter();
+        }
+    } else if (woken) {
+        Enter();
+    } else {
+        WindowQueue::Open(WindowQueue::Turn::Day, *this, [this] { Input::touches().empty() ? Enter() : void(); });
+    }
+}
+
+void NewDay::Enter() {
+    if (MapIsOver()) {                           // the event's window leads on to the next one
+        EventRanking::startOpen = EventKind::Stage;
+        WorldManager::SetWorld(WorldManager::Mode::Normal);
+        WorldManager::SetStageNumber(-1);
+        return;
+    }
+    if (const auto stage = GetComponent<ReadyWindow>()) {
+        ReadyWindow::SameStage = stage->stageNo;
+    }
+    CageWindowManager::CancelFunctionStatic();   // what was in the hand is put back
+    SceneManager2::To(World::activeScene());
+}

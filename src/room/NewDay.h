@@ -1,0 +1,30 @@
+// Phones keep a game in memory for weeks, and what a scene asked the server for when it began, it takes for true until it ends. So a day
+// that has changed since then is itself a change of scene: the home and the maps are entered anew, through the ordinary way. That is the
+// server's day, or the begin or end of an event; a sleep of some hours counts as one, too.
+//
+// Who wakes the game finds the new day there. Who plays over midnight isn't disturbed: it waits for its turn in the WindowQueue. A stage, a
+// race and a visit end first. Nothing changes until the server has answered; a phone that wakes without the net asks on.
+#pragma once
+
+#include "engine/Component.h"
+
+#include <optional>
+
+class NewDay : public Component {
+public:
+    FIELDS(NewDay)
+
+    void OnStart() override;
+    void OnStep() override;
+    void OnPause() override;
+    void OnResume() override;
+
+private:
+    static bool HasBegunSince(double moment);
+    void Enter();
+
+    double began = 0, left = 0;                  // moments, in seconds since the start of the game
+    std::optional<double> changed;               // since when this scene is out of date
+    float rest = 1;                              // seconds until it looks again
+    bool woken = false;                          // and nothing has been touched since
+};
