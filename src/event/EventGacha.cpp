@@ -22,8 +22,21 @@ const Mst_Recipe* Recipe() { return SaveData::instance->GetRecipeFromItemId(Even
 void EventGacha::Delivered(const Link<FurnitureManager>& kitchen) {
     currentFurniture = kitchen;
     if (EventManager::mstEvent->isLottery() && Random::Range(0, 100) < EventManager::mstEvent->lottery_percent && kitchen) {
+        Draw();
         OpenStartGacha();
     }
+}
+
+// What will fall out is the player's from now on, whether the knob is turned or not.
+void EventGacha::Draw() {
+    drawn = EventManager::mstEvent->GetRandomEventGacha();
+    if (const Mst_Item* flower = Flower()) {
+        SaveData::instance->AddItemCityFromItemId(flower->id, drawn->value_2, true);
+        SaveData::instance->Save();
+    }
+}
+const Mst_Item* EventGacha::Flower() const {
+    return drawn && drawn->type == MstEventLottery::Present ? SaveData::instance->GetMstItem(drawn->value_1) : nullptr;
 }
 
 void EventGacha::OpenStartGacha() {
@@ -37,16 +50,7 @@ void EventGacha::StartGachaAnimation() {
     }
 }
 
-// What falls out is the player's from the first turn on; the show comes after that.
 Routine EventGacha::UpdateDrawGacha() {
-    const std::optional<MstEvent> event = EventManager::mstEvent;
-    const std::optional<MstEventLottery> drawn = event ? event->GetRandomEventGacha() : std::nullopt;
-    const bool order = drawn && drawn->type == MstEventLottery::Cooking;
-    const Mst_Item* flower = drawn && drawn->type == MstEventLottery::Present ? SaveData::instance->GetMstItem(drawn->value_1) : nullptr;
-    if (flower) {
-        SaveData::instance->AddItemCityFromItemId(flower->id, drawn->value_2, true);
-        SaveData::instance->Save();
-    }
     animationFilter->active(true);
     SoundManager::PlaySE("Gacha");
     constexpr int turns = 3;
@@ -61,9 +65,9 @@ Routine EventGacha::UpdateDrawGacha() {
     animationFilter->active(false);
     drawing = false;
     startGachaWindow->Close();
-    if (order && Recipe() && currentFurniture && RecipeWindow::instance) {
+    if (drawn && drawn->type == MstEventLottery::Cooking && Recipe() && currentFurniture && RecipeWindow::instance) {
         RecipeWindow::instance->OpenOrder(*currentFurniture, *Recipe(), drawn->value_1);
-    } else if (flower) {
+    } else if (const Mst_Item* flower = Flower()) {
         presentTitleLabel->text(LocalizationCustom::Get("1045") + flower->GetName(LocalizationCustom::LocalizeType::Normal) + LocalizationCustom::Get("1046"));
         presentSprite->picture(AtlasList::ItemPicture(flower));
         presentNumLabel->text("x" + AmountText(drawn->value_2));

@@ -5,10 +5,13 @@
 #include "engine/Component.h"
 #include "event/MstEvent.h"
 
+#include <optional>
+
 class FurnitureManager;
 class Label;
 class MessageWindow;
 class Sprite;
+struct Mst_Item;
 
 class EventGacha : public Component {
 public:
@@ -25,8 +28,11 @@ public:
     CALLS(EventGacha, OpenStartGacha, StartGachaAnimation)
 
 private:
+    void Draw();
+    const Mst_Item* Flower() const;                            // that was drawn; none: it is something else
     Routine UpdateDrawGacha();
 
     Link<FurnitureManager> currentFurniture;
+    std::optional<MstEventLottery> drawn;
     bool drawing = false;
 };

@@ -179,6 +179,8 @@ void RaceModeManager::CheckGoal() {
             hamster->Finish(rankingCount++);
             if (hamster == hamsters.front()) {
                 goalTime = scoreTime;
+                SendAction();
+                newRecordLogo->active(checkNewRecord());
                 SoundManager::PlaySE("StageClear");
             }
         }
@@ -259,13 +261,7 @@ int RaceModeManager::Points() const {
 
 void RaceModeManager::ShowResult() {
     CurrentMode = Mode::Result;
-    if (!Player().goleFlag) {                          // all others are in
-        Player().Finish(rankingCount++);
-        goalTime = scoreTime;
-    }
     const int place = Player().ranking;
-    SendAction();
-    newRecordLogo->active(checkNewRecord());
     rankSprite->spriteName("race_ranking_" + std::to_string(place));
     WriteKey(placeLabel, "place " + std::to_string(place));
     resultTimeLabel->text(TimeText(goalTime));

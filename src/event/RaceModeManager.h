@@ -68,7 +68,7 @@ private:
     Routine CountDown();
     void CheckGoal();
     void ShowResult();
-    void SendAction();
+    void SendAction();                                 // the player is in: the points are sent, whoever comes later
     bool checkNewRecord();
     void MoveCamera();
     void ShowGauges();

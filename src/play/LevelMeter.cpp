@@ -22,6 +22,7 @@ void LevelMeter::OnStart() {
 void LevelMeter::Init() {
     const SaveData& player = *SaveData::instance;
     maxStart = player.levelMax;
+    level = player.data.level;
     haveStar = haveStarPlus = needStar = -1;
     ratio = maxStart ? 1 : 0;
     if (!maxStart && player.currentLevel && player.nextLevel) {
@@ -35,7 +36,7 @@ void LevelMeter::Init() {
 }
 
 void LevelMeter::Show() {
-    Write(levelNumLabel, std::to_string(SaveData::instance->data.level));
+    Write(levelNumLabel, std::to_string(level));
     if (levelMeter) {
         levelMeter->fillAmount(ratio);
     }
@@ -63,6 +64,7 @@ void LevelMeter::OnStep() {
     if (ratio >= 1) {
         ratio -= 1;
         ratioPlus -= 1;
+        level = SaveData::instance->data.level;
         if (heartParticle) {
             heartParticle->object().active(true);
             heartParticle->Play();

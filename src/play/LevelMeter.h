@@ -30,6 +30,7 @@ private:
     void Show();
 
     bool maxStart = false;
+    int level = 0;                               // as it is shown
     int haveStar = -1, haveStarPlus = -1, needStar = -1;
     float ratio = 0, ratioPlus = 0, ratioSpeed = 0;
 };

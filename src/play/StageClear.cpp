@@ -60,7 +60,10 @@ void StageClear::Begin() {
 // of it is for sale, fingers are still playing.
 void StageClear::Frame() {
     const bool over = play->cleared && (!Play::CheckEvent() || play->result->resultOpened);
-    hurried = over && (hurried || Input::pointerWentUp());
+    if (Input::pointerWentDown()) {
+        tapped = over;
+    }
+    hurried = over && (hurried || (tapped && Input::pointerWentUp()));
     if (hurried) {
         const bool told = play->talkEvent && play->talkEvent->active();
         Time::scale = told || play->result->ended() || OpenWindows::Any() ? 1 : kHurry;
@@ -215,6 +218,9 @@ void StageClear::SetExplosionAnime(int turnsLeft) {
 }
 
 // ------------------------------------------------------------------------------------------------- moves become points
+
+// The cats may spend some of them otherwise.
+int StageClear::PointsToCome() const { return std::max(play->restTouch() - (WithCats() ? kCatTurns : 0), 0) * PlusPoint; }
 
 Routine StageClear::PlusScoreAnimation(int oneByOne) {
     while (play->restTouch() > 0) {

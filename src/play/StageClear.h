@@ -13,6 +13,7 @@ public:
     static constexpr int SpecialCreateNum = 2;         // blocks that a cat sets off at once
 
     Routine Celebrate();
+    int PointsToCome() const;                          // at least, for the moves that are left
 
     // ---- set in the scene
     Link<Sprite> flowerBox, catClearLogo;
@@ -40,5 +41,5 @@ private:
 
     Vec3 defaultScale{1, 1, 1};
     bool clearLogoFlag = false;                        // it was shown
-    bool hurried = false;                              // by a tap
+    bool tapped = false, hurried = false;              // by a touch that began after the last move
 };

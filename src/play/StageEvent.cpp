@@ -21,17 +21,27 @@ int StageEvent::EventCurrentScore() { return Event().CurrentScore; }
 
 void StageEvent::EventCurrentScore(int best) { Event().CurrentScore = best; }
 
-int StageEvent::SetRecord() {
-    int record = play->score->currentValue + play->result->GetFurnitureBonusPoint() +
-                 (play->skillCat ? play->skillCat->GetSkillBonusPoint() : 0);
-    int& best = SaveData::instance->data.endressScore;         // of all events' boards
-    best = std::max(best, record);
-    const bool addsUp = Play::AccumulationEventFlag();
-    if (addsUp) {
-        record = SaveData::instance->data.*Event().row().savedTotal += record;
+void StageEvent::Keep() {
+    play->result->scoreOrigin = play->score->currentValue;
+    const int made = play->score->currentValue + play->result->GetFurnitureBonusPoint() +
+                     (play->skillCat ? play->skillCat->GetSkillBonusPoint() : 0);
+    if (made <= record) {
+        return;
     }
-    battleWin = Play::Rules().rival && record >= Play::EnemyScore;
-    Event().Send(record, battleWin);
+    PlayerRecord& player = SaveData::instance->data;
+    player.endressScore = std::max(player.endressScore, made);         // of all events' boards
+    int sent = made;
+    if (Play::AccumulationEventFlag()) {
+        sent = player.*Event().row().savedTotal += made - std::max(record, 0);
+    }
+    record = made;
+    battleWin = Play::Rules().rival && made >= Play::EnemyScore;
+    Event().Send(sent, battleWin);
+}
+
+int StageEvent::SetRecord() {
+    const bool addsUp = Play::AccumulationEventFlag();
+    const int total = addsUp ? SaveData::instance->data.*Event().row().savedTotal : record;
     play->result->InitRecord();
     const bool beaten = Play::Rules().rival && !battleWin;
     ShowLocalPicture(play->resultLogo, beaten ? "Sprite60" : "Sprite61");
@@ -41,12 +51,12 @@ int StageEvent::SetRecord() {
     }
     Write(bestRecordLabel,
           addsUp
-              ? LocalizationCustom::Format("total score", LocalizationCustom::LocalizeType::Normal, {AmountText(record)})
+              ? LocalizationCustom::Format("total score", LocalizationCustom::LocalizeType::Normal, {AmountText(total)})
               : LocalizationCustom::Format("best score", LocalizationCustom::LocalizeType::Normal,
-                                           {AmountText(std::max(record, EventCurrentScore()))}));
+                                           {AmountText(std::max(total, EventCurrentScore()))}));
     Show(bestRecordLabel, true);
     ShowLocalPicture(play->resultWindow->retryLogo, "Sprite25");
-    return record;
+    return total;
 }
 
 void StageEvent::CheckEventNewRecord() {

@@ -7,7 +7,8 @@
 class StageEvent : public StagePart {
 public:
     bool battleWin = false;
-    int SetRecord();                                   // stores the score and tells the record
+    void Keep();                                       // its points, and later those that a continue has brought
+    int SetRecord();                                   // shows them: the play's, or all together
     void CheckEventNewRecord();
     void CheckWinWindow();
     static int EventCurrentScore();                    // the best one of the running event
@@ -26,5 +27,6 @@ public:
     void Frame() override;                             // the cats of the winner's window
 
 private:
+    int record = -1;                                   // of this play, as it was sent
     CatManager::MotionType winMotion = CatManager::MotionType::Stroke, loseMotion = CatManager::MotionType::GiveUp;
 };

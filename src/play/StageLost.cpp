@@ -159,6 +159,7 @@ void StageLost::Continue() {
     play->blockManager->ResultAction(false);
     play->blockManager->swapEndFlag = false;
     continueCount++;
+    Count(false);
     continueWindow->CloseWhenOpened();
 
     const bool old = play->oldStagePlay || play->challengeStagePlay;
@@ -226,6 +227,7 @@ void StageLost::OpenGameOverWindow() {
     }
     play->resultFlag = true;
     play->blockManager->ResultAction(true);
+    result.Keep();                                       // where nothing has done so: the debug panel
     SoundManager::PlaySE("GameOver");
     HideTimeUp();
     ShowPicture(play->resultLogo, "efect_5");
@@ -240,16 +242,12 @@ void StageLost::OpenGameOverWindow() {
     } else {
         Show(facebookButton, DiamondShop::FacebookFlag);
         result.starManager->object().active(false);
-        SaveData::instance->data.stageGameOverTotal += Play::Counts();
         if (!play->forcing) {
             result.SendPlayLog("5", 0, play->restTouch(), play->score->currentValue);
         }
         StageSelectManager::ReadyWindowStartOpen = true;
         gameOver = true;
-        CountLoss();
     }
-    play->rewards->PayCoins();
-    SaveData::instance->Save();
 
     result.InitRecord();
     play->resultWindow->window->openFinish = [self = play->result] {
@@ -262,11 +260,17 @@ void StageLost::OpenGameOverWindow() {
     SetResultGameOver();
 }
 
-void StageLost::CountLoss() const {
+void StageLost::Count(bool lost) {
+    const int change = int(lost) - int(std::exchange(counted, lost));
+    if (change == 0 || !Play::Counts()) {
+        return;
+    }
+    SaveData::instance->data.stageGameOverTotal += change;
     if (Play::kind() == PlayKind::Map) {
         const bool again = Preferences::GetInt(kLostStage) == play->stageNo;
-        Preferences::SetInt(kLosses, again ? Preferences::GetInt(kLosses) + 1 : 1);
+        Preferences::SetInt(kLosses, (again ? Preferences::GetInt(kLosses) : 0) + change);
         Preferences::SetInt(kLostStage, play->stageNo);
+        Preferences::Save();
     }
 }
 bool StageLost::HelpIsDue(int stage) {

@@ -20,6 +20,7 @@ public:
     void HideTimeUp();
     Routine ContinueAnimation();                       // from there to the offer, and on if it is declined
     void Continue();                                   // its buttons
+    void Count(bool lost);                             // this play, until it goes on
     void OpenGameOver();
     Routine GameOverAnimation();
     void OpenGameOverWindow();
@@ -50,8 +51,8 @@ public:
 private:
     Wait Drop(Sprite& picture, Vec3 scale);
     void SendTestFailedAction();
-    void CountLoss() const;
 
     Vec3 turnEndSpriteDefaultScale{1, 1, 1}, gameOverSpriteDefaultScale{1, 1, 1};
+    bool counted = false;                              // among those that were lost
     bool offered = false;                              // the window waits for an answer: the first one counts
 };

@@ -258,6 +258,7 @@ bool StageModeManager::CheckClear() {
     restTouchClear = restTouch();
     cleared = resultFlag = true;
     blockManager->ResultAction(true);
+    result->Keep();
     clear->StartRoutine(clear->Celebrate());
     return true;
 }
@@ -292,6 +293,7 @@ void StageModeManager::CheckGameOverCommon() {
     if (timeGauge) {
         timeGauge->stop = true;
     }
+    result->Keep();
     if (!blockManager->stalemateFlag) {
         lost->StartRoutine(lost->ContinueAnimation());
     }

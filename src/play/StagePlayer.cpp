@@ -70,7 +70,7 @@ bool StagePlayer::Move() {
 }
 
 int StagePlayer::FinalScore() {
-    Await([&] { return stage.result->starTotal > 0; });
+    Await([&] { return stage.result->resultOpened; });
     return stage.score->currentValue;
 }
 

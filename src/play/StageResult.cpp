@@ -60,45 +60,126 @@ void StageResult::Begin() {
     InitSocial();
 }
 
+// --------------------------------------------------------------------------------------------------- what is decided
+
+void StageResult::Keep() {
+    if (!SaveData::instance) {                   // a board without a player
+        return;
+    }
+    if (Play::CheckEvent()) {
+        play->event->Keep();
+        play->rewards->GrantTreasure();
+    } else if (play->cleared) {
+        KeepWin();
+    } else {
+        play->lost->Count(true);
+        play->rewards->PayCoins();
+    }
+    SaveData::instance->Save();
+}
+
+void StageResult::Frame() {
+    const bool star = won && !resultOpened && StarsOf(Record()) > starTotal;
+    const bool ends = play->blockManager->stalemateFlag && !play->resultFlag && !std::exchange(stuck, true);
+    if (star || ends) {
+        Keep();
+    }
+}
+
+// At least: what the party will add for certain is in it.
+int StageResult::Record() {
+    scoreOrigin = play->score->currentValue + play->clear->PointsToCome();
+    return scoreOrigin + (play->skillCat ? play->skillCat->GetSkillBonusPoint() : 0);
+}
+int StageResult::StarsOf(int record) const {
+    return !play->stage || record >= play->stage->star2 ? 3 : record >= play->stage->star1 ? 2 : 1;
+}
+
+void StageResult::KeepWin() {
+    const bool first = !std::exchange(won, true);
+    PlayerRecord& player = SaveData::instance->data;
+    starTotal = std::max(starTotal, StarsOf(Record()));
+    play->lost->Count(false);
+    if (first) {
+        player.stageClearTotal += !StageData::NotUpdateFlag();
+    }
+    if (Play::Counts()) {
+        KeepStars(first);
+    } else if (Play::CreateFlag()) {
+        const auto id = ReadInt(Play::Psid);
+        likes |= id && SaveData::instance->oRMAccess->UpdateStageCreate(*id, starTotal);
+        if (first) {
+            StageRewards::ClearPlusChancePoint();
+        }
+    }
+    play->rewards->GrantCat();
+    play->rewards->GrantTreasure();
+    play->rewards->GrantStageItem();
+    play->rewards->PayCoins();
+    if (MainManager::instance && ((first && play->challengeStagePlay) || (starTotal > 2 && player.challengeStageId == 0))) {
+        MainManager::instance->SetChallengeStage();
+    }
+}
+
+void StageResult::KeepStars(bool first) {
+    SaveData& player = *SaveData::instance;
+    if (first && levelMeter) {
+        levelMeter->notStart = true;
+        levelMeter->Init();                      // as it was before
+    }
+    const int cleared = WorldManager::GetStageStarsCount(), number = WorldManager::GetStageNumber();
+    const int stored = GetPrevStarTotal(number, cleared);
+    const bool main = Play::kind() == PlayKind::Map;           // only its stars lead to a level
+    if (first || !main) {
+        prevStarTotal = main ? stored : starTotal;
+    }
+    if (cleared < number || stored < starTotal) {
+        const bool newest = Play::firstClearFlag;
+        SaveStarData(number, starTotal);
+        Play::firstClearFlag |= newest;          // by this play's first star
+        RankingManager::SetScoreNewVersion();
+        if (Play::kind() == PlayKind::EventMap) {
+            EventRankingManager::SaveUserOldEventStarsNum();
+        }
+    }
+    if (main) {
+        player.data.starNum += std::max(starTotal - stored, 0);
+        if (levelUpManager) {
+            levelUpManager->LevelUp();           // also to one that earlier stars have earned
+        }
+    }
+    if (first) {
+        if (Play::firstClearFlag) {
+            OrderManager::OrderAddProgress(OrderManager::OrderType::Puzzle, 0, 1);
+        }
+        player.SetPlusContinue(play->oldStagePlay || play->challengeStagePlay, 0);
+    }
+}
+
 // ------------------------------------------------------------------------------------------------------ a stage is won
 
 void StageResult::OpenClear() {
     if (std::exchange(resultOpened, true)) {
         return;
     }
-    SaveData& player = *SaveData::instance;
+    Keep();
     SoundManager::PlaySE("StageClear");
     Show(play->clear->catClearLogo, false);
     play->lost->HideTimeUp();
-    player.data.stageClearTotal += !StageData::NotUpdateFlag();
-    scoreOrigin = play->score->currentValue;
-    int record = scoreOrigin;
+    const int record = Play::CheckEvent() ? play->event->SetRecord() : Record();
     TalkEvent* story = nullptr;                  // the loser's last word comes before the result
     if (Play::CheckEvent()) {
-        record = play->event->SetRecord();
         starManager->object().active(false);
     } else {
-        record += play->skillCat ? play->skillCat->GetSkillBonusPoint() : 0;
-        starTotal = !play->stage || record >= play->stage->star2 ? 3 : record >= play->stage->star1 ? 2 : 1;
+        starManager->InitStar(starTotal, prevStarTotal);
     }
     if (Play::MadeByPlayer()) {
         ShowPicture(play->resultWindow->retryLogo, "logo_20_jp");
-        starManager->InitStar(starTotal, prevStarTotal);
         LeadBackToItsMaker();
-        if (Play::CreateFlag()) {
-            StageRewards::ClearPlusChancePoint();
-        }
     } else {
-        if (Play::Counts()) {
-            KeepStars();
-        }
         if (!play->forcing) {
             SendPlayLog(Play::Rules().log, starTotal, play->restTouchClear, record);
-            if (Play::kind() == PlayKind::EventMap) {
-                EventRankingManager::SaveUserOldEventStarsNum();
-            }
         }
-        play->rewards->GrantCat();
         clearCallMethodList.Run();
         const bool first = Play::kind() == PlayKind::Map && prevStarTotal == 0;
         story = first && CityTutorial::Guides && TalkEvent::Find(true) ? TalkEvent::Of(play->talkEvent) : nullptr;
@@ -106,17 +187,14 @@ void StageResult::OpenClear() {
             story->Open(true);
         }
         if (Play::Counts()) {
+            Show(levelMeter, true);
+            play->rewards->OfferVideo();
             MoveOn();
         }
     }
-    play->rewards->GrantTreasure();
-    play->rewards->GrantStageItem();
     if (!Play::CheckEvent()) {
-        play->rewards->PayCoins();
         InitRecord();
     }
-    // Everything that the stage has brought is the player's from this frame on; AllEnd only shows it.
-    player.Save();
     const auto show = [self = Link<StageResult>(this)] {
         self->play->resultWindow->Open();
         self->SetResultEndButton(false);
@@ -131,32 +209,6 @@ void StageResult::LeadBackToItsMaker() {
         createResultWindowBackButton->nextSceneName = Play::TryFlag() ? "CreateStage" : "Cage";
         createResultWindowBackButton->sendObjects.clear();
     }
-}
-
-void StageResult::KeepStars() {
-    SaveData& player = *SaveData::instance;
-    if (levelMeter) {
-        levelMeter->notStart = true;
-        levelMeter->Init();                      // as it was before
-        levelMeter->object().active(true);
-    }
-    const int cleared = WorldManager::GetStageStarsCount(), number = WorldManager::GetStageNumber();
-    const int stored = GetPrevStarTotal(number, cleared);
-    const bool main = Play::kind() == PlayKind::Map;           // only its stars lead to a level
-    prevStarTotal = main ? stored : starTotal;
-    if (cleared < number || stored < starTotal) {
-        SaveStarData(number, starTotal);
-        RankingManager::SetScoreNewVersion();
-    }
-    if (main && levelUpManager) {
-        levelUpManager->LevelUp();               // also to one that earlier stars have earned
-    }
-    starManager->InitStar(starTotal, prevStarTotal);
-    player.data.starNum += std::max(starTotal - prevStarTotal, 0);
-    if (Play::firstClearFlag) {
-        OrderManager::OrderAddProgress(OrderManager::OrderType::Puzzle, 0, 1);
-    }
-    player.SetPlusContinue(play->oldStagePlay || play->challengeStagePlay, 0);
 }
 
 // The button leads to the next stage, and the map is there already.
@@ -345,8 +397,7 @@ void StageResult::AllEnd() {
     }
     Debug::Log("AllEnd");
     if (Play::CreateFlag()) {
-        const auto id = ReadInt(Play::Psid);
-        if (starTotal > 0 && id && SaveData::instance->oRMAccess->UpdateStageCreate(*id, starTotal)) {
+        if (likes) {
             Announce(likeWindow);
         }
     } else if (Play::TryFlag()) {
@@ -354,24 +405,23 @@ void StageResult::AllEnd() {
             Announce(stagedataWindow);
         }
     } else {
-        play->rewards->GetCat();
         play->rewards->GetTreasure();
         play->rewards->CheckGetCityItem();
         LastStageCheck();
         Play::Rules().rival ? play->event->CheckWinWindow() : play->event->CheckEventNewRecord();
     }
 
-    const bool gameOver = play->lost->gameOver, better = starTotal < 3 && !gameOver && Play::StartsAgain();
+    const bool home = DiamondShop::StageClearAfterCage(), onTheMap = Play::Counts() && !home;
+    const bool last = onTheMap && play->stageNo == WorldManager::GetStageTotal();      // no other follows: "Next" is this one again
+    const bool gameOver = play->lost->gameOver, better = starTotal < 3 && !gameOver && !last && Play::StartsAgain();
     const char* next = gameOver || Play::CheckEvent() ? "17" : "4";
-    const bool home = DiamondShop::StageClearAfterCage();
     Show(clearCageObject, home);
     Show(clearCageRetrySameObject, better);
     Show(clearCageHomeObject, gameOver);
     Show(clearNonCageObject, !home);
     Show(clearNonCageRetrySameObject, better);
     WriteKey(clearCageNextLabel, next);
-    const bool onTheMap = Play::Counts() && !home, isLast = play->stageNo == WorldManager::GetStageTotal();
-    WriteKey(clearNonCageNextLabel, onTheMap && isLast ? "17" : next);        // no other stage follows
+    WriteKey(clearNonCageNextLabel, last ? "17" : next);
     SetResultEndButton(true);
 
     if (play->lost->gameOverItemGet) {
@@ -385,10 +435,6 @@ void StageResult::AllEnd() {
     }
     if (!Play::CheckEvent()) {
         play->rewards->ShowCoins();
-    }
-    if (!gameOver && MainManager::instance &&
-        (play->challengeStagePlay || (starTotal > 2 && SaveData::instance->data.challengeStageId == 0))) {
-        MainManager::instance->SetChallengeStage();
     }
     StartRoutine(ShowNews());
 }
@@ -415,6 +461,7 @@ Routine StageResult::ShowNews() {
         co_await news[i]->Closed();
     }
     news.clear();
+    play->rewards->GetCat();                     // the last, for it may lead home
 }
 
 void StageResult::LastStageCheck() {

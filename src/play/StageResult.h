@@ -1,4 +1,5 @@
 // The result of a play: its stars, its record, its log, and the common end that leads to the buttons.
+// What a play brings is the player's in the step in which it is decided: Keep stores it, and all that follows only shows it.
 #pragma once
 
 #include "play/StagePart.h"
@@ -13,11 +14,12 @@ class StageResult : public StagePart {
 public:
     int starTotal = 0, prevStarTotal = 0;
     int scoreOrigin = 0;                               // before any bonus
-    bool resultOpened = false;                         // what this play brings has been given
+    bool resultOpened = false;                         // what this play brings is being shown
     bool endFlag = false;                              // stars and level have been shown
     bool ended() const { return allEnded; }            // its buttons lead on
     CallList clearCallMethodList;                      // when the clear opens
 
+    void Keep();                                       // won, lost, an event's points; asked again, it adds what has come since
     void OpenClear();
     void AllEnd();                                     // the common end of every play, once
     void ShowAd();                                     // before it
@@ -62,11 +64,15 @@ public:
     CALLS(StageResult, OpenClear, StartLevelUpAnime, EndLevelUpAnime, CloseLevelUpAnime)
 
     void Begin() override;
+    void Frame() override;                             // another star comes in the party; no move is left
 
 private:
     void InitAd();
     void InitSocial();
-    void KeepStars();
+    int Record();
+    int StarsOf(int record) const;
+    void KeepWin();
+    void KeepStars(bool first);
     void MoveOn();
     void LastStageCheck();
     Routine ShowRecord();
@@ -78,5 +84,6 @@ private:
     int adDispStage = 0;
     float dispRecord = 0, recordChangeSpeed = 1;
     Vec3 bonusDefaultScale{1, 1, 1};
+    bool won = false, stuck = false, likes = false;    // kept; the last: another player's stage was won for the first time
     bool allEnded = false;
 };

@@ -65,21 +65,18 @@ int StageRewards::GetCityCoin(int row, int stageNo, int newStars) {
 
 void StageRewards::PayCoins() {
     const int newStars = play->result->starTotal - play->result->prevStarTotal;
-    const bool gameOver = play->lost->gameOver;
+    const bool consoles = !play->cleared && !Play::MadeByPlayer();
     coinRows.assign(std::min(getCoinLabelList.size(), getCoinObjectList.size()), 0);
     int sum = 0;
     for (std::size_t i = 0; i < coinRows.size(); i++) {
         if (getCoinLabelList[i] && getCoinObjectList[i] && i + 1 < getCoinLabelList.size()) {
             const auto coins = [&](int row) { return GetCityCoin(row, play->stageNo, newStars); };
-            coinRows[i] = !gameOver ? coins(int(i)) : i == 0 ? (coins(0) + coins(1)) / 10 : 0;
+            coinRows[i] = !consoles ? coins(int(i)) : i == 0 ? (coins(0) + coins(1)) / 10 : 0;
             sum += coinRows[i];
         }
     }
-    Raise(SaveData::instance->data.coinNum, sum);
-    if (!gameOver && Play::Counts()) {
-        totalCoinCity = sum;
-        OfferVideo();
-    }
+    Raise(SaveData::instance->data.coinNum, sum - std::exchange(paid, sum));
+    totalCoinCity = !consoles && Play::Counts() ? sum : 0;
     if (coinRows.size() > kTotalRow) {
         coinRows[kTotalRow] = totalCoinCity;
     }
@@ -242,7 +239,7 @@ bool StageRewards::CheckConditionAll(const Mst_Cat& cat, const std::vector<int>&
 
 void StageRewards::GrantCat() {
     SaveData& player = *SaveData::instance;
-    if (mst_cat && !player.CheckHaveCat(mst_cat->image_id) &&
+    if (!newCat && mst_cat && !player.CheckHaveCat(mst_cat->image_id) &&
         (Play::kind() == PlayKind::EventMap || specialCatFlag || CheckConditionAll(*mst_cat, {play->result->starTotal, play->restTouchClear}))) {
         MainManager::GetCatGift(ORMAccess::CategoryType::Cat, mst_cat->id, 0);
         player.LoadUserCat();
@@ -254,7 +251,6 @@ void StageRewards::GetCat() {
     if (std::exchange(newCat, false) && unlockManager) {
         SoundManager::PlaySE("GetNewCat");
         unlockManager->UnlockCat(mst_cat->id);
-        play->result->Announce(unlockManager->unlockWindow);
     }
 }
 
@@ -262,8 +258,8 @@ void StageRewards::GetCat() {
 
 void StageRewards::GrantTreasure() {
     auto& waiting = Play::stageTreasureItem;
-    getItem = waiting && (waiting->stageNo == 0 || waiting->stageNo == play->stageNo);
-    if (getItem) {
+    if (waiting && (waiting->stageNo == 0 || waiting->stageNo == play->stageNo)) {
+        getItem = true;
         treasure = std::exchange(waiting, std::nullopt);
         BuyDiamondWindow::GetItem(treasure->category, treasure->itemId, treasure->itemNum);
     }
@@ -280,7 +276,7 @@ void StageRewards::GetTreasure() {
 }
 
 void StageRewards::GrantStageItem() {
-    if (!Play::firstClearFlag || Play::kind() != PlayKind::Map) {
+    if (newStageItem || !Play::firstClearFlag || Play::kind() != PlayKind::Map) {
         return;
     }
     SaveData& player = *SaveData::instance;

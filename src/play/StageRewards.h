@@ -1,5 +1,5 @@
 // What a play brings beside stars: coins, the stage's cat, a treasure, a recipe, a place for one more cat.
-// Grant… gives it, in the frame in which the result opens; Get… and Show… tell of it at the end.
+// Grant… and Pay… give it when the play is decided, and once, however often they are asked; Get… and Show… tell of it at the end.
 #pragma once
 
 #include "data/MasterRows.h"
@@ -14,7 +14,7 @@ public:
     bool specialCatFlag = false;                       // it comes without a condition
     Link<MessageWindow> specialCatWindow;              // which says so before the first move
 
-    void PayCoins();
+    void PayCoins();                                   // what is due by now and wasn't paid yet
     void ShowCoins();
     static int GetCityCoin(int row, int stageNo, int newStars);        // for the stage, for the home's level, for new stars
     void GrantCat();
@@ -30,6 +30,7 @@ public:
     static void InitMstCat(std::optional<Mst_Cat>& cat, int stageNumber);
     void InitSpecialCat();                             // sometimes a rare one watches and may come along
     void OpenItemGetWindow(const std::string& spriteName, const std::string& name, const std::string& text, int count);
+    void OfferVideo();
     void AdCmGetCoin();                                // more for a video
     void AdCmWindowClose();
 
@@ -55,10 +56,9 @@ public:
     void Begin() override;
 
 private:
-    void OfferVideo();
     void GetDiamond();
 
-    int totalCoinCity = 0, adCmCoinNum = 0;
+    int totalCoinCity = 0, adCmCoinNum = 0, paid = 0;
     std::vector<int> coinRows;
     bool newCat = false, getItem = false;
     bool adDisp = false, adCmGet = false, adCmDiamondGet = false;

@@ -8,6 +8,7 @@
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "room/CageManager.h"
+#include "room/CageWindowManager.h"
 #include "room/CatManager.h"
 #include "room/PlayThing.h"
 #include "room/ThrownToy.h"
@@ -183,10 +184,10 @@ void CatManager::Munch(const char* sound) {
     }
     EndCheck();
 }
-// Who has eaten says thanks with a coin.
+// Who has eaten at home says thanks with a coin.
 void CatManager::EatStep() {
     Munch("EatFood");
-    if (motionType != MotionType::Eat && TrainingLevelManager::GiveCoin(1, true)) {
+    if (motionType != MotionType::Eat && CageWindowManager::Instance && TrainingLevelManager::GiveCoin(1, true)) {
         ShowGain("normal/coin", "+1");
     }
 }

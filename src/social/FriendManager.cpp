@@ -7,7 +7,11 @@
 #include "app/UINotice.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Numbers.h"
+#include "engine/Preferences.h"
+#include "engine/Text.h"
 #include "engine/TextInput.h"
+#include "net/Deal.h"
 #include "net/DiamondShop.h"
 #include "net/JsonOperation.h"
 #include "net/Post.h"
@@ -26,9 +30,38 @@ COMPONENT(FriendManager)
 using Velmora::Scenic::WWW::Json::Post;
 using Velmora::Scenic::WWW::Json::URL;
 
-static const bool kTellsStrokes = MainManager::SignIn(MainManager::Moment::Title, [] {
-    FriendManager::StrokeAnimal(PostManager::UserId, PostManager::OtherOS);
+namespace {
+const Deal<Nothing, Nothing> kStrokes("strokes", URL::StrokeAnimal2, [](const Nothing&, Nothing&) {}, DealBase::Twice::Report);
+
+// Strokes of a visit that is never left, for the next start: whom, which kind of phone they have, how many.
+constexpr const char* kUntold = "UntoldStrokesKey";
+int noted = 0;
+
+void NoteStrokes() {
+    if (std::exchange(noted, FriendManager::StrokeCount) < FriendManager::StrokeCount) {
+        Preferences::SetText(kUntold, NumberText(PostManager::UserId) + " " + NumberText(PostManager::OtherOS) + " " + NumberText(noted));
+        Preferences::Save();
+    }
+}
+
+void Tell(int friendId, int otherOS, int strokes) {
+    if (friendId > 0 && strokes > 0) {
+        kStrokes.Ask({{"deviceId", Global::deviceId}, {"friendId", friendId}, {"otherOS", otherOS}, {"strokeCount", strokes}}, {});
+        PostManager::StrokeMax = 0;
+        Preferences::Delete(kUntold);
+        Preferences::Save();
+    }
+}
+
+const bool kTellsStrokes = MainManager::SignIn(MainManager::Moment::Title, [] {
+    const std::vector<std::string> untold = Split(Preferences::GetText(kUntold), " ");
+    if (PostManager::VisitMode) {
+        FriendManager::StrokeAnimal(PostManager::UserId, PostManager::OtherOS);
+    } else if (untold.size() == 3) {
+        Tell(ReadInt(untold[0]).value_or(0), ReadInt(untold[1]).value_or(0), ReadInt(untold[2]).value_or(0));
+    }
 });
+}
 
 // ----------------------------------------------------------------------------------------------------- during a visit
 
@@ -39,13 +72,9 @@ void FriendManager::VisitFriend(int friendId, int otherOS) {
 }
 
 void FriendManager::StrokeAnimal(int friendId, int otherOS) {
-    if (!PostManager::VisitMode || friendId <= 0 || StrokeCount <= 0) {
-        return;
+    if (PostManager::VisitMode) {
+        Tell(friendId, otherOS, std::exchange(StrokeCount, 0));
     }
-    Velm::JsonManager::Create(URL::StrokeAnimal2(), {{"deviceId", Global::deviceId}, {"friendId", friendId},
-                                                     {"otherOS", otherOS},
-                                                     {"strokeCount", std::exchange(StrokeCount, 0)}})->Start();
-    PostManager::StrokeMax = 0;
 }
 
 std::string FriendManager::GetMoneyTypeSpriteName(int moneyType) {
@@ -69,6 +98,7 @@ void FriendManager::OnStart() {
 }
 
 void FriendManager::OnStep() {
+    NoteStrokes();
     Show(visitedObject, visited);
     const bool news = visited || !CityTutorial::GetPaperFlag(CityTutorial::PaperTutorialType::Friend);
     const bool knocks = news && SaveData::instance->GetCurrentLevelNum() >= needLevel;

@@ -269,7 +269,6 @@ bool ReadyWindow::CostsNothing() {
 void ReadyWindow::TakeHeart() {
     Player().chancePoint -= !CostsNothing();
     SaveData::StageFreePlay = SaveData::StageFreePlay || Player().stageFreeTimer > 0;
-    SaveData::instance->Save();
 }
 
 void ReadyWindow::ClickMovieClose() {
@@ -288,6 +287,9 @@ void ReadyWindow::Begin() {
     stageModeManager->oldStagePlay = !oldReady;
     stageModeManager->challengeStagePlay = !challengeReady;
     stageModeManager->Create();
+    if (SaveData::instance) {
+        SaveData::instance->Save();                    // the heart, and the boosters that the board has used up
+    }
 }
 
 void ReadyWindow::BackCage() { SceneManager2::To("Cage"); }

@@ -13,12 +13,29 @@
 
 COMPONENT(LevelUpManager)
 
+// Stored with the stars that earned it. A hand tells what it opens, also who never sees the windows.
 void LevelUpManager::LevelUp() {
     SaveData& player = *SaveData::instance;
-    if (!levelUp && !player.levelMax && player.nextLevel &&
-        WorldManager::getStageStarsNumAll() >= player.nextLevel->star) {
-        player.LoadLevel();
-        levelUp = true;
+    SaveData::Data& data = player.data;
+    if (levelUp || player.levelMax || !player.nextLevel || WorldManager::getStageStarsNumAll() < player.nextLevel->star) {
+        return;
+    }
+    levelUp = true;
+    player.LoadLevel();
+    reached = player.nextLevel;
+    if (reached) {
+        using ItemType = ORMAccessMst::ItemType;
+        if (reached->item_type == int(ItemType::Coin)) {
+            Raise(data.coinNum, reached->item_num);
+        } else if (reached->item_type == int(ItemType::Diamond)) {
+            Raise(data.diamondPoint, reached->item_num);
+        }
+        data.chancePoint = std::max(data.chancePoint, 5);
+    }
+    data.level++;
+    player.LoadLevel();
+    if (const LevelUnlock* unlock = Unlocked()) {
+        Send(unlock->sendObject, unlock->methodName, unlock->stringParam);
     }
 }
 
@@ -29,38 +46,28 @@ void LevelUpManager::Open() {
 }
 
 void LevelUpManager::Create() {
-    SaveData& player = *SaveData::instance;
-    SaveData::Data& data = player.data;
-    levelText->text(NumberText(data.level) + "　→　" + NumberText(data.level + 1));
-    itemNumText->text("x " + NumberText(player.nextLevel ? player.nextLevel->item_num : 0));
-    itemSprite->enabled(bool(player.nextLevel));
-    if (player.nextLevel) {
-        using ItemType = ORMAccessMst::ItemType;
-        if (player.nextLevel->item_type == int(ItemType::Coin)) {
-            itemSprite->spriteName("coin");
-            Raise(data.coinNum, player.nextLevel->item_num);
-        } else if (player.nextLevel->item_type == int(ItemType::Diamond)) {
-            itemSprite->spriteName("diamond");
-            Raise(data.diamondPoint, player.nextLevel->item_num);
-        }
-        data.chancePoint = std::max(data.chancePoint, 5);
+    const int level = SaveData::instance->data.level;
+    levelText->text(NumberText(level - 1) + "　→　" + NumberText(level));
+    itemNumText->text("x " + NumberText(reached ? reached->item_num : 0));
+    itemSprite->enabled(reached.has_value());
+    if (reached) {
+        itemSprite->spriteName(reached->item_type == int(ORMAccessMst::ItemType::Diamond) ? "diamond" : "coin");
     }
-    // Stored together with its reward, which else would be given again.
-    data.level++;
-    player.LoadLevel();
-    player.Save();
 }
 
 void LevelUpManager::Close() { levelUpWindow->Close(); }
 
-void LevelUpManager::CheckUnlock() {
+const LevelUpManager::LevelUnlock* LevelUpManager::Unlocked() const {
     const SaveData::Data& data = SaveData::instance->data;
-    if (data.newUser != 1 || !MainManager::instance || !MainManager::instance->catFlag) {
-        return;
-    }
     const auto unlock = std::ranges::find_if(
         levelUnlockList, [&](const LevelUnlock& one) { return !one.isDeleted && one.level == data.level; });
-    if (unlock == levelUnlockList.end()) {
+    const bool told = data.newUser == 1 && MainManager::instance && MainManager::instance->catFlag;
+    return told && unlock != levelUnlockList.end() ? &*unlock : nullptr;
+}
+
+void LevelUpManager::CheckUnlock() {
+    const LevelUnlock* unlock = Unlocked();
+    if (!unlock) {
         return;
     }
     levelUpUnlockWindow->text(LocalizationCustom::Get(unlock->text));
@@ -73,7 +80,6 @@ void LevelUpManager::CheckUnlock() {
     if (unlock->dispObject) {
         unlock->dispObject->active(true);
     }
-    Send(unlock->sendObject, unlock->methodName, unlock->stringParam);
     levelUpUnlockWindow->Open();
     levelUpWindow->closeFinishMethodList.Clear();        // what follows waits for this window instead
 }

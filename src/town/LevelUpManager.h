@@ -1,11 +1,14 @@
 // The star level: a new one is celebrated in the stage's result, with a reward and now and then news of what it opens.
 // A stage brings one level at most; the next one follows with the next stage.
 //
-// The result asks LevelUp, and calls Open when its stars have landed. From there on the windows lead on: Create, Close,
-// CheckUnlock, and at the end StageModeManager::CloseLevelUpAnime.
+// LevelUp gives it, in the step in which the stage is won; the result calls Open when its stars have landed. From there on the
+// windows lead on: Create, Close, CheckUnlock, and at the end StageModeManager::CloseLevelUpAnime.
 #pragma once
 
+#include "data/MasterRows.h"
 #include "engine/Component.h"
+
+#include <optional>
 
 class Label;
 class MessageWindow;
@@ -23,11 +26,11 @@ public:
         FIELDS(LevelUnlock, level, text, spriteName, dispObject, isDeleted, sendObject, methodName, stringParam)
     };
 
-    void LevelUp();                              // the player may have enough stars now
-    bool levelUp = false;                        // yes
+    void LevelUp();                              // if the player has enough stars now: the level and its reward
+    bool levelUp = false;                        // it is to be shown
 
     void Open();
-    void Create();                               // fills the window and gives the reward
+    void Create();                               // fills the window
     void Close();
     void CheckUnlock();
     void Finish();
@@ -43,4 +46,9 @@ public:
     FIELDS(LevelUpManager, levelUp, activeFalsePanel, levelUpWindow, levelUpUnlockWindow, levelText, itemNumText, itemSprite,
            unlockItemSprite, levelUnlockList)
     CALLS(LevelUpManager, Open, Create, Close, CheckUnlock, Finish, PointAt)
+
+private:
+    const LevelUnlock* Unlocked() const;         // what the new level opens
+
+    std::optional<Mst_Level> reached;
 };

@@ -9,6 +9,7 @@
 #include "engine/Sprite.h"
 #include "event/RaceModeManager.h"
 #include "event/RootHumSter.h"
+#include "net/Deal.h"
 #include "shop/BuyCheckWindow.h"
 
 namespace {
@@ -56,6 +57,22 @@ TEST(Race, TapsWinAndDozingDoesNot) {
     EXPECT_EQ(asleep.getPointLabel->text(), "+1");
     EXPECT_EQ(asleep.placeLabel->text(), LocalizationCustom::Get("place 4"));
     EXPECT_EQ(SaveData::instance->data.raceDaily, 2);
+}
+
+TEST(Race, ThePointsAreMadeAtTheOwnGoal) {
+    RaceModeManager& race = Open();
+    const RootHumSter& own = *race.hamsters.front();
+    for (int step = 0; !own.goleFlag; step++) {
+        ASSERT_LT(step, 60 * 150);
+        if (step % 8 == 0) {
+            race.OnTap(true);
+        }
+        Steps();
+    }
+    EXPECT_EQ(RaceModeManager::CurrentMode, Mode::Run) << "the others are still on their way";
+    World::Clear();                                  // the game is ended
+    LoadScene("Start");
+    EXPECT_NE(DealBase::Open().find(R"("value":"15")"), std::string::npos) << DealBase::Open();
 }
 
 TEST(Race, WaitsForTheAnswerAndTakesWhatItSays) {

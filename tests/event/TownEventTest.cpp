@@ -113,6 +113,7 @@ TEST(TownEvent, AKitchensDishesCountAndMayBringTheMachine) {
     EventManager::mstEvent->target_item = dish;
     EventManager::mstEvent->lotteryList = {{.weight = 1, .type = MstEventLottery::Present, .value_1 = flower, .value_2 = 5}};
     FurnitureManager& kitchen = Get<FurnitureManager>("Room/maker97_0");
+    const int before = save.GetItemCityNumFromItemId(flower);
     for (int percent : {none, always}) {
         EventManager::mstEvent->lottery_percent = percent;
         kitchen.buildingItem->createNo = dish;
@@ -126,10 +127,8 @@ TEST(TownEvent, AKitchensDishesCountAndMayBringTheMachine) {
     EXPECT_EQ(EventManager::GetEventData()->count(), 6);
     EXPECT_EQ(save.data.eventVisitorCollectCount, 2);
 
-    const int before = save.GetItemCityNumFromItemId(flower);
+    EXPECT_EQ(save.GetItemCityNumFromItemId(flower) - before, 5) << "though nobody has turned the knob";
     Tap("Machine/Turn/Frame/Content/Ok");
-    Steps(2);
-    EXPECT_EQ(save.GetItemCityNumFromItemId(flower) - before, 5) << "though the show has only begun";
     Steps(60);
     Tap("Machine/Turn/Frame/Close");
     EXPECT_TRUE(Find("Machine/Turn/Frame").active()) << "who shuts it now would never see what it brings";

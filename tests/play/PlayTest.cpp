@@ -169,7 +169,7 @@ TEST(Play, LeftMovesBecomePoints) {
         EXPECT_EQ(stage.play.restTouchClear, left);
         const int counted = left - stage.play.restTouch();
         const int before = stage.play.score->currentValue - counted * StageClear::PlusPoint;
-        WaitUntil([&] { return stage.play.result->starTotal > 0; }, "the result");
+        WaitUntil([&] { return stage.play.result->resultOpened; }, "the result");
         const int gained = stage.play.score->currentValue - before;
         if (cats) {
             EXPECT_GT(gained, (left - turns) * StageClear::PlusPoint);
@@ -189,7 +189,10 @@ TEST(Play, ATapHurriesTheEndAndCostsNoPoints) {
         Stage stage({.touchTotal = 30, .star2 = 2000, .releaseColor1 = 3});
         SaveData::instance->data.stageStars.clear();
         stage.Move();
+        Input::TouchDown(0, {240, 300});               // a finger that still plays hurries nothing
         WaitForTheEnd(stage.play);
+        Input::TouchUp(0, {240, 300});
+        Steps(2);
         if (taps) {
             Tap(Vec2(240, 300));
         }

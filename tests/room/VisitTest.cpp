@@ -115,6 +115,26 @@ TEST(Visit, StrokesAreToldOnceAndOnlyCountInTheFirstOfTwoVisitsInARow) {
     EXPECT_GT(PostManager::StrokeMax, 0);
 }
 
+TEST(Visit, StrokesAreToldAlsoWhenTheGameIsEndedThere) {
+    KnownHome home;
+    Visit(kMomo);
+    FriendManager::StrokeCount = 2;
+    Steps();
+    World::Clear();
+    PostManager::VisitMode = false;
+    PostManager::UserId = FriendManager::StrokeCount = 0;
+    for (int start : {1, 2}) {
+        LoadScene("Start");
+        SceneManager2::To("Title");
+        WaitForScene("Title");
+        Steps(60);
+        const auto told = home.server.requests("/Friend/StrokeAnimal2");
+        ASSERT_EQ(told.size(), 1u) << start;
+        EXPECT_EQ(told[0]["friendId"] + " " + told[0]["strokeCount"], "1 2");
+        World::Clear();
+    }
+}
+
 TEST(Visit, ThatFailsChangesNothing) {
     const struct {
         const char* answer;                      // "": the usual one
