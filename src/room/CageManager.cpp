@@ -320,9 +320,12 @@ bool CageManager::CheckItemCatch() const { return bool(StationaryMove::NowStatio
 
 // -------------------------------------------------------------------------------------------------------------- dishes
 
-bool CageManager::PutFood(int dish, CatManager& eater) {
+int CageManager::FoodLeft(int dish) const {
     const auto standing = std::ranges::count_if(foodList, [dish](const Food& food) { return food.dish == dish; });
-    if (PostManager::Visiting() || !foodBase || SaveData::instance->GetItemCityNumFromItemId(dish) <= standing) {
+    return SaveData::instance->GetItemCityNumFromItemId(dish) - int(standing);
+}
+bool CageManager::PutFood(int dish, CatManager& eater) {
+    if (PostManager::Visiting() || !foodBase || FoodLeft(dish) <= 0) {
         return false;
     }
     constexpr float before = 74, lower = 12;                         // in front of the paws

@@ -114,12 +114,12 @@ void CatInfoWindow::UpdateStatus() {
 
 int CatInfoWindow::Dish() const {
     const SaveData& save = *SaveData::instance;
-    if (save.GetItemCityNumFromItemId(kind->like_recipe_id) > 0) {
+    if (cageManager->FoodLeft(kind->like_recipe_id) > 0) {
         return kind->like_recipe_id;
     }
     int most = 0, dish = 0;
     for (const Mst_Item* item : save.GetMstItemList(SaveData::ItemCategory::food)) {
-        if (const int count = save.GetItemCityNumFromItemId(item->id); count > most) {
+        if (const int count = cageManager->FoodLeft(item->id); count > most) {
             most = count;
             dish = item->id;
         }

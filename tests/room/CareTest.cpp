@@ -2,10 +2,12 @@
 #include "Home.h"
 
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Collider.h"
 #include "engine/Geometry.h"
 #include "net/DiamondShop.h"
 #include "room/CageManager.h"
+#include "room/CageWindowManager.h"
 #include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
@@ -84,6 +86,27 @@ TEST(Meals, BringLoveUpToTheFullAndTakeTheDish) {
     save.SetItemCityFromItemId(kSalad, 0, true);
     WaitUntil([&] { return !room.FoodFor(cat); }, "the end of the dish");
     EXPECT_EQ(Row(1).meals, eaten);
+}
+
+TEST(Meals, AreOfferedOnTheCardUntilAllStandInTheRoom) {
+    Home home;
+    SaveData::instance->SetItemCityFromItemId(kSalad, 1, true);
+    SaveData::instance->SetItemCityFromItemId(kPancake, 1, true);
+    const auto feed = [] {
+        CageWindowManager::OpenCatInfoWindow(1, 0);
+        Steps(40);
+        Link<Button> button = Find("Cat/Frame/Content/Feed").GetComponent<Button>();
+        const bool offered = button->usable();
+        Tap("Cat/Frame/Content/Feed");
+        Steps(20);
+        return offered;
+    };
+    const CageManager& room = Get<CageManager>("Room");
+    EXPECT_TRUE(feed());
+    EXPECT_EQ(room.FoodLeft(kSalad), 0);
+    EXPECT_TRUE(feed());                         // the other dish, since its favourite stands there already
+    EXPECT_EQ(room.FoodLeft(kPancake), 0);
+    EXPECT_FALSE(feed());
 }
 
 TEST(Care, TakesTheCatInAndLetsItGo) {
