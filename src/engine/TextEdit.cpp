@@ -2,6 +2,8 @@
 
 #include "engine/Text.h"
 
+#include <utility>
+
 namespace {
 bool Continues(char byte) { return (byte & 0xc0) == 0x80; }
 std::size_t Before(const std::string& text, std::size_t at) {
@@ -22,9 +24,19 @@ void TextEdit::Set(std::string newText) {
     text = std::move(newText);
     caret = text.size();
     composing.clear();
+    suggested = false;
 }
 
 bool TextEdit::Take(const Input::Typed& typed) {
+    const bool writes = typed.kind == Input::Typed::Text || typed.kind == Input::Typed::Composing;
+    const bool removes = typed.kind == Input::Typed::Backspace || typed.kind == Input::Typed::Delete;
+    if (std::exchange(suggested, false) && !text.empty() && (removes || (writes && !typed.text.empty()))) {
+        Set("");
+        if (writes) {
+            Take(typed);
+        }
+        return true;
+    }
     switch (typed.kind) {
     case Input::Typed::Composing: composing = typed.text; return false;
     case Input::Typed::Left: caret = Before(text, caret); return false;

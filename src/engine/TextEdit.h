@@ -11,6 +11,7 @@ struct TextEdit {
     std::size_t caret = 0;          // a byte between two characters
     std::string composing;          // stands at the caret, not yet a part of the text
     int longest = 0;                // characters; 0: any number
+    bool suggested = false;         // all of it gives way to the first letter that is typed
 
     void Set(std::string newText);  // the caret goes to its end
     bool Take(const Input::Typed& typed);      // true when the text changed

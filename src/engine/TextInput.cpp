@@ -25,6 +25,10 @@ void TextInput::SetQuietly(const std::string& text) {
     edit.Set(text);
     ShowText();
 }
+void TextInput::Suggest(const std::string& text) {
+    value(text);
+    edit.suggested = true;
+}
 void TextInput::placeholder(const std::string& text) {
     empty = text;
     ShowText();
@@ -114,7 +118,7 @@ void TextInput::ShowText() {
     label->plain(true);                     // what a player writes is no colour code
     const bool hint = text.empty() && !focused;
     label->text(hint ? empty : text);
-    label->alpha(hint ? kHintAlpha : 1);
+    label->alpha(hint || (focused && edit.suggested) ? kHintAlpha : 1);
     ShowCaret();
 }
 

@@ -16,6 +16,7 @@ public:
     const std::string& value() const { return edit.text; }
     void value(const std::string& text);            // tells onChange when it is another one
     void SetQuietly(const std::string& text);       // tells nobody
+    void Suggest(const std::string& text);          // stands there until the player writes something else
     bool writing() const { return focused; }
     void StopWriting();
 

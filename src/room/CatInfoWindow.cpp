@@ -108,8 +108,11 @@ void CatInfoWindow::UpdateStatus() {
     const int dish = Dish();
     ShowDish(feedSprite, dish > 0 ? dish : kind->like_recipe_id);
     feedButton->usable(home && dish > 0 && !save.CheckRunCare(*cat) && save.GetFeelingType(cat->id, cat->identityNo) != FeelingType::Disease);
+    const bool favourite = dish == kind->like_recipe_id;
     feedLove->object().parent()->active(dish > 0 && !loves);
-    feedLove->text("+" + NumberText(Meals::Love(dish == kind->like_recipe_id)));
+    feedLove->text("+" + NumberText(Meals::Love(favourite)));
+    feedExp->object().parent()->active(dish > 0);
+    feedExp->text("+" + NumberText(CatManager::MealExp(SaveData::instance->GetCurrentLevelNum(), kind->eating_exp, favourite)));
 }
 
 int CatInfoWindow::Dish() const {

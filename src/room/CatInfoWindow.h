@@ -31,14 +31,14 @@ public:
     Link<MessageWindow> catStatusWindow, animalsCareWindow;
     Link<CageManager> cageManager;
     Link<AnimalSpriteAnime> portrait;
-    Link<Label> titleLabel, breedLabel, strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, feedLove;
+    Link<Label> titleLabel, breedLabel, strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, feedLove, feedExp;
     Link<Sprite> loveBarSprite, dishSprite, feedSprite;
     Link<SceneObject> favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest;
     Link<SceneObject> homeButton, sellButton, mixButton;
     Link<Button> feedButton;
     CallList onFeed;                             // closes what else is open
     FIELDS(CatInfoWindow, catStatusWindow, animalsCareWindow, cageManager, portrait, titleLabel, breedLabel,
-           strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, feedLove, loveBarSprite,
+           strokeNumLabel, eatNumLabel, dishLabel, loveLabel, aboutLabel, homeLabel, skillLabel, skillScoreLabel, skillRestLabel, feedLove, feedExp, loveBarSprite,
            dishSprite, feedSprite, favoriteMark, babyMark, heart, skillRow, skillScoreRow, skillRest, feedButton, homeButton, sellButton, mixButton,
            onFeed)
     CALLS(CatInfoWindow, Stroke, ToggleHome, ToggleFavorite, OpenCatNameInputWindow, Feed, OpenSparkles, SayGoodBye, PairUp)

@@ -141,7 +141,7 @@ void NameInputWindow::ClickRandom() {
     do {
         name = GetRandomName(LocalizationCustom::Japanese());
     } while (name == inputName->value());
-    inputName->value(name);
+    inputName->Suggest(name);
     Tween::ScaleFrom(inputName->label->object(), 1.12f, {.duration = 0.35f, .curve = Curve::OutBack});
 }
 

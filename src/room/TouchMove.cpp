@@ -42,7 +42,11 @@ void TouchMove::SetZoom(Vec3 goal, float size, bool out) {
     speed = {0, 0};
     before.reset();
 }
-void TouchMove::SetZoomOut(float x, float y, float z) { SetZoom({x, y, z}, maxSize, true); }
+void TouchMove::SetZoomOut(float x, float y, float z) {
+    const View from = OwnView();
+    SetZoom({x, y, z}, maxSize, true);
+    before = from;
+}
 void TouchMove::SetZoomIn(float x, float y, float z) { SetZoom({x, y, z}, minSize, false); }
 void TouchMove::FlyTo(Vec3 place, float size) { SetZoom(place, std::clamp(size, minSize, std::max(minSize, maxSize)), false); }
 void TouchMove::FlyTo(Vec3 place) { FlyTo(place, OwnView().size); }

@@ -169,7 +169,7 @@ void EmergencyOrderManager::ShowWishes() {
         }
     }
     messageWindow->object().Find("Content/Main")->GetComponent<Button>()->usable(HasAll());
-    OrderManager::ShowReward(*reward, {.love = 1, .coins = GetCoinNum()});
+    OrderManager::ShowReward(*reward, {.coins = GetCoinNum(), .hearts = 1});
 }
 
 std::string EmergencyOrderManager::Owner() { return PlayerName(Player().emergencyUserName); }

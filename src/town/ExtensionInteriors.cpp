@@ -182,6 +182,7 @@ void ExtensionManager::EndInterior() {
     currentFloorManager = nullptr;
     currentWallPaintingManager = nullptr;
     currentShopItem = nullptr;
+    TouchMove::LookBack();
 }
 
 // ------------------------------------------------------------------------------------------------------- clearing a floor
@@ -242,6 +243,7 @@ void ExtensionManager::CancelRemove() {
     SetFloorArrow(false);
     IsRemoveFloorInterior = false;
     currentFloorManager = nullptr;
+    TouchMove::LookBack();
 }
 
 void ExtensionManager::CancelModesStatic() {

@@ -92,10 +92,11 @@ public:
     Link<WorldSprite> spriteRenderer, baitSpriteRenderer, foodSpriteRenderer;        // itself, what is in a bowl, on a stove
     Link<SceneObject> restTimeObject;                // steam
     Link<SceneObject> flag;                          // something is ready
+    Link<SceneObject> restSign;                      // a clock, until it can be used again
     Link<WorldSprite> flagSpriteRenderer;
 
     FIELDS(FurnitureManager, stationaryMove, itemType, itemNo, identityNo, animationParent, lookParent, spriteRenderer,
-           baitSpriteRenderer, foodSpriteRenderer, restTimeObject, flag, flagSpriteRenderer)
+           baitSpriteRenderer, foodSpriteRenderer, restTimeObject, flag, restSign, flagSpriteRenderer)
     CALLS(FurnitureManager, TouchEventDown, TouchEventMove, FurnitureTap)
 
     void OnStep() override;

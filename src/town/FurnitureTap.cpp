@@ -89,7 +89,7 @@ void FurnitureManager::LeadTo(int catNo, int identityNo) {
 }
 
 void FurnitureManager::TouchEventDown() {
-    if (!StationaryMove::TouchMessage && !CheckTutorial()) {
+    if (!StationaryMove::TouchMessage && !CheckTutorial() && !CageWindowManager::HandsFull()) {
         touchEventDownFurniture = *this;
     }
 }

@@ -165,6 +165,7 @@ void FurnitureManager::ShowWork() {
     const bool seen = !visitMode && !(stationaryMove && stationaryMove->catchFlag);
     const bool ready = seen && (now == WorkState::Finished || now == WorkState::Built);
     Show(flag, ready);
+    Show(restSign, seen && now == WorkState::Resting);
     if (ready) {
         ShowFlag(now);
     }

@@ -160,9 +160,9 @@ std::string OrderManager::TextOf(const OrderRow& wish) {
                                       {target, NumberText(wish.needed)});
 }
 
-// Its children are "Coins", "Love", "Diamond" and "Exp", each with a "Number"; those that it brings stand side by side.
+// Its children are "Coins", "Love", "Hearts", "Diamond" and "Exp", each with a "Number"; those that it brings stand side by side.
 void OrderManager::ShowReward(const SceneObject& row, const Orders::Reward& reward) {
-    const std::pair<const char*, int> parts[] = {{"Coins", reward.coins}, {"Love", reward.love}, {"Diamond", reward.diamonds}, {"Exp", reward.exp}};
+    const std::pair<const char*, int> parts[] = {{"Coins", reward.coins}, {"Love", reward.love}, {"Hearts", reward.hearts}, {"Diamond", reward.diamonds}, {"Exp", reward.exp}};
     float all = 0, x = 0;
     const auto width = [&row](int number) { return row.children().front()->localScale().x * (44 + 9 * float(AmountText(number).size())); };
     for (const auto& [name, number] : parts) {

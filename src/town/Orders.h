@@ -31,7 +31,7 @@ PictureRef PictureOf(const OrderRow& line);      // of what it wishes for
 
 // What a group brings. Experience is for whoever calls Receive: a new level wants to be celebrated.
 struct Reward {
-    int exp = 0, love = 0, coins = 0, diamonds = 0;
+    int exp = 0, love = 0, coins = 0, diamonds = 0, hearts = 0;
 };
 Reward RewardOf(const Group& group);
 bool Receive(const Group& group);                // pays once; false: not done, or paid before

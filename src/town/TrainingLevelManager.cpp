@@ -8,6 +8,7 @@
 #include "engine/Numbers.h"
 #include "engine/Time.h"
 #include "net/DiamondShop.h"
+#include "room/CageWindowManager.h"
 #include "room/PeekingCat.h"
 #include "room/WindowQueue.h"
 #include "shop/BuyDiamondButton.h"
@@ -50,7 +51,7 @@ void TrainingLevelManager::OnStep() {
     }
     shownFor = std::max(shownFor - Time::delta(), 0.0f);
     const float change = Time::delta() / moving;
-    height = std::clamp(height + (shownFor > 0 && !PostManager::Visiting() ? change : -change), 0.0f, 1.0f);
+    height = std::clamp(height + (shownFor > 0 && !PostManager::Visiting() && !CageWindowManager::HandsFull() ? change : -change), 0.0f, 1.0f);
     bar->active(height > 0);
     neighbour->Cover(height > 0);
     if (height > 0) {

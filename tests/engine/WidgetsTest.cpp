@@ -89,6 +89,31 @@ TEST_F(WidgetsTest, ATextIsWrittenWithAnInputMethodAndEndsWithATapElsewhere) {
     EXPECT_FALSE(input.writing());
 }
 
+TEST_F(WidgetsTest, ASuggestionGivesWayToTheFirstLetterUnlessItIsKept) {
+    Build(R"({ "name": "Name", "Collider": { "size": [200, 40] }, "TextInput": { "label": "Text" }, "children": [ { "name": "Text", "Label": { "width": 180 } } ] })");
+    auto& input = Get<TextInput>("Name");
+    using Typed = Input::Typed;
+    const struct {
+        std::vector<Typed> typed;
+        std::string left;
+    } cases[] = {{{}, "happy cat"},
+                 {{{Typed::Text, "L"}, {Typed::Text, "oft"}}, "Loft"},
+                 {{{Typed::Composing, "ね"}, {Typed::Text, "ねこ"}}, "ねこ"},
+                 {{{Typed::Backspace, ""}}, ""},
+                 {{{Typed::End, ""}, {Typed::Text, "s"}}, "happy cats"}};
+    for (const auto& [typed, left] : cases) {
+        SCOPED_TRACE(left);
+        input.Suggest("happy cat");
+        Tap(0, 0);
+        for (const Typed& one : typed) {
+            Input::Type(one);
+        }
+        Steps();
+        EXPECT_EQ(input.value(), left);
+        Tap(0, 100);
+    }
+}
+
 TEST_F(WidgetsTest, AButtonThatWouldCallItselfWithoutEndIsRefused) {
     EXPECT_THROW(SceneFile::BuildText(R"x([{ "name": "a", "Button": { "onClick": ".OnClick" } }])x"), SceneError);
 }

@@ -155,15 +155,25 @@ TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {
     EXPECT_TRUE(Find("Things/Frame").active());
 }
 
-TEST_F(Ground, IsSeenAsBeforeOnceAFloorHasBeenChosen) {
+TEST_F(Ground, IsSeenAsBeforeOnceSomethingHasBeenChosenForIt) {
     const float& size = floors.touchMove->camera->size;
     const float before = size;
-    floors.AskForFloor([](int) {});
-    Steps(90);
-    EXPECT_GT(size, before);
-    floors.AskForFloor(nullptr);
-    Steps(90);
-    EXPECT_FLOAT_EQ(size, before);
+    const InteriorRow wall = Own(236), floor = Own(239);
+    const std::tuple<const char*, std::function<void()>, std::function<void()>> tasks[] = {
+        {"a photo", [&] { floors.AskForFloor([](int) {}); }, [&] { floors.AskForFloor(nullptr); }},
+        {"a wallpaper", [&] { floors.SetInterior(wall); }, [&] { floors.FinishInterior(); }},
+        {"a floor", [&] { floors.SetInterior(floor); }, [&] { floors.CancelInterior(); }},
+        {"clearing", [&] { floors.SetRemoveFloorInterior(); }, [] { CageWindowManager::CancelFunctionStatic(); }},
+    };
+    for (const auto& [task, begin, end] : tasks) {
+        SCOPED_TRACE(task);
+        begin();
+        Steps(90);
+        EXPECT_GT(size, before);
+        end();
+        Steps(90);
+        EXPECT_FLOAT_EQ(size, before);
+    }
 }
 
 TEST_F(Ground, ForSaleStandsBesideNoDeadButton) {

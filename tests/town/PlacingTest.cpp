@@ -163,6 +163,21 @@ TEST_F(Placing, AFingerPicksUpMovesAndPutsDown) {
     EXPECT_EQ(At(Thing("building2_0")), now);
 }
 
+TEST_F(Placing, ATouchOnAnotherThingOpensNoSignAfterwards) {
+    FurnitureManager &stand = Thing("building2_0"), &bed = Thing("building1_0");
+    bed.buildingItem->restTime = 1000;
+    FurnitureManager::touchEventDownFurniture = nullptr;
+    stand.stationaryMove->SetStationary();
+    Steps(60);
+    Tap(Body(bed));
+    stand.stationaryMove->CancelWork();
+    Steps(10);
+    EXPECT_FALSE(Find("Work sign/Sign").active());
+    Tap(Body(bed));
+    Steps(10);
+    EXPECT_TRUE(Find("Work sign/Sign").active());
+}
+
 TEST_F(Placing, OnlyAMoveThatEndsWellIsStored) {
     const auto stored = [] { return *Rows().GetDataItemOne(ORMAccess::CategoryType::Building, 2, 0); };
     const std::string before = ToJson(stored()).Write();

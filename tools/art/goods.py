@@ -241,10 +241,10 @@ def rattle(small_one=False):
     )
 
 
-def badge(n="#ffcf5c"):
+def badge(n="#ffcf5c", face=paw("#e0951f")):
     d = star(10, 16, 13)
     return solid("M-8 5L-12 17L-6 15L-2 18L0 7L2 18L6 15L12 17L8 5Z", "#ff8f7a", "", W) + place(
-        solid(d, n, '<circle r="9" fill="#fff3c8"/>' + place(paw("#e0951f"), 0, -0.5, 0.9), W, shade=0.3), 0, -4, 0.94
+        solid(d, n, '<circle r="9" fill="#fff3c8"/>' + place(face, 0, -0.5, 0.9) if face else "", W, shade=0.3), 0, -4, 0.94
     )
 
 
@@ -477,7 +477,7 @@ def pictures():
     small_icons = {
         "coin": icons.coin(),
         "diamond": icons.diamond(),
-        "heart": icons.heart(),
+        "heart": icons.love(),
         "life": icons.heart(),
         "life_0": icons.heart() + small(icons.SIGNS["again"](), 0, -2, 0.95),
         "add_life": icons.heart() + small(mark("mint", "add"), 11, 9, 0.9),
@@ -500,6 +500,7 @@ def pictures():
         "ticket_collection": ticket("#8fdcb2", icons.book()),
         "ticket_dress": ticket("#ffb4c6", bow()),
         "ham_level_star": badge("#8fdcb2"),
+        "star_level": badge("#bda4ea", ""),
         "level_star": icons.star(),
         "door": door(),
         "BabyRoom_Icon": rattle(True),

@@ -69,6 +69,11 @@ def run(*blocks):
     )
 
 
+def column(*blocks, light=""):
+    standing = (f'<g transform="rotate(-90)">{b}</g>' for b in blocks)
+    return wide(f'<g transform="rotate(90)">{run(*standing)}{light}</g>', 62)
+
+
 def also(a, b, dx=30, dy=-34, k=1.2):
     """A thing with a smaller one at its side; both together stand in the middle."""
     width = getattr(a, "wide", 40)
@@ -165,8 +170,8 @@ def pages():
         ),
         11: page(
             play,
-            [(run(l, l, b), 0.8), (run(l, l, l), 0.8)],
-            [(also(STAR, STAR, 28, 0, 0.9), 1.5), (also(STAR, icons.catface("tabby"), 34, 0, 1.1), 1.4)],
+            [(run(l, l, l, l), 0.72), (also(run(special("leaf", "column")), HAND, 32, 36, 1.1), 0.9), (column(b, f_, c, light=rect(-84, -8, 168, 16, 8, "#fff6c9", 'opacity="0.9"')), 0.74)],
+            [(also(STAR, STAR, 28, -4, 0.9), 1.5), (also(icons.catface("tabby"), icons.lock(), 14, 14, 0.7), 2), (kitten("purr-a", "tabby"), 0.9)],
         ),
         12: page(
             [(post_box(), 1, 26), (icons.mail(), 2), (pansy, 1.5)],
@@ -281,10 +286,6 @@ def gimmicks_pages():
     def ride(*blocks):
         joints = (place(g.arrow(), 26 * (2 * i - len(blocks)), 0, 0.75) for i in range(1, len(blocks)))
         return wide(run(*(g.belt() + b for b in blocks)) + "".join(joints), len(blocks) * 52 + 18)
-
-    def column(*blocks):
-        standing = (f'<g transform="rotate(-90)">{b}</g>' for b in blocks)
-        return wide(f'<g transform="rotate(90)">{run(*standing)}</g>', 62)
 
     def leaves(*colours):
         return "".join(f'<g transform="rotate({90 * i})">{g.petal(k)}</g>' for i, k in enumerate(colours))

@@ -40,6 +40,11 @@ def heart(on=True):
     )
 
 
+def love():
+    """A cat's: two, so that nobody takes it for a heart to play with."""
+    return place(heart(), 7, -6, 0.68, 14) + place(heart(), -3, 3, 0.86, -8)
+
+
 def coin():
     return solid(
         DISC,
