@@ -150,6 +150,8 @@ TEST_F(Ground, AnswersATapButNoFingerThatDragsTheRoom) {
     Tap("Ground/Interior/Bar/Done");
     Steps(60);
     EXPECT_EQ(Lies(242), std::vector({0, 1, 1}));
+    floors.touchMove->SetZoomOut(0, 0, before.z);    // the walls are seen again
+    Steps(90);
     Tap(Picking::ToScreen(floors.wallPaintingManagers[1]->object()));
     Steps(40);
     EXPECT_TRUE(Find("Things/Frame").active());
