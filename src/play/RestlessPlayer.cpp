@@ -68,7 +68,7 @@ void RestlessPlayer::Act() {
     const auto cell = [this] { return board.GetBlock(Random::Range(0, board.blockTotalX), Random::Range(0, board.blockTotalY)); };
     const auto place = [](const Block* block) { return Picking::ToScreen(block->object()); };
     const auto& helpers = *play.helpers;
-    if (play.Interrupted()) {                          // a finger might find the way home
+    if (play.Interrupted() || play.menuWindow->openFlag()) {           // a finger might find the way home
         Answer();
     } else if (play.Helped() && !OneIn(4)) {
         const Block* block = cell();
