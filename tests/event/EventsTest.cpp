@@ -1,4 +1,5 @@
 // Events that rank their players, and the rankings of all.
+#include "Trials.h"
 #include "room/Home.h"
 
 #include "app/MessageWindow.h"
@@ -128,9 +129,11 @@ TEST(Events, AHandShowsWhatANewLevelHasOpenedUntilItIsLookedAt) {
     Home home;
     UserStatus::LoadUserStatus();
     WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
-    SaveData::instance->data.level = 9;
+    Trials::Stars(28, 3);
+    SaveData::instance->data.level = 8;
+    SaveData::instance->LoadLevel();
     LoadScene("Stage");
-    Get<LevelUpManager>("/News/Level").CheckUnlock();
+    Get<LevelUpManager>("/News/Level").LevelUp();
     LoadScene("StageSelect000");
     const SceneObject& hand = Find("Events/Buttons/Events/Weekly/Finger");
     WaitUntil([&] { return hand.active(); }, "the hand");
