@@ -311,8 +311,9 @@ std::map<std::string, int> AssetBundleLoadManager::PackagesOf(const std::vector<
             const auto pieces = Split(part, "_");
             const auto from = ReadInt(pieces[0]), to = ReadInt(pieces.size() > 1 ? pieces[1] : pieces[0]);
             if (from && to && std::abs(std::int64_t(*from) - *to) <= kLongestRange) {
-                for (int i = std::min(*from, *to); i <= std::max(*from, *to); i++) {
-                    add(NumberText(i));
+                const auto [first, last] = std::minmax<std::int64_t>({*from, *to});
+                for (std::int64_t number = first; number <= last; number++) {      // the last one may be the greatest int
+                    add(std::to_string(number));
                 }
             } else if (!from || !to) {
                 for (const std::string& piece : pieces) {

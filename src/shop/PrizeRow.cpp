@@ -3,13 +3,14 @@
 #include "app/SceneParts.h"
 #include "engine/Numbers.h"
 #include "shop/BuyDiamondWindow.h"
+#include "shop/Offers.h"
 
 COMPONENT(PrizeRow)
 
 void PrizeRow::Show(const ObtainedItem& prize, const std::string& what, const std::string& when, State state) {
     const bool done = state == State::Done;
     GetComponent<Sprite>()->spriteName(done ? "row_grey" : state == State::Ready && meter ? "row_sun" : "row");
-    const bool known = !BuyDiamondWindow::SetSpriteName(*icon, prize.category, prize.id).empty();
+    const bool known = !BuyDiamondWindow::SetSpriteName(*icon, prize.category, prize.id).empty() && Offers::IsKnown(prize);
     if (known) {
         icon->FitInto(52);
     }

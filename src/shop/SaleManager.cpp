@@ -16,6 +16,7 @@
 #include "shop/BuyDiamondButton.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
+#include "shop/Offers.h"
 #include "social/PostManager.h"
 #include "stage/WorldManager.h"
 
@@ -31,19 +32,6 @@ namespace {
 constexpr int kVersion = 109;                        // of the offers that this game understands
 constexpr Color kInk{0.29f, 0.204f, 0.149f}, kLastHour{0.867f, 0.396f, 0.322f};
 bool AtHome() { return World::activeScene() == "Cage"; }
-
-// Of these a piece's middle number says which one is given; of the others only the count matters.
-bool IsNamed(RewardCategory category) {
-    using enum RewardCategory;
-    return (category >= Cat && category <= Swing) || category == Recipe || category == FeatherToy || category == CatEffect ||
-           category == Collection;
-}
-bool IsPiece(RewardCategory category) {
-    return IsNamed(category) && category != RewardCategory::Food && category != RewardCategory::FeatherToy;
-}
-bool CanBeGiven(const ObtainedItem& item) {
-    return IsPiece(item.category) ? item.volume <= MostPieces : IsAmount(item.volume < 1 ? item.id : item.volume);
-}
 }
 
 // ------------------------------------------------------------------------------------------------------------ the list
@@ -114,7 +102,7 @@ bool SaleManager::Suits(const Mst_Sale& offer) {
     const std::pair<int, int> conditions[] = {{offer.conditions_1, offer.conditions_1_num},
                                               {offer.conditions_2, offer.conditions_2_num},
                                               {offer.conditions_3, offer.conditions_3_num}};
-    if (!IsAmount(offer.after) || !std::ranges::all_of(ReadItems(offer.item_info), CanBeGiven)) {
+    if (!IsAmount(offer.after) || !std::ranges::all_of(ReadItems(offer.item_info), Offers::CanBeGiven)) {
         return false;
     }
     if (offer.need_ver > kVersion || (offer.scene == 1 && !AtHome()) || (offer.scene == 2 && World::activeScene() != "Stage")) {
@@ -275,18 +263,16 @@ void SaleManager::CloseSale() {
 // ------------------------------------------------------------------------------------------------------------- the purchase
 
 void SaleManager::Give(const ObtainedItem& item) {
-    using enum RewardCategory;
-    const int copies = std::max(1, item.volume);
-    if (item.category == DressUpGacha) {             // its number says which one it is
-        BuyDiamondWindow::GetItem(item.category, item.id, copies);
+    const int amount = Offers::AmountOf(item);
+    if (item.category == RewardCategory::DressUpGacha) {       // its number says which one it is
+        BuyDiamondWindow::GetItem(item.category, item.id, amount);
         return;
     }
-    for (int copy = 0; copy < (IsPiece(item.category) ? copies : 1); copy++) {
-        if (item.category == Collection) {
+    for (int copy = 0; copy < (Offers::IsPiece(item.category) ? amount : 1); copy++) {
+        if (item.category == RewardCategory::Collection) {
             BuyDiamondWindow::GetItem(item.category, item.id, 1);
         } else {
-            buyDiamondButtonDummy->AddItem(item.category, IsNamed(item.category) || item.volume < 1 ? item.id : item.volume,
-                                           true, false, copies);
+            buyDiamondButtonDummy->AddItem(item.category, Offers::IsNamed(item.category) ? item.id : amount, true, false, amount);
         }
     }
 }

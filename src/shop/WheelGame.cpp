@@ -93,6 +93,9 @@ void WheelGame::LoadGameData(GameMode mode) {
     for (std::size_t i = 0; i < values.size(); i++) {
         SetData(i, values[i]);
     }
+    for (float* balls : {&tuning.targetNum, &tuning.ballNum}) {
+        *balls = std::clamp(*balls, 0.0f, 100.0f);             // a course has no place for more
+    }
     wheelTimeList.clear();
     for (const std::string& segment : Split(course.time, "_")) {
         const auto parts = Split(segment, "&");

@@ -15,6 +15,7 @@
 #include "net/Post.h"
 #include "net/URL.h"
 #include "shop/BuyDiamondWindow.h"
+#include "shop/Offers.h"
 #include "social/FriendShopItem.h"
 #include "social/StampShopWindow.h"
 #include "town/OrderManager.h"
@@ -24,6 +25,7 @@ using Velmora::Scenic::WWW::Json::URL;
 
 namespace {
 bool IsFurniture(RewardCategory category) { return category >= RewardCategory::Building && category <= RewardCategory::Goods; }
+ObtainedItem Reward(const FriendShopDto& offer) { return {RewardCategory(offer.category), offer.itemId, offer.volume}; }
 
 // The server has taken the points, so what they paid for is granted wherever the player is by then.
 bool Bought(const FriendShopDto& offer, FriendShopJson& answer) {
@@ -31,13 +33,11 @@ bool Bought(const FriendShopDto& offer, FriendShopJson& answer) {
         return false;
     }
     StampShopWindow::StampShopData = nullptr;          // it tells of friend points, too
-    const auto category = RewardCategory(offer.category);
-    const bool pieces = category == RewardCategory::Food || category == RewardCategory::FeatherToy;
-    if (IsFurniture(category)) {
+    if (IsFurniture(RewardCategory(offer.category))) {
         OrderManager::OrderAddProgress(OrderManager::OrderType::Funiture, 0, 1);
     }
-    // Of mere counts an offer without an amount says it in place of the item.
-    BuyDiamondWindow::GetItem(category, offer.itemId, offer.volume > 0 ? offer.volume : pieces ? 1 : offer.itemId);
+    const ObtainedItem reward = Reward(offer);
+    BuyDiamondWindow::GetItem(reward.category, reward.id, Offers::AmountOf(reward));
     int before = answer.int1;
     Raise(before, offer.buyPrice);
     BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::FriendShop), .count = offer.category, .before = offer.itemId,
@@ -69,7 +69,7 @@ void FriendManager::ShowOffers(const FriendShopJson& answer) {
     }
     shop = answer;
     std::erase_if(shop.friendShop, [](const FriendShopDto& offer) {
-        return offer.needVer > Post::AppVerCode || !IsAmount(std::max(offer.volume, 0)) || !IsAmount(offer.buyPrice);
+        return offer.needVer > Post::AppVerCode || !Offers::CanBeGiven(Reward(offer)) || !IsAmount(offer.buyPrice);
     });
     Show(newItemFlag, false);
     if (!answer.friendShop.empty()) {

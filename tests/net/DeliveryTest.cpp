@@ -177,6 +177,7 @@ TEST(PackagesOfRows, FollowTheirList) {
         {"a", {"a"}}, {"", {}}, {"[spl]1", {}}, {"a_[spl]1_3,7", {"a_1", "a_2", "a_3", "a_7"}},
         {"P[spl]12_10", {"P10", "P11", "P12"}},
         {"P[spl]07", {"P7"}}, {"P[spl]a_b", {"Pa", "Pb"}}, {"P[spl]x", {"Px"}}, {"P[spl]1_2000000000", {}},
+        {"P[spl]2147483646_2147483647", {"P2147483646", "P2147483647"}},
     };
     for (const auto& [data, names] : cases) {
         std::vector<std::string> found;
