@@ -101,6 +101,10 @@ std::int64_t IconId(const Player& player) {
     return std::max<std::int64_t>(1, player.state.value("icon", Json::object()).value("iconId", std::int64_t(1)));
 }
 
+bool MayMoveHere(const Call& call, const Player& player) {
+    return player.device == call.device() || (call.player && HasCopy(call, *call.player) && HasCopy(call, player));
+}
+
 void MoveHere(Call& call, const Player& player) {
     call.players.Move(player, call.device());
     call.player.reset();    // was somebody else, or somewhere else

@@ -41,6 +41,8 @@ struct Call {
 };
 
 using Handler = void (*)(Call&);
+// To be called when a handler has given the phone something; `before` is what the player's state was then.
+void NoteGiving(Call& call, const Json& before);
 // The endpoints that do more than read out their file; none for the others. Some do it for known players only.
 Handler FindHandler(std::string_view path, bool knownPlayer);
 

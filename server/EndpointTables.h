@@ -16,8 +16,11 @@ extern const std::map<std::string_view, Handler> friendEndpoints, shopEndpoints,
 std::string UserName(const Player& player);
 std::string Country(const Player& player);
 std::int64_t IconId(const Player& player);          // the favourite cat, 1 when none was chosen
-// The player goes on with the device that asks.
+// The player goes on with the device that asks, and whoever was there with the other one. Each phone goes on from a copy, and would keep
+// its old home without one: nobody may move before both copies are here.
 void MoveHere(Call& call, const Player& player);
+bool MayMoveHere(const Call& call, const Player& player);
+bool HasCopy(const Call& call, const Player& player);              // both halves of the home have come
 
 // What the events have brought the player whose prizes are out since then: gifts for the box. `file` has the words for it.
 Json Prizes(Call& call, std::time_t since, const Json& file);
@@ -35,6 +38,7 @@ std::vector<std::int64_t> OwnedStamps(const Call& call);        // the ids of al
 // the server keeps doesn't have it yet. If the home is taken over from that copy, it was never given: in the members of the player's state
 // that GivenMembers names, and in rows whose column bears this number.
 std::int64_t Give(Call& call);
+std::int64_t FirstNotCopied(const Call& call);                   // from this number on, the copy doesn't have it
 inline constexpr const char* GivenMembers[] = {"received", "box", "bonusDay", "eventDays", "spentPoints", "stamps", "bought"};
 
 // What may be done once a day, by any name.

@@ -46,6 +46,14 @@ void Describe(Call& call, const Player& player) {
     call.reply["iconId"] = IconId(player);
 }
 
+void Move(Call& call, const Player& player) {
+    if (MayMoveHere(call, player)) {
+        MoveHere(call, player);
+    } else {
+        call.reply["error"] = "a copy is missing";
+    }
+}
+
 // The player behind this name when the password is right; else the reply says no.
 std::optional<Player> Enter(Call& call) {
     const std::string name = AccountName(call);
@@ -106,7 +114,7 @@ void Login(Call& call) {
         return;
     }
     Describe(call, *owner);
-    MoveHere(call, *owner);
+    Move(call, *owner);
 }
 
 void ChangeName(Call& call) {
@@ -172,7 +180,7 @@ void ChangeGenerateId(Call& call) {
         return;
     }
     Describe(call, *owner);
-    MoveHere(call, *owner);
+    Move(call, *owner);
     call.reply["deviceId"] = call.device();
 }
 
@@ -189,7 +197,7 @@ void LoadChangeCode(Call& call) {
 }
 
 void ExecuteDeviceChange(Call& call) {
-    enum { Done = 0, WrongCode = 1, OwnCode = 2 } result = WrongCode;
+    enum { Done = 0, WrongCode = 1, OwnCode = 2, NoCopy = 3 } result = WrongCode;
     const std::string invitation = call.Text("invitation_code"), guess = "change:" + invitation;
     std::optional<Player> owner = call.players.FindInvitation(invitation);
     const Json change = owner ? owner->state.value("change", Json::object()) : Json::object();
@@ -197,7 +205,7 @@ void ExecuteDeviceChange(Call& call) {
         const bool right = CheckPassword(call.Text("change_code"), change.value("code", ""));
         Guessed(call, guess, right);
         if (right) {
-            result = owner->device == call.device() ? OwnCode : Done;
+            result = owner->device == call.device() ? OwnCode : MayMoveHere(call, *owner) ? Done : NoCopy;
         }
     }
     if (result == Done) {

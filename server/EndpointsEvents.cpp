@@ -112,9 +112,13 @@ void ListTreasures(Call& call) {
     treasures.erase(std::remove_if(treasures.begin(), treasures.end(), [last](const Json& one) { return one["ptNeededEnd"] > last; }), treasures.end());
 }
 
-// When the score was played, by the phone's clock. A form without a date has its question's number, which is the moment of the question.
+// When the score was played. The phone's clock may be wrong, but it tells how long the score has waited since: the question's number is the
+// moment when it was noted. Older games tell only when that was: in a date, or in the number.
 std::time_t Played(const Call& call) {
     constexpr std::int64_t TicksASecond = 10'000'000, FirstOf1970 = 62'135'596'800;
+    if (call.Has("asked")) {
+        return call.now - std::max<std::int64_t>(0, call.Number("asked") - call.Number("question")) / TicksASecond;
+    }
     if (const auto played = ReadDate(call.Text("login_datetime"))) {
         return *played;
     }

@@ -85,6 +85,11 @@ void SearchFriend(Call& call) {
     if (const auto person = FindPerson(call, ToNumber(name))) {
         people.push_back(*person);
     }
+    std::string id = name;                       // the one that players are told to pass on; some write it in threes
+    std::erase(id, ' ');
+    if (const auto player = call.players.FindInvitation(id)) {
+        people.push_back(Describe(*player));
+    }
     for (const Player& player : call.players.FindName(name, Most)) {
         people.push_back(Describe(player));
     }

@@ -87,7 +87,7 @@ void CheckRequest(Call& call) {
     CheckPost(call);
     const std::int64_t given = Give(call);
     call.database.Run("UPDATE wish SET given = ? WHERE player = ? AND giver IS NOT NULL AND given = 0", given, call.player->number);
-    call.database.Run("DELETE FROM wish WHERE player = ? AND given > 0 AND given < ?", call.player->number, given);
+    call.database.Run("DELETE FROM wish WHERE player = ? AND given > 0 AND given < ?", call.player->number, FirstNotCopied(call));
 }
 
 void CheckLetter(Call& call) {

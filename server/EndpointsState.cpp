@@ -46,23 +46,38 @@ void UpdateUserStatus(Call& call) {
                        {"isFirst", int(first)}, {"isSpAd", 0}});
 }
 
-// How many copies of the home have come; 1 marks rows that were given when nobody counted.
-std::int64_t Copies(const Call& call) { return call.player->state.value("copies", std::int64_t(2)); }
+// Every giving has a number, which rises: this is that of the next one.
+std::int64_t NextGiving(const Call& call) { return call.player->state.value("copies", std::int64_t(2)); }
 
-// A category without rows is not sent, so this form always replaces the last one whole. The first one of a new player
-// comes without a device id and belongs to nobody yet.
-void UpdateJoinStatus(Call& call) {
-    if (!call.player || WaitsForReload(*call.player)) {
-        return;
-    }
-    Json copy = FormAsObject(call), &state = call.player->state, &given = copy["given"] = Json::object();
+// What the player has been given, of all that stands in the state.
+Json GivenOf(const Json& state) {
+    Json given = Json::object();
     for (const char* member : GivenMembers) {
         if (state.contains(member)) {
             given[member] = state[member];
         }
     }
+    return given;
+}
+
+// A category without rows is not sent, so this form always replaces the last one whole. The first one of a new player
+// comes without a device id and belongs to nobody yet. What the phone asked for after it had made the copy isn't in it, though it
+// was given before the copy came.
+void UpdateJoinStatus(Call& call) {
+    if (!call.player || WaitsForReload(*call.player)) {
+        return;
+    }
+    Json copy = FormAsObject(call), &state = call.player->state;
+    copy["given"] = GivenOf(state);
+    state["copied"] = NextGiving(call);
+    for (const Json& giving : state.value("givings", Json::array())) {
+        if (call.Has("moment") && giving["question"] > call.Number("moment")) {
+            copy["given"] = giving["before"];
+            state["copied"] = giving["number"];
+            break;
+        }
+    }
     call.players.SaveHome(call.player->number, copy);
-    state["copies"] = Copies(call) + 1;
 }
 
 // The home goes on from its copy. Whatever the player was given since then was on the phone only. What was paid for it here comes back, too.
@@ -74,20 +89,21 @@ void TakeBack(Call& call, const Json& copy) {
         call.player->state.erase(member);
     }
     call.player->state.update(copy["given"]);
-    for (const char* rows : {"UPDATE wish SET given = 0 WHERE player = ? AND given = ?", "UPDATE deed SET seen = 0 WHERE receiver = ? AND seen = ?",
-                             "DELETE FROM answer WHERE player = ? AND given = ?"}) {
-        call.database.Run(rows, call.player->number, Copies(call));
+    for (const char* rows : {"UPDATE wish SET given = 0 WHERE player = ? AND given >= ?", "UPDATE deed SET seen = 0 WHERE receiver = ? AND seen >= ?",
+                             "DELETE FROM answer WHERE player = ? AND given >= ?"}) {
+        call.database.Run(rows, call.player->number, FirstNotCopied(call));
     }
+    call.player->state.erase("givings");
 }
 
 // Half a backup is none: a game that restored it would lose its cats and furniture.
 void LoadUserStatusJoin(Call& call) {
-    const Json items = call.player ? call.players.LoadHome(call.player->number) : Json();
-    const bool whole = !items.is_null() && call.player->state.contains("status");
+    const bool whole = call.player && HasCopy(call, *call.player);
     call.reply["status"] = whole;
     if (!whole) {
         return;
     }
+    const Json items = call.players.LoadHome(call.player->number);
     TakeBack(call, items);
     const Json& status = call.player->state["status"];
     const auto text = [](const Json& form, const char* key) { return form.value(key, std::string()); };
@@ -147,7 +163,27 @@ void GetMstData(Call& call) { call.reply["dataList"] = call.replies.ReadMaster(i
 
 }
 
-std::int64_t Give(Call& call) { return call.given = Copies(call); }
+bool HasCopy(const Call& call, const Player& player) {
+    return player.state.contains("status") && !call.players.LoadHome(player.number).is_null();
+}
+
+std::int64_t Give(Call& call) { return call.given = NextGiving(call); }
+std::int64_t FirstNotCopied(const Call& call) { return call.player->state.value("copied", NextGiving(call)); }
+
+void NoteGiving(Call& call, const Json& before) {
+    constexpr std::time_t LongestUpload = 600;
+    Json& state = call.player->state;
+    Json recent = Json::array();
+    for (const Json& giving : state.value("givings", Json::array())) {
+        if (giving["time"] > call.now - LongestUpload) {
+            recent.push_back(giving);
+        }
+    }
+    recent.push_back({{"number", call.given}, {"question", call.Number("question")}, {"time", call.now}, {"before", GivenOf(before)}});
+    state["givings"] = recent;
+    state["copied"] = FirstNotCopied(call);
+    state["copies"] = call.given + 1;
+}
 
 const std::map<std::string_view, Handler> stateEndpoints = {
     {"/user/updateUserStatus", UpdateUserStatus},

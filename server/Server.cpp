@@ -128,6 +128,9 @@ Reply Server::Inside::FindReply(const Request& request) {
     if (const Handler handler = FindHandler(request.path, call.player.has_value())) {
         const Json before = call.player ? call.player->state : Json();
         handler(call);
+        if (call.player && call.given != 0) {
+            NoteGiving(call, before);
+        }
         if (call.player && call.player->state != before) {
             players.Save(*call.player);
         }

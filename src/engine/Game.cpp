@@ -20,6 +20,15 @@ namespace {
 std::function<void()> closing;
 bool resting = false, ending = false;
 volatile std::sig_atomic_t told = 0;
+
+// At once, so that whoever ends the game without a word loses no choice. A slider is moved in each step, and chosen when the finger leaves
+// it. On a full disk one try is enough.
+void KeepPreferences() {
+    static bool full = false;
+    if (!full && Input::touches().empty()) {
+        full = !Preferences::Save();
+    }
+}
 }
 
 namespace Game {
@@ -47,6 +56,7 @@ void Step() {
     RunLater();
     World::ChangeScene();
     World::FreeDestroyed();
+    KeepPreferences();
 }
 
 void Pause() {

@@ -142,6 +142,8 @@ Asset Package::Find(std::string_view assetName, std::initializer_list<std::strin
             return asset;
         }
         Log::Error("package " + ownName + ": " + found->first + " can't be read");
+        broken = true;
+        file.empty() ? void() : void(Files::Delete(file));
     }
     return {};
 }
@@ -194,6 +196,7 @@ void PackageLoad::OpenStored() {
     std::string error;
     loaded = Package::Open(path, error);
     if (loaded) {
+        loaded->file = path;
         End("");
     } else {
         Log::Warning("stored package " + path + ": " + error + "; it is downloaded again");
@@ -232,6 +235,7 @@ void PackageLoad::Keep(const std::string& file, const Checked& checked) {
     std::string error = checked.error;
     if (checked.package && std::rename(file.c_str(), path.c_str()) == 0) {
         loaded = checked.package;
+        loaded->file = path;
         DeleteOlder();
     } else {
         Files::Delete(file);

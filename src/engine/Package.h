@@ -27,13 +27,17 @@ public:
     const std::string& name() const { return ownName; }                // "se_touchsound"
     // An asset by its name in any case and one of the endings: Find("touchsound", {".ogg", ".wav"}).
     Asset Find(std::string_view assetName, std::initializer_list<std::string_view> endings) const;
+    // Something in it could not be read. Its file is gone, so that it comes anew when it is next asked for.
+    bool damaged() const { return broken; }
 
 private:
+    friend class PackageLoad;
     struct Archive;
     Package() = default;
     bool Read(std::uint64_t index, std::string& bytes) const;
 
-    std::string ownName;
+    std::string ownName, file;                                         // where it is stored
+    mutable bool broken = false;
     std::unique_ptr<Archive> archive;
     std::map<std::string, std::uint64_t> places;                       // by name in lower case
 };

@@ -1,6 +1,6 @@
 // Small values that outlive the program, by key: whole numbers, reals and texts. They are kept in memory, so reading
-// one every frame costs nothing, and stand in one file in the data folder. Save writes it; the program also saves when
-// it pauses and when it ends.
+// one every frame costs nothing, and stand in one file in the data folder. Save writes it; the program also saves after
+// each step in which something was chosen, and when it ends.
 #pragma once
 
 #include <string>

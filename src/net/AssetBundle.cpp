@@ -82,7 +82,8 @@ void AssetBundleLoader::Finish(std::string why) {
 std::shared_ptr<AssetBundleLoader> AssetBundleLoaderManager::LoadAssetBundleFromCacheOrDownload(
     const AssetBundleLoadParameter& parameter, Finish finish, Component* owner) {
     auto known = cache[parameter.Url];
-    if (known && known->parameter.Version < parameter.Version) {
+    const bool damaged = known && known->AssetBundle && known->AssetBundle->damaged();
+    if (known && (known->parameter.Version < parameter.Version || damaged)) {
         RemoveAssetBundleLoaderFromCache(parameter.Url);
         known = nullptr;
     }

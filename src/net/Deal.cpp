@@ -64,28 +64,27 @@ bool NumbersKnown() { return Preferences::GetInt(kNumbersKnown) == 1; }
 bool IsHarmless(const OpenDeal& deal) { return Kinds().contains(deal.name) && Kinds()[deal.name].twice != DealBase::Twice::Anew; }
 bool IsReport(const std::string& name) { return Kinds()[name].twice == DealBase::Twice::Report; }
 
-// What an answer says. An empty one and one to another question say nothing.
+// What an answer says. One to another question says nothing.
 struct Word {
     bool yes = false, no = false;
-    bool numbered = false;                       // the server itself has decided about this question
+    bool own = false;                            // it is the server's, and not that of somebody who stands before it
+    bool numbered = false;                       // … since it bears the question's number
     std::string error;
 };
 Word Hear(const Velm::JsonOperation& reply, const std::string& number) {
-    if (reply.mode != Velm::JsonOperation::Mode::Success) {
-        return {.no = reply.refused()};
-    }
     Json said;
     try {
         said = Json::Parse(reply.text());
-    } catch (const JsonError&) {
-        return {};
+    } catch (const JsonError&) {                 // a page, or nothing
     }
     const Json *question = said.Find("question"), *error = said.Find("error");
-    if (said.items.empty() || (question && question->asText() != number)) {
+    if (question && question->asText() != number) {
         return {};
     }
-    const bool no = error && (!error->text.empty() || !error->items.empty() || error->number() != 0);
-    return {.yes = !no, .no = no, .numbered = question != nullptr, .error = no ? error->text : ""};
+    const bool arrived = reply.mode == Velm::JsonOperation::Mode::Success;
+    const bool no = arrived ? error && (!error->text.empty() || !error->items.empty() || error->number() != 0) : reply.refused();
+    const bool own = question || (arrived && !NumbersKnown() && said.Find("eof"));       // a server without numbers says at least that
+    return {.yes = arrived && own && !no, .no = no, .own = own, .numbered = question != nullptr, .error = no && own && error ? error->text : ""};
 }
 
 // One that may have been done is asked again though it is refused, for that may end. After a month of refusals it won't.
@@ -110,8 +109,8 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     }
     Note(open);                                  // in one change with what the answer brings
     const std::optional<bool> taken = word.yes ? Kinds()[deal.name].take(deal.about, reply) : std::nullopt;
-    // A report waits for a better day, whoever refuses it; of anything else, the first refusal is final.
-    const bool notDone = (word.no && (word.numbered || IsHopeless(deal))) || (first && !IsReport(deal.name) && (word.no || !reply.sent()));
+    // Whoever else refuses may do so after the server has done it.
+    const bool notDone = (word.no && (word.own || IsHopeless(deal))) || (first && !IsReport(deal.name) && !reply.sent());
     if (taken || notDone) {
         player.Save();
     } else {
@@ -119,7 +118,8 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
         kept.refused = word.no && kept.refused == 0 ? Today() : kept.refused;
         Note(before);                            // perhaps it was done
     }
-    if (asker && !first && (taken ? !*taken : word.no && !word.numbered)) {
+    const bool refusedForDays = word.no && !word.own && deal.refused != 0 && deal.refused != Today();
+    if (asker && (taken ? !first && !*taken : refusedForDays && !IsHarmless(deal))) {
         Begin(deal, *asker);                     // the player wants it now, whatever became or becomes of the older question
     } else if (taken) {
         asker ? asker->then(reply, !first) : void();
@@ -138,6 +138,9 @@ void Start(const OpenDeal& deal, bool first, std::string url) {
     for (const auto& [key, value] : deal.form) {                // the player may have come to another phone since
         form.emplace_back(key, key == "deviceId" || key == "device_id" ? Global::deviceId : value);
     }
+    if (IsReport(deal.name)) {                   // how long ago that was shows by this phone's clock alone, which may be wrong
+        form.emplace_back("asked", std::to_string(Clock::Now().ticks));
+    }
     form.emplace_back("question", deal.number);
     Velm::JsonManager::Create(std::move(url), nullptr, nullptr, [deal, first](Velm::JsonOperation& reply) { End(deal, first, reply); },
                               std::move(form))->Start();
@@ -151,6 +154,7 @@ void Begin(OpenDeal deal, Asker asker) {
         number++;                                // … but several things may be asked in one frame
     }
     deal.number = std::to_string(number);
+    deal.refused = 0;
     open.push_back(deal);
     Note(open);
     const bool noted = SaveData::instance->oRMAccess->Commit();

@@ -168,6 +168,10 @@ std::optional<UserBackup> UserBackup::Read(const std::string& text) {
     try {
         const Json reply = Json::Parse(text);
         UserBackup backup;
+        const std::string status = Text(reply, "status");
+        if (status != "true" && status != "false" && !(status.empty() && reply.Find("eof"))) {
+            throw Unusable("it isn't the server's");
+        }
         backup.exists = IsTrue(reply, "status");
         if (!backup.exists) {
             return backup;
@@ -175,19 +179,19 @@ std::optional<UserBackup> UserBackup::Read(const std::string& text) {
         if (!IsTrue(reply, "eof")) {
             throw Unusable("it has no end");
         }
+        backup.extras = UserExtras::Read(Text(reply, "more"));
+        const auto together = [&](const char* key) {             // with the cats, else as it was sent by itself
+            const auto found = backup.extras.record.find(key);
+            return found == backup.extras.record.end() ? Text(reply, key) : found->second;
+        };
         for (std::size_t i = 0; i < std::size(kWorlds); i++) {
-            for (const char star : Text(reply, kWorlds[i].returned)) {
+            for (const char star : together(kWorlds[i].returned)) {
                 if (!std::isdigit(static_cast<unsigned char>(star))) {
                     throw Unusable(std::string(kWorlds[i].returned) + " has other signs than digits");
                 }
                 backup.stars[i].push_back(star - '0');
             }
         }
-        backup.extras = UserExtras::Read(Text(reply, "more"));
-        const auto together = [&](const char* key) {             // with the cats, else as it was sent by itself
-            const auto found = backup.extras.record.find(key);
-            return found == backup.extras.record.end() ? Text(reply, key) : found->second;
-        };
         backup.record = Numbers(together("userItems"), "_", "userItems");
         if (const Json* cats = reply.Find("userCats")) {
             for (const Json& cat : cats->items) {

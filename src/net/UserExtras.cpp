@@ -38,6 +38,14 @@ UserExtras UserExtras::OfPlayer() {
     extras.record[kDeals] = DealBase::Open();
     extras.record["userItems"] = save.JoinUserItems();
     extras.record["extensionFloor"] = save.data.extensionFloor;
+    extras.record["userAchieve"] = save.JoinNormalStageStars();
+    extras.record["userEvent"] = save.JoinEventStageStars();
+    extras.record["userDifficult"] = save.JoinDifficultStageStars();
+    for (const CatRow& cat : save.oRMAccess->List<CatRow>()) {
+        if (cat.coupleRest > 0 || cat.skillRest > 0) {
+            extras.rests.push_back({cat.id, cat.identityNo, cat.coupleRest, cat.skillRest});
+        }
+    }
     for (const Category category : kCategories) {
         std::ranges::copy(save.oRMAccess->GetDataItemList(category), std::back_inserter(extras.items));
     }
@@ -75,6 +83,13 @@ void UserExtras::Write() const {
         if (!rows.empty()) {
             save.oRMAccess->DeleteUserItem(category);
             save.oRMAccess->InsertNewOrder(rows);
+        }
+    }
+    for (const Rest& rest : rests) {
+        if (auto cat = save.oRMAccess->Find<CatRow>(rest.id, rest.identityNo)) {
+            cat->coupleRest = rest.couple;
+            cat->skillRest = rest.skill;
+            save.oRMAccess->UpdateUserItem(ToUserItem(*cat));
         }
     }
     for (const Tbl_Stage& stage : stages) {

@@ -5,6 +5,7 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "data/Tbl_Event.h"
+#include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -129,6 +130,7 @@ void UserStatus::UpdateCatStatus() {
     if (!form.empty()) {
         form.insert(form.begin(), {"device_id", Global::deviceId});
         form.push_back({"user_achieve", SaveData::instance->JoinNormalStageStars()});
+        form.push_back({"moment", std::to_string(Clock::Now().ticks)});        // what is asked for from now on isn't in it
         inventory = JsonManager::Create(URL::UpdateJoinStatus(), nullptr, [](JsonOperation& reply) {
             Log::Warning("the server has not taken the cats and furniture: " + ToText(reply.status));
         }, nullptr, form);

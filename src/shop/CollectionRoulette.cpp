@@ -5,10 +5,10 @@
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "room/CageWindowManager.h"
-#include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/GachaTest.h"
 #include "shop/Grants.h"
+#include "shop/PriceQuestion.h"
 #include "shop/RouletteBoard.h"
 #include "shop/RouletteManager.h"
 
@@ -54,15 +54,27 @@ void CollectionRoulette::OnStep() {
     }
 }
 
-// Paid, drawn and given are stored together.
 void CollectionRoulette::TouchStart() {
+    if (Currency() == CurrencyType::Coin) {
+        Spin();
+    } else if (!RouletteManager::AnimationNow) {               // diamonds are asked for first
+        AskPrice(*buyDiamondWindow, {CatalogueItem::CollectionGacha, "523", "524", Currency(), PrizeGroups::Price(List(), kGacha)->weight}, object(), "Bought");
+    }
+}
+
+void CollectionRoulette::Bought() {
+    ReturnPrice(*buyDiamondWindow);
+    Spin();
+}
+
+// Paid, drawn and given are stored together.
+void CollectionRoulette::Spin() {
     const int price = PrizeGroups::Price(List(), kGacha)->weight;
     const CurrencyType currency = Currency();
     if (RouletteManager::AnimationNow) {
         return;
     }
-    if (Grants::Balance(currency) < price) {
-        buyCheckWindow->Open(currency);
+    if (!buyDiamondWindow->CheckCurrency(true, currency, price)) {
         return;
     }
     CreateTarget();                              // without what the last turn gave

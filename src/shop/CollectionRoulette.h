@@ -4,7 +4,7 @@
 
 #include "engine/Component.h"
 
-class BuyCheckWindow;
+class BuyDiamondWindow;
 class Label;
 class MessageWindow;
 class RouletteBoard;
@@ -12,7 +12,8 @@ class RouletteBoard;
 class CollectionRoulette : public Component {
 public:
     void OpenCollectionRouletteWindow();
-    void TouchStart();                           // pays and turns
+    void TouchStart();                           // diamonds are asked for first
+    void Bought();                               // … yes
     void TwitterSuccsess();                      // friends are told
 
     // Set in the scene.
@@ -20,13 +21,14 @@ public:
     Link<RouletteBoard> board;
     Link<SceneObject> startButton, shareButton;
     Link<Label> priceLabel;
-    Link<BuyCheckWindow> buyCheckWindow;
-    FIELDS(CollectionRoulette, window, board, startButton, shareButton, priceLabel, buyCheckWindow)
-    CALLS(CollectionRoulette, OpenCollectionRouletteWindow, TouchStart, TwitterSuccsess)
+    Link<BuyDiamondWindow> buyDiamondWindow;
+    FIELDS(CollectionRoulette, window, board, startButton, shareButton, priceLabel, buyDiamondWindow)
+    CALLS(CollectionRoulette, OpenCollectionRouletteWindow, TouchStart, Bought, TwitterSuccsess)
 
     void OnStep() override;
 
 private:
+    void Spin();                                 // pays and turns
     void CreateTarget();
     void GetItem(int price);
     bool share = false;                          // there is a prize to tell about

@@ -13,9 +13,9 @@
 #include "room/CatManager.h"
 #include "room/DressUpWindow.h"
 #include "room/RoomLessons.h"
-#include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
+#include "shop/PriceQuestion.h"
 
 #include <cmath>
 
@@ -101,6 +101,21 @@ void GachaTest::ShowPrice(const SceneObject& card, int gacha) {
                        : AmountText(price.amount));
 }
 
+void GachaTest::Buy(int gacha) {
+    const Price price = PriceOf(gacha);
+    const bool dress = gacha == GachaIDDressUp;
+    if (price.currency == CurrencyType::Coin || price.amount == 0) {
+        TouchStart(gacha);
+    } else if (!turning && !(dress && DressUpWindow::IsLocked())) {
+        AskPrice(*buyDiamondWindow, {dress ? CatalogueItem::DressUpGacha : CatalogueItem::CollectionGacha, dress ? "dress up" : "album stamps",
+                                     dress ? "525" : "524", price.currency, price.amount}, object(), "Bought", NumberText(gacha));
+    }
+}
+void GachaTest::Bought(const std::string& gacha) {
+    ReturnPrice(*buyDiamondWindow);
+    TouchStart(ReadInt(gacha).value_or(0));
+}
+
 void GachaTest::TouchStart(int gacha) {
     const PrizeGroups groups = CreateTarget(gacha);
     const Price price = PriceOf(gacha);
@@ -108,8 +123,7 @@ void GachaTest::TouchStart(int gacha) {
     if (turning || !drawn || (gacha == GachaIDDressUp && DressUpWindow::IsLocked())) {
         return;
     }
-    if (Grants::Balance(price.currency) < price.amount) {
-        buyCheckWindow->Open(price.currency);
+    if (!buyDiamondWindow->CheckCurrency(true, price.currency, price.amount)) {
         return;
     }
     const RouletteList& row = groups.at(*drawn);

@@ -5,7 +5,7 @@
 #include "room/Counts.h"
 #include "shop/RouletteList.h"
 
-class BuyCheckWindow;
+class BuyDiamondWindow;
 class SceneObject;
 
 class GachaTest : public Component {
@@ -24,8 +24,10 @@ public:
     static void Pay(RewardCategory machine, const Price& price);         // and tells the server
 
     void OpenCollectionRouletteWindow();
-    void CollectionGacha() { TouchStart(GachaIDCollection); }
-    void DressUpGacha() { TouchStart(GachaIDDressUp); }
+    // Diamonds are asked for first.
+    void CollectionGacha() { Buy(GachaIDCollection); }
+    void DressUpGacha() { Buy(GachaIDDressUp); }
+    void Bought(const std::string& gacha);       // … yes
     void FinishGachaAnimation();                 // the prize was seen: a tap anywhere
 
     // Set in the scene. A machine's card holds "Button", its "Label" and "Icon".
@@ -36,16 +38,17 @@ public:
     std::vector<Link<Sprite>> cats;              // the player's, who cheer
     Link<Label> itemName, itemNum;
     Link<Label> freeTimeLabel;                   // on a note: when the next free turn comes
-    Link<BuyCheckWindow> buyCheckWindow;
+    Link<BuyDiamondWindow> buyDiamondWindow;
     Link<SceneObject> shield;                    // while it turns, nothing leads elsewhere: that would cover the prize
 
     FIELDS(GachaTest, messageWindow, turner, capsule, prizeScreen, lid, prize, newMark, finish, collectionCard, dressCard, itemSprite, wearer, cats,
-           itemName, itemNum, freeTimeLabel, buyCheckWindow, shield)
-    CALLS(GachaTest, OpenCollectionRouletteWindow, CollectionGacha, DressUpGacha, FinishGachaAnimation)
+           itemName, itemNum, freeTimeLabel, buyDiamondWindow, shield)
+    CALLS(GachaTest, OpenCollectionRouletteWindow, CollectionGacha, DressUpGacha, Bought, FinishGachaAnimation)
 
     void OnStep() override;
 
 private:
+    void Buy(int gacha);
     void TouchStart(int gacha);
     void ShowPrice(const SceneObject& card, int gacha);
     void ShowPrize(const ObtainedItem& item, bool isNew);

@@ -17,8 +17,8 @@
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
-#include "shop/BuyCheckWindow.h"
 #include "shop/BuyDiamondWindow.h"
+#include "shop/PriceQuestion.h"
 #include "shop/RouletteBoard.h"
 #include "town/CityMissionManager.h"
 
@@ -91,15 +91,19 @@ void RouletteManager::OnStep() {
     timeLabel->text(AnimationNow || share ? "" : rest > 0 ? LocalizationCustom::Get("next spin") + " " + SaveData::TimeConvertToString(rest) : LocalizationCustom::Get("watch a film"));
 }
 
+void RouletteManager::AskShorter() {
+    AskPrice(*buyDiamondWindow, {CatalogueItem::CollectionGacha, "538", "spin now", CurrencyType::Diamond, WaitPrice()}, object(), "ClickOk");
+}
+
 // The wait after the next turn can't be bought off.
 void RouletteManager::ClickOk() {
+    ReturnPrice(*buyDiamondWindow);              // it may be less by now
     constexpr int pause = 2;
     const int price = WaitPrice(), rest = int(Player().rouletteVideoTimer);
     if (AnimationNow || price <= 0 || Player().rouletteVideoShorter > 0) {
         return;
     }
-    if (Player().diamondPoint < price) {
-        buyCheckWindow->Open(CurrencyType::Diamond);
+    if (!buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, price)) {
         return;
     }
     Raise(Player().diamondPoint, -price);

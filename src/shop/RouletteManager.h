@@ -4,7 +4,7 @@
 
 #include "shop/RouletteList.h"
 
-class BuyCheckWindow;
+class BuyDiamondWindow;
 class RouletteBoard;
 
 class RouletteManager : public Component {
@@ -22,7 +22,8 @@ public:
     void TouchStart();                           // shows the film
     void OrvidAdsResult();                       // it was seen to its end
     void TwitterSuccsess();                      // friends were told
-    void ClickOk();                              // pays for the rest of the wait
+    void AskShorter();                           // the rest of the wait may be paid for …
+    void ClickOk();                              // … and is
     static int WaitPrice();
     static void TellFriends(RouletteBoard& board);             // of what was won; there are things to wear on it then
 
@@ -32,10 +33,10 @@ public:
     Link<SceneObject> startButton, shorterButton, shareButton;
     Link<SceneObject> opener;                    // leads here
     Link<Label> timeLabel, shorterPayNumLabel;
-    Link<BuyCheckWindow> buyCheckWindow;
+    Link<BuyDiamondWindow> buyDiamondWindow;
 
-    FIELDS(RouletteManager, window, noFilmWindow, board, startButton, shorterButton, shareButton, opener, timeLabel, shorterPayNumLabel, buyCheckWindow)
-    CALLS(RouletteManager, Open, TouchStart, TwitterSuccsess, ClickOk)
+    FIELDS(RouletteManager, window, noFilmWindow, board, startButton, shorterButton, shareButton, opener, timeLabel, shorterPayNumLabel, buyDiamondWindow)
+    CALLS(RouletteManager, Open, TouchStart, TwitterSuccsess, AskShorter, ClickOk)
 
     void OnStep() override;
 

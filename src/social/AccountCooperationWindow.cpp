@@ -45,8 +45,8 @@ void AccountCooperationWindow::Ask(const std::string& url, FormFields form, Answ
     }, [this] { Refuse("350"); }, std::move(form), this);
 }
 
-// What leads to this home, once the server has the whole of it.
-void AccountCooperationWindow::SignUp(const std::string& url, FormFields form, Answer then) {
+// What leads to this home, or takes it to another phone, once the server has the whole of it.
+void AccountCooperationWindow::AskWhenWhole(const std::string& url, FormFields form, Answer then) {
     if (isConnect) {
         return;
     }
@@ -54,7 +54,11 @@ void AccountCooperationWindow::SignUp(const std::string& url, FormFields form, A
     UserStatus::SaveWhole([self = Link<AccountCooperationWindow>(*this), url, form, then](bool whole) {
         if (self) {
             self->Connect(false);
-            whole ? self->Ask(url, form, then) : self->OpenInformation(Text("350"));
+            if (whole) {
+                self->Ask(url, form, then);
+            } else if (!UserStatus::isForced()) {              // else another home is just coming
+                self->OpenInformation(Text("350"));
+            }
         }
     });
 }
@@ -147,11 +151,11 @@ void AccountCooperationWindow::FinishInputPassword() {
     const FormFields form = {{"name", accountName}, {"password", password}};
     passwordInput->SetQuietly("");               // nothing keeps it
     if (!signUp) {
-        Ask(URL::Account("Login"), form, [this](const AccountTakeoverJson& player) { Move(player); });
+        AskWhenWhole(URL::Account("Login"), form, [this](const AccountTakeoverJson& player) { Move(player); });
     } else if (!CheckPassword(password)) {
         OpenInformation(Text("letters and digits"));
     } else {
-        SignUp(URL::Account("SignUp"), form, [this](const AccountTakeoverJson&) {
+        AskWhenWhole(URL::Account("SignUp"), form, [this](const AccountTakeoverJson&) {
             passwordWindow->CloseWhenOpened();
             OpenInformation(Text("827"));
         });
@@ -173,8 +177,8 @@ void AccountCooperationWindow::CheckUserAccount() {
     const FormFields identity = {{"takeoverType", int(takeoverType)}, {"takeoverId", takeoverId}, {"accessToken", accessToken}};
     Ask(URL::Takeover("GetUserFromTakeoverId"), identity, [this, identity](const AccountTakeoverJson& player) {
         if (player.deviceId.empty()) {
-            SignUp(URL::Takeover("SetTakeoverId"), identity,
-                   [this](const AccountTakeoverJson&) { OpenInformation(kService + std::string("\n\n") + Text("827")); });
+            AskWhenWhole(URL::Takeover("SetTakeoverId"), identity,
+                         [this](const AccountTakeoverJson&) { OpenInformation(kService + std::string("\n\n") + Text("827")); });
         } else if (player.deviceId == Global::deviceId) {
             Refuse("826");
         } else {
@@ -188,7 +192,7 @@ void AccountCooperationWindow::ChangeAccount() {
         OpenPasswordInput();
         return;
     }
-    Ask(URL::Takeover("ChangeGenerateId"),
-        {{"takeoverType", int(takeoverType)}, {"takeoverId", takeoverId}, {"accessToken", accessToken}},
-        [this](const AccountTakeoverJson& player) { Move(player); });
+    AskWhenWhole(URL::Takeover("ChangeGenerateId"),
+                 {{"takeoverType", int(takeoverType)}, {"takeoverId", takeoverId}, {"accessToken", accessToken}},
+                 [this](const AccountTakeoverJson& player) { Move(player); });
 }

@@ -50,7 +50,7 @@ private:
 
     static bool CheckPassword(const std::string& password);    // letters and digits
     void Ask(const std::string& url, FormFields form, Answer then);
-    void SignUp(const std::string& url, FormFields form, Answer then);
+    void AskWhenWhole(const std::string& url, FormFields form, Answer then);
     void Refuse(const char* key);
     void OpenAccount(const AccountTakeoverJson& player);
     void OpenInformation(const std::string& text);

@@ -94,6 +94,17 @@ void DeviceChangeCode::DeviceExecuteDeviceChange() {
     }
     busy = true;
     Show(waiting, true);
+    // Whoever lives here goes to the other phone, so the server needs the whole of this home, too.
+    UserStatus::SaveWhole([self = Link<DeviceChangeCode>(*this), invitation, code](bool whole) {
+        if (self && whole) {
+            self->AskForHome(invitation, code);
+        } else if (self) {
+            self->Fail(UserStatus::isForced() ? "" : "350");   // another home may be just coming
+        }
+    });
+}
+
+void DeviceChangeCode::AskForHome(const std::string& invitation, const std::string& code) {
     const auto fail = [this](const char* key) {
         UserStatus::FindWhoHasCome([self = Link<DeviceChangeCode>(*this), key] { self ? self->Fail(key) : void(); });
     };

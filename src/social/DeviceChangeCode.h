@@ -25,6 +25,7 @@ public:
 
 private:
     void AskForCode();
+    void AskForHome(const std::string& invitation, const std::string& code);
     void Fail(const std::string& key);           // "": without a word
     bool busy = false;
 };

@@ -270,6 +270,20 @@ TEST_F(Network, ADamagedPackageIsNeverStored) {
     Steps(1);
     Steps(1);
     EXPECT_TRUE(load->package()) << load->error();
+
+    // … also when that shows only where something is taken out.
+    load.reset();
+    ASSERT_TRUE(Files::Write(Files::packageFolder() + "/" + Files::List(Files::packageFolder())[0], changed));
+    load = PackageLoad::Start(Url("/package/a"), 1);
+    Steps(1);
+    ASSERT_TRUE(load->package());
+    ExpectError("can't be read");
+    EXPECT_FALSE(load->package()->Find("cat", {".png"}));
+    EXPECT_TRUE(load->package()->damaged());
+    load = PackageLoad::Start(Url("/package/a"), 1);
+    Steps(1);
+    ASSERT_TRUE(load->package());
+    EXPECT_TRUE(load->package()->Find("cat", {".png"}));
 }
 
 TEST_F(Network, APackageThatHasComeIsStoredThoughNobodyWaitsAnyMore) {

@@ -103,6 +103,13 @@ TEST(Preferences, KeepKindsApartAndOutliveTheProgram) {
     EXPECT_EQ(Preferences::GetText("gone", "none"), "none");
 }
 
+TEST(Preferences, OutliveAKill) {
+    Preferences::SetInt("volume", 5);
+    Steps(1);
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("volume"), 5);
+}
+
 TEST(Preferences, ABrokenFileIsSetAside) {
     const std::string path = Files::dataFolder() + "/preferences.json";
     ASSERT_TRUE(Files::Write(path, "{\"ints\": {\"a\": 1"));

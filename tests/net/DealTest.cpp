@@ -5,6 +5,7 @@
 #include "app/SceneManager2.h"
 #include "app/UINotice.h"
 #include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/TextInput.h"
 #include "event/EventManager.h"
@@ -293,6 +294,7 @@ TEST_F(Deals, StayWithTheirPlayer) {
     open();
     Settle();
     coins = Player().coinNum;
+    Preferences::SetInt("Deal.NumbersKnownKey", 0);                    // whoever answers here returns none
     take();
     EXPECT_EQ(Player().coinNum, coins + 500);
 }
@@ -331,7 +333,7 @@ TEST_F(Deals, AreAskedAgainOnlyWhereTheServerKnowsTheirNumbers) {
     EXPECT_EQ(server.requests("/Friend/BuyFriendShop").size(), 1u);
 }
 
-// A question that was done and is refused now stays in mind, but the same thing can be had meanwhile.
+// A question that may have been done and is refused stays in mind. After some days the same thing can be had anew.
 TEST_F(Deals, HoldNobodyUpThatAreRefused) {
     const auto numbers = [this] {
         std::set<std::string> all;
@@ -345,22 +347,25 @@ TEST_F(Deals, HoldNobodyUpThatAreRefused) {
     const int points = FriendPoints();
     WantAHammer();
     FriendManager& friends = Get<FriendManager>("Friends");
-    for (const Server::Trouble& trouble : {Server::Trouble{.cut = true}, Server::Trouble{.status = 410}}) {
-        server.Disturb("*", trouble);
+    const auto buy = [&](int tomorrow) {
+        Clock::Advance(TimeSpan::Days(tomorrow));
         friends.BuyFriendItem();
         Settle();
-    }
-    EXPECT_EQ(numbers(), 2u) << "refused, the first makes way for a new one";
+        return numbers();
+    };
+    server.Disturb("*", {.status = 410});
+    EXPECT_EQ(buy(0), 1u);
+    EXPECT_EQ(buy(0), 1u) << "on the same day it is asked again under its number";
+    EXPECT_EQ(buy(1), 2u);
+    EXPECT_EQ(buy(0), 2u) << "what was refused yesterday says nothing about the new one";
     server.Mend();
-    friends.BuyFriendItem();
-    Settle();
-    EXPECT_EQ(numbers(), 2u);
+    EXPECT_EQ(buy(0), 2u);
     EXPECT_EQ(Player().hammerPoint, 1);
-    EXPECT_EQ(FriendPoints(), points - 40) << "what was refused at once has gone";
+    EXPECT_EQ(FriendPoints(), points - 40);
+    DealBase::Forget();
 
     server.Disturb("*", {.cut = true});
-    friends.BuyFriendItem();
-    Settle();
+    buy(0);
     server.Disturb("*", {.status = 410});
     for (const int days : {40, 5, 30}) {         // the phone lay in a drawer at first
         EXPECT_NE(DealBase::Open(), "");
@@ -369,6 +374,56 @@ TEST_F(Deals, HoldNobodyUpThatAreRefused) {
         Settle();
     }
     EXPECT_EQ(DealBase::Open(), "") << "nobody will answer any more";
+}
+
+// The server has done what it was asked, and somebody who stands before it answers: a gateway, a page of those who repair. What they say pays
+// for nothing and loses nothing.
+TEST_F(Deals, HearOnlyTheServer) {
+    Trials::Stars(1, 3);
+    Meet();
+    EarnFriendPoints();
+    const int points = FriendPoints();
+    StampShopWindow& stamps = Get<StampShopWindow>("Stamp shop");
+    GuildManager& guilds = Get<GuildManager>("Guild");
+    Player().coinNum = 1000;
+    Player().diamondPoint = 10;
+    stamps.Open();
+    Get<GiftWinodw>("Gift box").ClickOpenButton();
+    Settle();
+    stamps.ClickStampItem(1);
+    WantAHammer();
+    guilds.guildGenNameInput->SetQuietly("Nap Club");
+    const auto ask = [&] {
+        stamps.ClickBuyButton();
+        Get<FriendManager>("Friends").BuyFriendItem();
+        guilds.GuildGen();
+        LoginBonus::AskForToday();
+        Get<PrizeRow>("Gift box/Frame/Content/List/Rows/Row").Take();
+        Settle();
+    };
+    const char* const paths[] = {"/Friend/BuyStampShop", "/Friend/BuyFriendShop", "/guild_2/gen", "/user/checkUtil", "/user/requestPresentItem"};
+    for (const char* stranger : {"403", "", R"({"message":"busy"})", "404", R"({"error":"maintenance"})", "410"}) {
+        SCOPED_TRACE(stranger);
+        const int status = std::atoi(stranger);
+        server.Disturb("*", {.status = status ? status : 200, .cut = !*stranger});
+        for (const char* path : paths) {
+            *stranger == '{' ? server.Answer(path, stranger) : void();
+        }
+        ask();
+        server.Mend();
+        EXPECT_EQ(Player().coinNum, 1000);
+        EXPECT_EQ(Player().diamondPoint, 10);
+        EXPECT_EQ(Player().hammerPoint, 0);
+        EXPECT_EQ(Player().totalLoginDay, 0);
+    }
+    for (int time = 0; time < 2; time++) {
+        time == 0 ? ask() : Restart();
+        EXPECT_EQ(Player().coinNum, 1000 - 300 + 1000 + 500) << "a stamp, the festival's first day, a present";
+        EXPECT_EQ(Player().diamondPoint, 0);
+        EXPECT_EQ(Player().hammerPoint, 1);
+        EXPECT_EQ(FriendPoints(), points - 40);
+        EXPECT_EQ(DealBase::Open(), "");
+    }
 }
 
 TEST_F(Deals, KeepAScoreThatIsRefusedForAWhile) {
@@ -386,8 +441,8 @@ TEST_F(Deals, CostNothingThatTheServerDoesNotAgreeTo) {
     const struct {
         const char* answer;
         bool refuses;
-    } answers[] = {{R"({"error": "maintenance"})", true}, {R"({"eof": true, "error": {"code": 503}})", true}, {"{}", false},
-                   {R"({"eof": true, "error": "", "question": "1"})", false}};
+    } answers[] = {{R"({"eof": true, "error": {"code": 503}})", true}, {R"({"error": "maintenance"})", false}, {R"({"message": "busy"})", false},
+                   {"{}", false}, {R"({"eof": true, "error": "", "question": "1"})", false}};
     StampShopWindow& stamps = Get<StampShopWindow>("Stamp shop");
     GuildManager& guilds = Get<GuildManager>("Guild");
     Player().coinNum = 1000;

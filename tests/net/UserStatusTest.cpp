@@ -155,7 +155,7 @@ TEST_F(State, ABrokenCopyChangesNothing) {
     auto with = [good](const std::string& more) { return R"({"status": true, "eof": true, )" + (good + more) + "}"; };
     UserStatus::LoadDataForcing();
     const std::vector<std::string> answers = {
-        "{}garbage}", R"({"status": true, "eof": false})", R"({"status": true, "eof": true})",
+        "{}garbage}", R"({"message": "busy"})", R"({"status": "error"})", R"({"status": true, "eof": false})", R"({"status": true, "eof": true})",
         with(R"(, "userAchieve": "31x")"),
         with(R"(, "building": "1_0_1_5_5_0_0_0_0")"), with(R"(, "maker": "1_0_1_5_5_0_0_0_0_0&2_0_x_5_5_0_0_0_0_0")"),
         with(R"(, "cityEvent": "7&many&1_2&2")"), with(R"(, "cityItem": {"cityPlant": "1_two"})"),
@@ -303,6 +303,8 @@ TEST_F(State, HalfAnUploadMixesNoTwoMoments) {
         const std::string before = Everything();
         Player().data.coinNum = 200;
         Player().data.extensionFloor = "1,2,3";
+        Player().StageSave(0, 4, 3);             // a stage was won meanwhile
+        Player().data.stageStars = {3, 0, 2, 3};
         Player().oRMAccess->InsertDataItem(Category::Goods, 300, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, UseFlag::Get);
         const std::string after = Everything();
         server.Answer(lost, "");
@@ -312,6 +314,27 @@ TEST_F(State, HalfAnUploadMixesNoTwoMoments) {
         Restore();
         EXPECT_TRUE(Same(Everything(), lost == std::string("/user/updateJoinStatus") ? before : after)) << lost;
     }
+}
+
+TEST_F(State, ADreamOfAKittenGoesOnWhereItWas) {
+    Register();
+    SaveData& save = Player();
+    for (const int cat : {5, 6}) {
+        save.oRMAccess->Insert(CatRow{.id = cat, .room = int(UserItemUse::Coupling), .growth = 100, .skillRest = 500, .coupleRest = 3000});
+    }
+    save.LoadUserCat();
+    Upload();
+    UserStatus::LoadDataForcing("Momo");
+    Restore();
+    Steps(5);
+    for (const int cat : {5, 6}) {
+        const auto row = save.oRMAccess->Find<CatRow>(cat);
+        ASSERT_TRUE(row);
+        EXPECT_EQ(row->room, int(UserItemUse::Coupling));
+        EXPECT_NEAR(row->coupleRest, 3000, 2);
+        EXPECT_NEAR(row->skillRest, 500, 2);
+    }
+    EXPECT_NEAR(save.CalcCouplingRestTime(), 3000, 2);
 }
 
 TEST_F(State, TheDeliveryWaitsForARestore) {

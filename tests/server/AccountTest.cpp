@@ -73,6 +73,35 @@ TEST(Server, MovesAPlayerToAnotherDevice) {
     EXPECT_EQ(stars(old), "33");
 }
 
+// Each phone goes on from a copy of its new home. As long as one is missing, both keep what they have: nobody's home is on two phones, or on none.
+TEST(Server, MovesNobodyBeforeBothCopiesAreHere) {
+    Server server;
+    const auto play = [&server](const char* name) { return NewPlayer(server, {{"user_name", name}, {"user_achieve", "3"}}); };
+    const auto copy = [&server](const std::string& device) {
+        Reply(server, "/user/updateJoinStatus", {{"device_id", device}, {"building", device}});
+    };
+    const auto home = [&server](const std::string& device) { return Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}}).value("building", ""); };
+    for (const char* way : {"a code", "a name"}) {
+        const std::string old = play("Mimi"), fresh = play("Tora");
+        const std::string invitation = Reply(server, "/user/updateUserStatus", {{"device_id", old}, {"user_name", "Mimi"}})["resistered_id"];
+        const std::string code = Reply(server, "/device/loadChangeCode", {{"device_id", old}})["newDeviceChangeCode"];
+        const Form login = {{"generateId", fresh}, {"name", old}, {"password", "Secret1"}};
+        Reply(server, "/Account/SignUp", {{"generateId", old}, {"name", old}, {"password", "Secret1"}});
+        const auto move = [&] {
+            return way == std::string("a name") ? Reply(server, "/Account/Login", login)["error"] == ""
+                                                : Reply(server, "/device/executeDeviceChange", {{"device_id", fresh}, {"invitation_code", invitation},
+                                                                                                {"change_code", code}})["isComplete"] == true;
+        };
+        copy(old);
+        EXPECT_FALSE(move()) << way;
+        EXPECT_EQ(home(old), old) << way;
+        copy(fresh);
+        EXPECT_TRUE(move()) << way;
+        EXPECT_EQ(home(old), fresh) << way;
+        EXPECT_EQ(home(fresh), old) << way;
+    }
+}
+
 // Whoever guesses has to wait longer and longer, also with the right word at last.
 TEST(Server, SlowsDownWhoGuesses) {
     double now = 1.7e9;

@@ -45,6 +45,7 @@ std::string NewPlayer(const Server& server, Form form) {
 Caller::Caller(const Server& server, const std::string& name, Form status) : server(server) {
     status.insert(status.begin(), {"user_name", name});
     device = NewPlayer(server, status);
+    Reply(server, "/user/updateJoinStatus", {{"device_id", device}, {"building", ""}});
 }
 
 Json Caller::operator()(const std::string& path, Form form) const {

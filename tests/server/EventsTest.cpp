@@ -218,6 +218,20 @@ TEST(Server, CountsAScoreForTheEventInWhichItWasPlayed) {
     }
 }
 
+// A phone whose clock is wrong still tells how long its score has waited.
+TEST(Server, CountsAScoreWhateverThePhonesClockSays) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    constexpr std::int64_t ticks = 10'000'000, day = 86400 * ticks, slow = std::int64_t(1.7e9 + 62'135'596'800) * ticks - 9 * day;
+    for (const auto& [waited, counted] : {std::pair(std::int64_t(0), 500), {3 * day, 500}, {40 * day, 0}}) {
+        now = 1.7e9;
+        const Caller player(server, "Mimi");
+        now += double(waited / ticks);
+        player("/battle_w/insertUserScore", {{"user_value01", "500"}, {"asked", std::to_string(slow + waited)}, {"question", std::to_string(slow)}});
+        EXPECT_EQ(player("/battle_w/loadEventInfo")["maxScore"], counted) << waited;
+    }
+}
+
 // The day after, the gift box has what the place was worth, once; in the next round it is another one's turn.
 TEST(Server, HandsOutThePrizesOfEventsThatAreOver) {
     double now = 1.7e9;

@@ -90,6 +90,9 @@ TEST(Server, LetsTwoPlayersMeet) {
     const Json found = tora("/Friend/SearchFriend2", {{"friendName", "mIM"}})["friendInfo"];
     ASSERT_EQ(found.size(), 1u);
     const std::string id = Id(found[0], "friendId");
+    std::string shown = Reply(server, "/user/updateUserStatus", {{"device_id", mimi.device}, {"extension_floor", "1,3"}})["resistered_id"];
+    shown.insert(3, " ");
+    EXPECT_EQ(Id(tora("/Friend/SearchFriend2", {{"friendName", shown}})["friendInfo"][0], "friendId"), id) << "the ID that she passes on";
     EXPECT_EQ(Id(tora("/Friend/GetRecommendedFriend")["friendInfo"][0], "friendId"), id) << "newcomers first";
     const Form form = {{"friendId", id}, {"otherOS", "0"}, {"addFlag", "1"}, {"floorId", "3"}, {"stampId", "2"}};
     for (const char* path : {"AddFriend2", "VisitFriend2", "VoteFloor2", "SendStamp3"}) tora("/Friend/" + std::string(path), form);

@@ -405,6 +405,31 @@ TEST(Server, GivesAgainWhatTheCopyOfAHomeDoesntHave) {
     EXPECT_EQ(ask("/user/checkUtil")["is_renzoku"], 1);
 }
 
+// The phone makes a copy and asks for more while that is on its way: the copy comes last, but hasn't got it.
+TEST(Server, KnowsWhatWasGivenWhileACopyWasUnderWay) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    const auto presents = [&ask] { return ask("/user/requestPresentList")["present_list"]; };
+    const auto take = [&](const char* question) {
+        ask("/user/requestPresentItem", {{"present_id", Id(presents()[0], "id")}, {"question", question}});
+    };
+    const auto upload = [&ask](const char* moment) { ask("/user/updateJoinStatus", {{"cat_state", "Tama_5_6_7_1_2_3_4_12_0_8"}, {"moment", moment}}); };
+    const Json all = presents();
+    ASSERT_GE(all.size(), 2u);
+    take("100");
+    const Json without = presents();
+    take("300");
+    upload("200");
+    now += 3600;
+    ask("/user/loadUserStatusJoin");
+    EXPECT_EQ(presents(), without);
+    take("400");
+    upload("500");
+    ask("/user/loadUserStatusJoin");
+    EXPECT_EQ(presents().size(), all.size() - 2);
+}
+
 TEST(Server, AnswersAQuestionWithANumberOnce) {
     const Folder folder;
     std::string device;

@@ -5,6 +5,7 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
+#include "engine/Numbers.h"
 #include "engine/Sprite.h"
 #include "engine/Preferences.h"
 #include "net/Deal.h"
@@ -100,12 +101,30 @@ TEST(Gifts, ThatTheServerRefusesLeaveTheBox) {
     Get<GiftWinodw>("Gift box").ClickOpenButton();
     Steps(60);
     const int coins = Player().coinNum;
-    home.server.Answer("/user/requestPresentItem", R"({"error": "no such gift"})");
+    Preferences::SetInt("Deal.NumbersKnownKey", 0);            // whoever answers here returns none
+    home.server.Answer("/user/requestPresentItem", R"({"eof": true, "error": "no such gift"})");
     home.server.Answer("/user/requestPresentList", R"({"present_list": [{"id": 9, "presentType": 1, "elementVolume": 5}, {"id": 8, "presentType": 1, "elementVolume": -5}]})");
     Get<PrizeRow>("Gift box/Frame/Content/List/Rows/Row").Take();
     Steps(60);
     EXPECT_EQ(Player().coinNum, coins);
     EXPECT_EQ(UINotice::GetNotice(UINoticeType::Present), 1) << "the list is a new one, without what would take coins away";
+}
+// Things of a newer version wait in the box until this one knows them.
+TEST(Gifts, ThatThisVersionDoesNotKnowCannotBeTaken) {
+    Home home;
+    Steps(60);
+    const auto offers = [&](RewardCategory category, int id) {
+        home.server.Answer("/user/requestPresentList", R"({"present_list": [{"id": 9, "elementVolume": 2, "presentType": )" + NumberText(int(category)) +
+                                                       R"(, "elementId": )" + NumberText(id) + "}]}");
+        Get<GiftWinodw>("Gift box").ClickOpenButton();
+        Steps(60);
+        return Get<PrizeRow>("Gift box/Frame/Content/List/Rows/Row").button->active();
+    };
+    using enum RewardCategory;
+    for (const auto& [category, known] : {std::pair(Food, 24), {Cat, 3}, {Goods, 322}, {Recipe, 3}, {FeatherToy, 1}, {Collection, 5}, {Coin, 0}}) {
+        EXPECT_TRUE(offers(category, known)) << ToText(category);
+        EXPECT_TRUE(category == Coin || !offers(category, 9999)) << ToText(category);
+    }
 }
 
 TEST(Achievements, PayEachStepOnceAndInOrder) {
@@ -216,6 +235,39 @@ TEST(Capsules, HoldClothesOnceTheHamsterCanWearThem) {
     machine.DressUpGacha();                      // the first one is free
     EXPECT_EQ(Player().gachaFree, 1);
     EXPECT_EQ(Player().diamondPoint, diamonds);
+}
+
+// Diamonds never go at the first touch.
+TEST(Capsules, AndTheWheelAskBeforeTheyTakeDiamonds) {
+    Home home;
+    const auto tap = [](const std::string& path) {
+        Tap(path);
+        Steps(60);
+    };
+    Player().trainingExp = SaveData::instance->trainingList.back().exp - 1;
+    Player().gachaFree = 1;                      // the first one was free
+    Player().diamondPoint = 100;
+    Get<GachaTest>("Capsules").OpenCollectionRouletteWindow();
+    Steps(60);
+    const int price = GachaTest::PriceOf(GachaTest::GachaIDDressUp).amount;
+    tap("Capsules/Frame/Dress/Button");
+    EXPECT_EQ(Player().diamondPoint, 100);
+    Expect("/BuyWindow/Frame/Content/Price/Amount", "text", "x" + NumberText(price));
+    tap("/BuyWindow/Frame/Close");
+    EXPECT_EQ(Player().diamondPoint, 100);
+    tap("Capsules/Frame/Dress/Button");
+    tap("/BuyWindow/Frame/Content/Yes");
+    EXPECT_EQ(Player().diamondPoint, 100 - price);
+
+    RouletteManager& wheel = Get<RouletteManager>("Prize wheel");
+    Player().rouletteVideoTimer = 3600;
+    wheel.AskShorter();
+    Steps(60);
+    EXPECT_GT(Player().rouletteVideoTimer, 0);
+    const int wait = RouletteManager::WaitPrice();
+    tap("/BuyWindow/Frame/Content/Yes");
+    EXPECT_EQ(Player().rouletteVideoTimer, 0);
+    EXPECT_EQ(Player().diamondPoint, 100 - price - wait);
 }
 
 TEST(Capsules, ShowTheirPrizeAlsoToWhoShutsTheWindowMeanwhile) {

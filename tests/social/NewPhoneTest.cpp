@@ -52,13 +52,14 @@ TEST_P(Ways, LeadHereThoughNobodyHeardOfIt) {
             }
         }
     };
-    for (const char* path : {"/device/executeDeviceChange", "/Account/Login", "/Takeover/ChangeGenerateId", "/user/updateUserStatus"}) {
+    for (const char* path : {"/device/executeDeviceChange", "/Account/Login", "/Takeover/ChangeGenerateId"}) {
         home.server.Disturb(path, {.cut = true});
     }
+    home.server.Disturb("/user/updateJoinStatus", {.status = 503});
     move();
     Expect("New phone/Told/Frame/Content/Text", "text", "That didn't work. Please try again later");
-    EXPECT_FALSE(UserStatus::isForced());
-    home.server.Mend();
+    EXPECT_FALSE(UserStatus::isForced()) << "the old phone needs a copy of the home that lives here, too";
+    home.server.Disturb("/user/updateJoinStatus", {});
     move();
     EXPECT_TRUE(UserStatus::isForced()) << "the home has come";
 }
