@@ -107,13 +107,30 @@ void Canvas::ClipTo(std::span<const Vec2> corners) {
 void Canvas::HandOver(SDL_Renderer* renderer) const {
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(renderer, &info);
+    SDL_Rect seen{};
+    SDL_RenderGetViewport(renderer, &seen);
+    const auto cornersOf = [this](std::size_t i) {
+        const int end = i + 1 < parts.size() ? parts[i + 1].first : used;
+        return std::span<const Vertex>(&vertices[std::size_t(parts[i].first)], std::size_t(end - parts[i].first));
+    };
+    // A photo waits for its pictures in full size, so it asks only for those that are on it.
+    const auto missesPhoto = [&](std::span<const Vertex> corners) {
+        const auto all = [&](auto beyond) { return std::ranges::all_of(corners, beyond, &Vertex::at); };
+        return still && (all([](Vec2 at) { return at.x < 0; }) || all([&](Vec2 at) { return at.x > float(seen.w); }) ||
+                         all([](Vec2 at) { return at.y < 0; }) || all([&](Vec2 at) { return at.y > float(seen.h); }));
+    };
     static std::vector<int> indices;                     // the same for every quad of every batch
-    for (const Part& part : parts) {                     // all at once, before one of them is waited for
-        part.texture ? part.texture->Begin() : void();
+    for (std::size_t i = 0; i < parts.size(); i++) {     // all at once, before one of them is waited for
+        if (parts[i].texture && !missesPhoto(cornersOf(i))) {
+            parts[i].texture->Begin();
+        }
     }
     for (std::size_t i = 0; i < parts.size(); i++) {
         const Part& part = parts[i];
-        int count = (i + 1 < parts.size() ? parts[i + 1].first : used) - part.first;
+        std::span<const Vertex> corners = cornersOf(i);
+        if (missesPhoto(corners)) {
+            continue;
+        }
         SDL_Texture* texture = part.texture ? part.texture->OnCard(renderer, still) : nullptr;
         if (part.texture && !texture) {
             continue;
@@ -124,7 +141,6 @@ void Canvas::HandOver(SDL_Renderer* renderer) const {
         } else {
             SDL_SetRenderDrawBlendMode(renderer, blend);
         }
-        std::span<const Vertex> corners(&vertices[std::size_t(part.first)], std::size_t(count));
         if (texture && (info.flags & SDL_RENDERER_SOFTWARE)) {
             corners = InPieces(corners);
         }

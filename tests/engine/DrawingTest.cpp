@@ -378,3 +378,15 @@ TEST(Drawing, ParticlesFlyAndEnd) {
     particles.object().active(true);
     EXPECT_FLOAT_EQ(particles.time(), 0) << "starts anew with every showing";
 }
+
+TEST(Drawing, APhotoWaitsOnlyForWhatIsOnIt) {
+    const std::string file = TestFolder() + "/cat.png";
+    ASSERT_TRUE(Image(10, 10).SavePng(file));
+    Build(R"([{"name": "On it", "at": [-100, 0], "Sprite": {}}, {"name": "Beside it", "at": [100, 0], "Sprite": {}}])");
+    const PictureRef on = PictureFromFile(file, 1), beside = PictureFromFile(file, 1);
+    Get<Sprite>("On it").picture(on);
+    Get<Sprite>("Beside it").picture(beside);
+    Screen::Capture({0, 0, 240, 800}, 240, 800);
+    EXPECT_TRUE(on->texture->isDecoded());
+    EXPECT_FALSE(beside->texture->isDecoded());
+}
