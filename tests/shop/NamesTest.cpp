@@ -25,7 +25,7 @@ TEST(RewardNames, AndPicturesFollowTheirCategory) {
         {Collection, 4, "c_1_4", ""},
         {Collection, 5, "c_2_1", ""},
         {Collection, 5, "c_roulette_icon", "", true},
-        {CoinPack2, 0, "shop_icon_coin_2", "Coin Pack 2 (x10500)"},
+        {CoinPack2, 0, "shop_icon_coin_2", "Coin Pack 2 (x10,500)"},
         {Slow, 0, "", ""},
         {Wheel, 3, "shop_icon_wheel_3_1", ""},
         {Post, 999, "", ""},
