@@ -14,6 +14,7 @@
 #include "shop/LoginBonus.h"
 #include "shop/RouletteManager.h"
 #include "stage/ReadyWindow.h"
+#include "stage/StageSelectManager.h"
 
 COMPONENT(NewDay)
 
@@ -64,7 +65,8 @@ void NewDay::OnStep() {
             LoginBonus::AskForToday();
         }
     }
-    if (!changed || LoginBonus::heard < *changed || IsBusy()) {
+    const auto map = GetComponent<StageSelectManager>();
+    if (!changed || LoginBonus::heard < *changed || IsBusy() || (map && map->isLeaving())) {
         return;
     }
     if (const auto stage = GetComponent<ReadyWindow>()) {
@@ -87,6 +89,8 @@ void NewDay::Enter() {
     }
     if (const auto stage = GetComponent<ReadyWindow>()) {
         ReadyWindow::SameStage = stage->stageNo;
+    } else if (const auto map = GetComponent<StageSelectManager>()) {
+        map->OpenAgain();
     }
     CageWindowManager::CancelFunctionStatic();   // what was in the hand is put back
     SceneManager2::To(World::activeScene());

@@ -179,6 +179,8 @@ void StageSelectManager::SetNormalMap() {
     WorldManager::SetStageNumber(-1);
 }
 
+void StageSelectManager::OpenAgain() { ReadyWindowStartOpen = readyWindow->openFlag() && StageModeManager::kind() == map; }
+
 // --------------------------------------------------------------------------------------------------------------- the play
 
 void StageSelectManager::Play() {

@@ -30,6 +30,8 @@ public:
     void SetDifficultWorld();                              // to the star world, or back
     void SetNormalMap();                                   // from an event's map back to the one before it
     void PlayStage();                                      // the heart has reached the button
+    bool isLeaving() const { return leaving; }             // into the stage, which is paid
+    void OpenAgain();                                      // the stage in the window, when the map is entered anew
 
     // Set in the scene.
     Link<Header> header;
@@ -69,5 +71,5 @@ private:
     void ShowTreasure(const StageIcon& icon);
     PlayKind map = PlayKind::Map;                          // a stage of it is played, unless a player has made the chosen one
     Link<StageIcon> stageIcon;                             // of the stage in the window
-    bool leaving = false;                                  // into the stage
+    bool leaving = false;
 };

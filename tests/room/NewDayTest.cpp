@@ -22,6 +22,9 @@
 #include "server/Server.h"
 #include "shop/SaleManager.h"
 #include "social/ParadiseDoor.h"
+#include "stage/StageIcon.h"
+#include "stage/StageMapManager.h"
+#include "stage/StageSelectManager.h"
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -264,6 +267,26 @@ TEST_F(NewDayAtHome, LeadsFromTheMapOfAnEventThatIsOverToTheNextOne) {
     EXPECT_NE(event.EventId, before);
     const auto windows = World::FindComponents<EventRankingWindow>();
     EXPECT_TRUE(std::ranges::any_of(windows, [](const auto& one) { return one->kind == EventKind::Stage && one->eventWindow->openFlag(); }));
+}
+
+TEST_F(NewDayAtHome, FindsTheMapWithTheStageThatWasOpen) {
+    Go("StageSelect000");
+    const auto title = [] { return Show("Ready window/Frame/Ribbon/Title", "text"); };
+    Get<StageSelectManager>("StageSelectManager").OpenReadyWindow(Link<StageIcon>(World::FindComponent<StageMapManager>()->Icon(32)));
+    Steps(100);
+    const std::string stage = title();
+    Remember();
+    Trials::Night(10 * 60);
+    Steps(600);
+    EXPECT_FALSE(room);
+    EXPECT_TRUE(Get<MessageWindow>("Ready window").openFlag());
+    EXPECT_EQ(title(), stage);
+
+    Get<StageSelectManager>("StageSelectManager").Play();
+    Steps(10);
+    Trials::Night(24 * 60);
+    Steps(600);
+    EXPECT_EQ(World::activeScene(), "Stage") << "it was paid";
 }
 
 // Also when the phone is put away in the middle, and the next event runs by then.
