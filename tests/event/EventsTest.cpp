@@ -99,14 +99,17 @@ TEST(Events, APlayedScoreArrivesHoweverBadTheNet) {
     WaitUntil([&] { return home.server.requests(path).size() == 1; }, "the first try");
     Steps(30);
     EXPECT_NE(DealBase::Open(), "");
+    const std::size_t before = home.server.requests(path).size();              // the home asks again, too
     home.server.Mend();
     DealBase::AskAgain();
     DealBase::AskAgain();                              // it is on its way already
     WaitUntil([] { return DealBase::Open().empty(); }, "the score's arrival");
     auto tries = home.server.requests(path);
-    ASSERT_EQ(tries.size(), 2u);
-    EXPECT_EQ(tries[0]["user_value01"], "15");
-    EXPECT_EQ(tries[0]["question"], tries[1]["question"]) << "by which the server knows it again";
+    ASSERT_EQ(tries.size(), before + 1);
+    for (auto& one : tries) {
+        EXPECT_EQ(one["user_value01"], "15");
+        EXPECT_EQ(one["question"], tries[0]["question"]) << "by which the server knows it again";
+    }
 }
 
 TEST(Events, EachScoreThatWasPlayedWithoutTheNetCounts) {

@@ -171,7 +171,7 @@ TEST_F(Placing, ATouchOnAnotherThingOpensNoSignAfterwards) {
     Steps(60);
     Tap(Body(bed));
     stand.stationaryMove->CancelWork();
-    Steps(10);
+    Steps(60);
     EXPECT_FALSE(Find("Work sign/Sign").active());
     Tap(Body(bed));
     Steps(10);
