@@ -33,6 +33,9 @@ BlockManager& OpenScene() {
                 Game::Step();                          // it came with the stage
             }
         }
+        if (ready->paperTutorial) {
+            ready->paperTutorial->active(false);       // nobody has to read it
+        }
         ready->Play();
     }
     auto board = World::FindComponent<BlockManager>();
