@@ -105,8 +105,9 @@ void MessageWindow::CloseWhenOpened() {
 }
 
 Routine MessageWindow::Animate(Link<MessageWindow> self, bool open, TweenType type) {
-    constexpr float patience = 0.5f;                 // else its pictures would pop in while it opens
-    for (float waited = 0; self && open && waited < patience && !Clock::held() && !Screen::Prepare(self->Window()); waited += Time::delta()) {
+    constexpr double patience = 0.5;                 // else its pictures would pop in while it opens
+    const double asked = Clock::realSeconds();
+    while (self && open && Clock::realSeconds() - asked < patience && !Clock::held() && !Screen::Prepare(self->Window())) {
         self->Place(open, type, 0);
         co_await NextFrame();
     }

@@ -11,6 +11,7 @@
 #include "net/Resources.h"
 
 #include <algorithm>
+#include <optional>
 
 COMPONENT(SceneManager2)
 
@@ -20,16 +21,16 @@ namespace {
 class Arrival {
 public:
     bool IsComplete() {
-        constexpr float longest = 2;              // seconds
+        constexpr double longest = 2;             // seconds
         constexpr int settled = 2;                // pictures: what has just come is missing in the first one
         before = PackageLoad::Opening() ? Screen::wholePictures() : before;
-        waited += Time::delta();
-        return Screen::wholePictures() >= before + settled || waited >= longest || Clock::held();
+        asked = asked.value_or(Clock::realSeconds());                  // the game's own seconds are longer on a slow phone
+        return Screen::wholePictures() >= before + settled || Clock::realSeconds() - *asked >= longest || Clock::held();
     }
 
 private:
     int before = Screen::wholePictures();
-    float waited = 0;
+    std::optional<double> asked;
 };
 Arrival arrival;
 }

@@ -52,7 +52,7 @@ public:
     int siblingIndex() const;
     void siblingIndex(int index);
     Found<SceneObject> Child(std::string_view childName) const;             // a direct child
-    // "A/B/C": the first object below this one, in tree order, whose path ends so. ".." goes up, "/" starts at the root.
+    // "A/B/C": the nearest object below this one whose path ends so. ".." goes up, "/" starts at the root.
     Found<SceneObject> Find(std::string_view path, bool hiddenToo = true) const;
     bool PathEndsWith(std::string_view path) const;      // "/A/B" only fits from the root on
     bool IsBelow(const SceneObject& other) const;                           // or is it

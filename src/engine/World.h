@@ -25,7 +25,7 @@ public:
     static std::shared_ptr<SceneLoad> LoadSceneInBackground(const std::string& name);
     static const std::string& activeScene();
 
-    // ---- searches in tree order; shown objects only, unless hidden ones are asked for
+    // ---- searches in tree order, by a path the nearest to the root first; shown objects only, unless hidden ones are asked for
     static Found<SceneObject> Find(std::string_view nameOrPath, bool hiddenToo = false);
     template <class T> static Found<T> FindComponent(bool hiddenToo = false);
     template <class T> static std::vector<Link<T>> FindComponents(bool hiddenToo = false);

@@ -11,6 +11,7 @@
 #include "stage/StageData.h"
 
 #include <algorithm>
+#include <functional>
 #include <regex>
 #include <set>
 
@@ -63,6 +64,20 @@ TEST_P(Stages, CanBeWonAndGrowHarder) {
 }
 INSTANTIATE_TEST_SUITE_P(Ten, Stages, testing::Range(1, Listed() - kTogether + 2, kTogether));
 
+namespace {
+// The kind of play that is set, so many times, each with other luck.
+void PlayAgain(int stageNo, int tries, const std::function<void(StagePlayer&)>& ended) {
+    for (int play = 0; play < tries; play++) {
+        Random::Seed(std::uint64_t(play) + 1);
+        WorldManager::GetStageStars()->assign(std::size_t(stageNo - 1), 3);
+        StagePlayer player(stageNo);
+        while (player.Move()) {
+        }
+        ended(player);
+    }
+}
+}
+
 // Most boards of the events' maps are those of the main one in a mirror, with its limits. The others shall be no walls either.
 TEST(EventMaps, HaveNoWall) {
     constexpr int kTables = 5, kTries = 4;
@@ -85,14 +100,7 @@ TEST(EventMaps, HaveNoWall) {
                 continue;
             }
             int won = 0;
-            for (int play = 0; play < kTries; play++) {
-                Random::Seed(std::uint64_t(play) + 1);
-                WorldManager::GetStageStars()->assign(std::size_t(stageNo - 1), 3);
-                StagePlayer player(stageNo);
-                while (player.Move()) {
-                }
-                won += player.stage.cleared;
-            }
+            PlayAgain(stageNo, kTries, [&](const StagePlayer& player) { won += player.stage.cleared; });
             EXPECT_GE(won, stageNo <= 10 ? kTries - 1 : 1) << "stage " << stageNo << " of table " << Event1StageData::EventDataNo;
         }
     }
@@ -107,15 +115,10 @@ TEST(StarWorld, HasNoWallBehindItsEntrance) {
     SaveData::instance->data.chancePoint = 100;
     for (int stageNo : {5, 6, 7}) {
         int won = 0, secondStars = 0;
-        for (int play = 0; play < kTries; play++) {
-            Random::Seed(std::uint64_t(play) + 1);
-            WorldManager::GetStageStars()->assign(std::size_t(stageNo - 1), 3);
-            StagePlayer player(stageNo);
-            while (player.Move()) {
-            }
+        PlayAgain(stageNo, kTries, [&](StagePlayer& player) {
             won += player.stage.cleared;
             secondStars += player.stage.cleared && player.FinalScore() >= player.stage.stage->star1;
-        }
+        });
         EXPECT_GE(won, kTries - 1) << "stage " << stageNo;
         EXPECT_GT(secondStars, 0) << "stage " << stageNo;
     }
