@@ -70,6 +70,9 @@ bool IsBlank(char32_t letter) { return letter == ' ' || letter == U'\u3000' || l
 // Scripts that are written without blanks, and so may be broken between any two letters.
 bool WithoutBlanks(char32_t letter) { return letter >= 0x2e80 && letter < 0xd7b0 ? true : letter >= 0xf900 && letter < 0xfffd; }
 
+// Here a reader breathes.
+bool EndsPhrase(char32_t letter) { return IsBlank(letter) || Listed(U"。！？", letter); }
+
 // A foreign word in Japanese is written in letters of its own.
 bool IsKatakana(char32_t letter) { return (letter >= U'ァ' && letter <= U'ヺ') || letter == U'ー'; }
 
@@ -122,7 +125,7 @@ Lines Break(const std::vector<Item>& items, const TextStyle& style, float size) 
         return sum;
     };
     std::size_t first = 0, mayEnd = 0;
-    std::size_t phrase = 0;                              // begins here: behind a blank, where a reader breathes
+    std::size_t phrase = 0;                              // begins here
     std::size_t word = 0;                                // in katakana, the same
     float pen = 0;
     for (std::size_t i = 0; i < items.size(); i++) {
@@ -134,7 +137,7 @@ Lines Break(const std::vector<Item>& items, const TextStyle& style, float size) 
         }
         if (i > first && MayBreak(items[i - 1].letter, items[i].letter)) {
             mayEnd = i;
-            phrase = IsBlank(items[i - 1].letter) ? i : phrase;
+            phrase = EndsPhrase(items[i - 1].letter) ? i : phrase;
             word = IsKatakana(items[i - 1].letter) ? word : i;
         }
         pen += Advance(items, i, first, size, style.letterSpacing);
@@ -147,7 +150,7 @@ Lines Break(const std::vector<Item>& items, const TextStyle& style, float size) 
             } else if (IsKatakana(items[cut].letter) && word < cut && endsWell(word)) {
                 cut = word;
             }
-            result.torn += !IsBlank(items[cut - 1].letter);
+            result.torn += !EndsPhrase(items[cut - 1].letter);
             end(first, cut);
             first = mayEnd = cut;
             pen = length(first, i + 1);

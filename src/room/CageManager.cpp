@@ -73,6 +73,9 @@ void CageManager::OnEnable() {
     if (PostManager::Visiting()) {
         constexpr float near = 8;
         touchMove->camera->size = near;
+        if (!catList.empty()) {
+            touchMove->camera->object().localPosition(catList[0]->object().localPosition());
+        }
         CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Vote);
     } else {
         ComeClose();

@@ -44,6 +44,7 @@ TEST(TextLayout, BreaksLinesWhereAReaderWould) {
         {"あい うえお", {.size = 20, .width = 80}, "あい|うえお"},         // phrases stay whole …
         {"あ いうえおか", {.size = 20, .width = 80}, "あいう|えおか"},     // … unless much room would be left
         {"あい うえおか きく", {.size = 20, .width = 140, .align = Align::Center}, "あいうえおか|きく"},
+        {"あい。うえおか", {.size = 20, .width = 100}, "あい。|うえおか"},       // a full stop ends one, too
         {"バラのビスケット", {.size = 20, .width = 101}, "バラの|ビスケット"},       // and so do words in katakana
         {"マリーゴールド", {.size = 20, .width = 101}, "マリーゴー|ルド"},
         {"あいうえおかきく", {.size = 20, .width = 60, .maxLines = 2}, "あいう|えお…"},
