@@ -152,5 +152,8 @@ void TextInput::ShowCaret() {
     Vec2 pen = letters.empty() ? Vec2(0, 0) : letters.back().at;
     float middle = style.size * 0.35f;       // of a letter, above its base line
     float left = rect.x + room * float(column) / 2;
-    caret->object().localPosition({left + pen.x, rect.y + rect.height + pen.y + middle, 0});
+    // An empty text is as high as the line that will stand there.
+    float high = label->text().empty() ? LayOut("|", style).printed.y : label->printedSize().y;
+    float top = rect.y + rect.height - (rect.height - high) * float(int(label->pivot()) / 3) / 2;
+    caret->object().localPosition({left + pen.x, top + pen.y + middle, 0});
 }

@@ -114,6 +114,17 @@ TEST_F(WidgetsTest, ASuggestionGivesWayToTheFirstLetterUnlessItIsKept) {
     }
 }
 
+TEST_F(WidgetsTest, TheCaretStandsInAnEmptyLineAsHighAsBehindLetters) {
+    for (const char* size : {R"("width": 180)", R"("width": 180, "height": 60)"}) {
+        Build(R"({ "name": "Name", "Collider": { "size": [200, 40] }, "TextInput": { "label": "Text" }, "children": [ { "name": "Text", "Label": { )" + std::string(size) + " } } ] }");
+        Tap(0, 0);
+        const float empty = Find("Name/Text/Caret").localPosition().y;
+        Input::Type({Input::Typed::Text, "a"});
+        Steps();
+        EXPECT_FLOAT_EQ(Find("Name/Text/Caret").localPosition().y, empty) << size;
+    }
+}
+
 TEST_F(WidgetsTest, AButtonThatWouldCallItselfWithoutEndIsRefused) {
     EXPECT_THROW(SceneFile::BuildText(R"x([{ "name": "a", "Button": { "onClick": ".OnClick" } }])x"), SceneError);
 }
