@@ -200,6 +200,14 @@ void DealBase::Send(FormFields form, std::string about, std::function<void(Reply
     }
 }
 
+std::vector<std::string> DealBase::OpenAbouts() const {
+    std::vector<std::string> abouts;
+    for (const OpenDeal& deal : Noted()) {
+        deal.name == name ? abouts.push_back(deal.about) : void();
+    }
+    return abouts;
+}
+
 void DealBase::AskAgain() {
     for (const OpenDeal& deal : Noted()) {
         if ((IsHarmless(deal) || NumbersKnown()) && Kinds().contains(deal.name) && underWay.try_emplace(deal.number).second) {

@@ -44,6 +44,7 @@ protected:
     using Take = std::function<std::optional<bool>(const std::string& about, Reply& reply)>;
     DealBase(const char* name, std::string (*url)(), Twice twice, Take take);
     void Send(FormFields form, std::string about, std::function<void(Reply&, bool late)> then, Otherwise otherwise) const;
+    std::vector<std::string> OpenAbouts() const;
 
 private:
     const char* name;
@@ -75,5 +76,13 @@ public:
     void Ask(FormFields form, const About& about, Then then, Otherwise otherwise) const {
         Send(std::move(form), ToJson(about).Write(), [then](Reply& reply, bool late) { then ? then(*reply.GetJson<Answer>(), late) : void(); },
              std::move(otherwise));
+    }
+
+    std::vector<About> Unanswered() const {      // the server may have done these already, and no longer list them
+        std::vector<About> all;
+        for (const std::string& about : OpenAbouts()) {
+            FromJson(Json::Parse(about), all.emplace_back());
+        }
+        return all;
     }
 };

@@ -107,13 +107,24 @@ bool JsonOperation::refused() const {
 }
 bool JsonOperation::IsJson() const { return text().starts_with('{') && text().ends_with('}') && text().size() > 1; }
 
+// Whoever stands before the server answers between braces, too: {"message":"busy"}. That has nothing of what was asked for, nor the end of the
+// server's own answers.
+static bool IsStrange(const ::Json& said, const TypeInfo& type, void* record) {
+    return !said.keys.empty() && !said.Find("eof") &&
+           std::ranges::none_of(said.keys, [&](const std::string& key) { return FindField(type, key, record) != nullptr; });
+}
+
 bool JsonOperation::Read(const TypeInfo& type, void* record) const {
     if (!request || !request->done() || !request->error().empty() || !IsJson()) {
         return false;
     }
     try {
+        const ::Json said = ::Json::Parse(text());
+        if (IsStrange(said, type, record)) {
+            return false;
+        }
         Reading reading;
-        ReadFields(::Json::Parse(text()), type, record, reading);
+        ReadFields(said, type, record, reading);
         return true;
     } catch (const JsonError& error) {
         Debug::LogError(std::string("Jsonのオブジェクト化に失敗 : ") + error.what() + " in " + url);

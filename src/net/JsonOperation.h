@@ -59,7 +59,7 @@ public:
     void AddFailure(Callback callback) { Add(failure, std::move(callback)); }
     void AddFinally(Callback callback) { Add(finally, std::move(callback)); }      // last, after either
 
-    // The answer as a record, read once; none when it could not be read.
+    // The answer as a record, read once; none when it could not be read, or says nothing that the record knows.
     template <class T> std::shared_ptr<T> GetJson() {
         if (!json || jsonType != typeid(T)) {
             auto record = std::make_shared<T>();

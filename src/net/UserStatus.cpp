@@ -11,6 +11,7 @@
 #include "engine/Preferences.h"
 #include "net/AssetBundleLoadManager.h"
 #include "net/InstallReferrer.h"
+#include "net/JsonController.h"
 #include "net/Post.h"
 #include "net/Service.h"
 #include "net/URL.h"
@@ -53,6 +54,12 @@ bool IsDeviceId(const std::string& text) {
     });
 }
 
+// Somebody else may have answered before it came there.
+bool HasArrived(JsonOperation& reply) {
+    const auto said = reply.GetJson<Vm::Json::JsonBase>();
+    return said && said->eof && said->error.empty();
+}
+
 // A name that the player has just written stays when the answer knows none yet.
 void SaveUserData(const UserStatusJson& status) {
     PlayerRecord& data = SaveData::instance->data;
@@ -93,7 +100,7 @@ bool UserStatus::SaveUserStatus(Callback success, Callback failure) {
         return true;
     }
     Service::UpdateUserStatusDeleteFlg({
-        .success = [](JsonOperation&) { Preferences::SetInt(kTellServer, 0); },
+        .success = [](JsonOperation& reply) { HasArrived(reply) ? Preferences::SetInt(kTellServer, 0) : void(); },
         .finally = [success, failure](JsonOperation&) {
             if (MaySend()) {
                 Send(success, failure);
@@ -141,7 +148,8 @@ void UserStatus::UpdateCatStatus() {
 void UserStatus::SaveWhole(std::function<void(bool)> then) {
     const auto sent = [then](JsonOperation& reply) {
         SaveUserStatusFinish(reply);
-        WhenWhole([then](bool whole) { then(whole && !LoadUserStatusFirst()); });
+        const bool arrived = HasArrived(reply);
+        WhenWhole([then, arrived](bool whole) { then(arrived && whole && !LoadUserStatusFirst()); });
     };
     if (!SaveUserStatus(sent, [then](JsonOperation&) { then(false); })) {
         then(false);                             // this phone first has to take back its own
@@ -150,7 +158,7 @@ void UserStatus::SaveWhole(std::function<void(bool)> then) {
 
 // The second form holds the cats and furniture, without which the copy is of no use.
 void UserStatus::WhenWhole(std::function<void(bool)> then) {
-    const auto tell = [then](const JsonOperation& sent) { then(sent.mode == JsonOperation::Mode::Success); };
+    const auto tell = [then](JsonOperation& sent) { then(HasArrived(sent)); };
     if (!inventory) {
         then(true);
     } else if (inventory->isComplete) {

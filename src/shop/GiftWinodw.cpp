@@ -61,12 +61,24 @@ void GiftWinodw::Ask(bool history) {
     historyShown = history;
     list->Load<Data>(history ? URL::RequestPresentHistory() : URL::RequestPresentList(), {{"device_id", Global::deviceId}}, [=, this](const Data& answer) {
         presents = answer.present_list;
+        if (!history) {
+            KeepAsked();
+        }
         std::erase_if(presents, [](const Present& present) { return !IsAmount(present.elementVolume); });
         ShowRows(history);
         if (!history) {
             UINotice::SetNotice(UINoticeType::Present, int(presents.size()));
         }
     });
+}
+
+// What was taken without an answer has left the server's list, but hasn't come: its row stays, and can be tapped again.
+void GiftWinodw::KeepAsked() {
+    for (const Present& asked : kPresent.Unanswered()) {
+        if (std::ranges::count(presents, asked.id, &Present::id) == 0) {
+            presents.insert(std::ranges::find_if(presents, [&](const Present& other) { return other.id > asked.id; }), asked);
+        }
+    }
 }
 
 void GiftWinodw::ShowRows(bool history) {

@@ -39,6 +39,7 @@ public:
 
 private:
     void Ask(bool history);
+    void KeepAsked();
     void ShowRows(bool history);
     void Refresh();
     static void Take(const Present& present);

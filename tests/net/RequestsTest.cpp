@@ -122,6 +122,19 @@ TEST_F(Requests, EndAsAFailureWhenTheirSceneGoes) {
     EXPECT_EQ(later, 0);
 }
 
+// Whoever stands before the server may answer in braces, too. That says nothing about what was asked.
+TEST_F(Requests, AreAnsweredOnlyByWhatTheyAskFor) {
+    auto& asker = SceneObject::Create("Screen").AddComponent<Screen>();
+    for (const auto& [answer, answers] : {std::pair(R"({"count": 3})", true), {R"({"eof": true})", true}, {R"({"message": "busy"})", false}}) {
+        server.Answer("/News/GetNews", answer);
+        int heard = 0, failed = 0;
+        Ask<NewsJson>(asker, URL::GetNews(), {}, [&](NewsJson&) { heard++; }, [&] { failed++; });
+        Steps(2);
+        EXPECT_EQ(heard, answers) << answer;
+        EXPECT_EQ(failed, !answers) << answer;
+    }
+}
+
 TEST_F(Requests, AnswerOnceThoughTheAnswerClosesWhoAsked) {
     server.Answer("/News/GetNews", R"({"count": 3})");
     server.Answer("/User/SetComment", "{count}");

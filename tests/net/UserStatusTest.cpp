@@ -398,6 +398,19 @@ TEST_F(State, TakesNoOtherTextForItsId) {
     EXPECT_NE(Player().data.userName, "Nobody");
 }
 
+// A gateway says {"message":"busy"}: the copy on the server is still the old one, and nobody may move with that.
+TEST_F(State, HasOnlyArrivedWhenTheServerSaysSo) {
+    Register();
+    for (const char* path : {"/user/updateUserStatus", "/user/updateJoinStatus", ""}) {
+        *path ? server.Answer(path, R"({"message":"busy"})") : void();
+        std::optional<bool> whole;
+        UserStatus::SaveWhole([&](bool arrived) { whole = arrived; });
+        WaitUntil([&] { return whole.has_value(); }, "an answer");
+        EXPECT_EQ(*whole, !*path) << path;
+        server.Mend();
+    }
+}
+
 TEST_F(State, TheServerHearsOnceWhereTheGameCameFrom) {
     TestDevice::Current().known.installReferrer = "utm_source=cat%20shop&utm_medium=card,17,18";
     Register();

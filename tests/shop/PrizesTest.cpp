@@ -109,6 +109,30 @@ TEST(Gifts, ThatTheServerRefusesLeaveTheBox) {
     EXPECT_EQ(Player().coinNum, coins);
     EXPECT_EQ(UINotice::GetNotice(UINoticeType::Present), 1) << "the list is a new one, without what would take coins away";
 }
+// The server has given it away, and lists it no longer.
+TEST(Gifts, WhoseAnswerGotLostStayInTheBox) {
+    Home home;
+    Steps(60);
+    const auto open = [] {
+        Get<GiftWinodw>("Gift box").ClickOpenButton();
+        Steps(60);
+    };
+    open();
+    const int coins = Player().coinNum, waiting = UINotice::GetNotice(UINoticeType::Present);
+    PrizeRow& first = Get<PrizeRow>("Gift box/Frame/Content/List/Rows/Row");
+    home.server.Disturb("/user/requestPresentItem", {.cut = true});
+    first.Take();
+    Steps(60);
+    home.server.Mend();
+    Get<GiftWinodw>("Gift box").GetHistory();
+    open();
+    EXPECT_EQ(UINotice::GetNotice(UINoticeType::Present), waiting);
+    EXPECT_EQ(Player().coinNum, coins);
+    first.Take();
+    Steps(60);
+    EXPECT_EQ(Player().coinNum, coins + 500);
+}
+
 // Things of a newer version wait in the box until this one knows them.
 TEST(Gifts, ThatThisVersionDoesNotKnowCannotBeTaken) {
     Home home;
