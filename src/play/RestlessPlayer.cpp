@@ -190,12 +190,11 @@ void RestlessPlayer::Look() {
     }
     const bool pays = before.waited && now.spent > before.spent;       // else a tool was bought for later
     paid += pays;
-    if (pays && !shuffles) {       // the board had rested: whatever moves now is what was paid for
+    if (pays && !shuffles) {       // the board had stood still: whatever moves now is what was paid for
         bool happens = false;
         board.EachRow([&](Block& block) {
             happens |= (block.releaseFlag && !block.attribute().emptyFlag) || block.status() == Block::Status::Fall;
             if (const BlockType becomes = block.changeType; block.releaseFlag && becomes != BlockType::Normal) {
-                promised.try_emplace(becomes, Count([becomes](const Block& other) { return other.type() == becomes; }));
                 promised[becomes]++;
             }
         });

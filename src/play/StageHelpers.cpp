@@ -96,14 +96,14 @@ void StageHelpers::Frame() {
         const bool sale = (kind == Kind::Hammer && DiamondShop::HammerSale()) || (kind == Kind::Shuffle && DiamondShop::ShuffleSale());
         Tile(kind).ShowStock(stock(kind), sale);
     }
-    if (play->resultFlag && shuffleCheckWindow->openFlag()) {
+    if (play->TooLate() && shuffleCheckWindow->openFlag()) {
         shuffleCheckWindow->CloseWhenOpened();
     }
     Glitter();
     if (armedKind == Kind::None || acts) {
         return;
     }
-    if (play->resultFlag) {
+    if (play->TooLate()) {
         Disarm();
         return;
     }
@@ -133,7 +133,7 @@ bool StageHelpers::used(Kind kind) const { return Tile(kind).used; }
 
 void StageHelpers::Choose(Kind kind) {
     const bool again = armedKind == kind;
-    if (acts || play->resultFlag || (play->skillCat && play->skillCat->busy())) {
+    if (acts || play->TooLate() || (play->skillCat && play->skillCat->busy())) {
         return;
     }
     Disarm();
@@ -352,7 +352,7 @@ void StageHelpers::Rainbow() {
 }
 
 void StageHelpers::CheckYesShuffle() {
-    if (!acts && !play->resultFlag && CanPay(Kind::Shuffle)) {
+    if (!acts && !play->TooLate() && CanPay(Kind::Shuffle)) {
         StartRoutine(ShuffleAnime());
     }
 }
@@ -361,8 +361,8 @@ void StageHelpers::CheckYesShuffle() {
 Routine StageHelpers::ShuffleAnime() {
     acts = true;
     armedKind = Kind::Shuffle;
-    co_await Until([this] { return play->resultFlag || play->WaitsForHelp(); });
-    if (play->resultFlag || !Pay(Kind::Shuffle)) {     // what was under way has won
+    co_await Until([this] { return play->TooLate() || play->WaitsForHelp(); });
+    if (play->TooLate() || !Pay(Kind::Shuffle)) {     // what was under way has won
         acts = false;
         Disarm();
         co_return;

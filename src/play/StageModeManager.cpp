@@ -244,7 +244,7 @@ bool StageModeManager::CheckClear() {
     }
     bool needsRest = blockManager->flowerNeed > 0 || blockManager->loopPlateExist;
     if ((!forcing && !missions->missionList.empty()) ||
-        (needsRest && !blockManager->CheckFree(false)) || !CheckClearTouchAndScore()) {
+        (needsRest && (blockManager->judgeFlag || !blockManager->CheckFree(false))) || !CheckClearTouchAndScore()) {
         return false;
     }
     if (resultWindow) {
@@ -281,8 +281,7 @@ bool StageModeManager::BoardRests() const {
 }
 
 void StageModeManager::CheckGameOverCommon() {
-    const bool stillHelped = Helped() && !(IsTimed() && timeGauge->restTime <= 0);     // after the last move, too
-    if (resultFlag || ResultShown() || stillHelped || !CheckGameOverTouchAndTime() || !BoardRests()) {
+    if (resultFlag || ResultShown() || Helped() || !CheckGameOverTouchAndTime() || !BoardRests()) {
         return;
     }
     blockManager->stopFlag = true;
@@ -338,11 +337,12 @@ bool StageModeManager::Interrupted() const {
         return window && (window->openFlag() || window->isAnimated());
     });
 }
+bool StageModeManager::TooLate() const { return resultFlag || (IsTimed() && timeGauge->restTime <= 0); }
 bool StageModeManager::Helped() const { return helpers->armed() != StageHelpers::Kind::None || skillCat->busy(); }
-bool StageModeManager::WaitsForHelp() const { return paused && Helped() && !Interrupted() && BoardRests(); }
+bool StageModeManager::WaitsForHelp() const { return paused && Helped() && !Interrupted() && blockManager->CheckFree(true); }
 
-// Whoever holds the play, it goes on when nobody does any more. Help is for a board that rests: what is under way ends first, and no
-// finger adds to it.
+// Whoever holds the play, it goes on when nobody does any more. Help stops it at once: what goes off has gone, what falls still lands,
+// the rest of the turn comes after the help. Nobody pays for help when that was enough to win.
 void StageModeManager::UpdatePause() {
     if (resultFlag) {                                     // both ends lead the board themselves
         return;
@@ -351,12 +351,15 @@ void StageModeManager::UpdatePause() {
     if (helped) {
         blockManager->swapStopFrame = 2;
     }
-    const bool waits = Interrupted() || (helped && BoardRests());
+    const bool waits = Interrupted() || (helped && !blockManager->releaseFlag);
     if (std::exchange(paused, waits) != waits) {
         waits ? Stop() : StopFinish();
     }
     if (waits) {
         blockManager->stopFlag = true;                    // for a helper also in a battle
+    }
+    if (WaitsForHelp()) {
+        CheckClear();
     }
 }
 bool StageModeManager::TimeGaugeStop() const {

@@ -78,7 +78,8 @@ public:
     void OpenMenuWindow();
     bool Interrupted() const;                          // a window lies over the play, which waits for it. A battle waits for none
     bool Helped() const;                               // a helper is armed or at work, or the cat is out
-    bool WaitsForHelp() const;                         // for these the board rests, and nothing changes before they have acted
+    bool WaitsForHelp() const;                         // for these the board stands still, and nothing changes before they have acted
+    bool TooLate() const;                              // to ask for help: it has ended, or time is up
     bool TimeGaugeStop() const;                        // a helper is at work: time waits
     bool IsTimed() const;
     std::string Message1() const;                      // of the continue window

@@ -90,14 +90,14 @@ void StageSkillCat::Frame() {
             skillCat->ChangeMotion(now);
         }
     }
-    if (play->resultFlag && skillCheckWindow->openFlag()) {
+    if (play->TooLate() && skillCheckWindow->openFlag()) {
         skillCheckWindow->CloseWhenOpened();
     }
     if (!skillTargetSelect) {
         return;
     }
     Link<Block> block;
-    if (play->resultFlag) {
+    if (play->TooLate()) {
         SetSkillTargetSelect(false);
     } else if (play->helpers->TouchesBlock(block) && !CheckNotSkillTargetBlock(*block)) {
         SetSkillTargetSelect(false);
@@ -112,7 +112,7 @@ bool StageSkillCat::PutBack() {
 }
 
 void StageSkillCat::CallCat() {
-    if (play->resultFlag || away || play->helpers->acts || !mstSkill) {
+    if (play->TooLate() || away || play->helpers->acts || !mstSkill) {
         return;
     }
     if (skillTargetSelect) {
@@ -130,7 +130,7 @@ void StageSkillCat::CallCat() {
 
 void StageSkillCat::CheckYes() {
     using Type = ORMAccessMst::SkillType;
-    if (play->resultFlag || busy() || away || !mstSkill) {
+    if (play->TooLate() || busy() || away || !mstSkill) {
         return;
     }
     if (Type(mstSkill->type) == Type::Random) {
@@ -168,9 +168,9 @@ bool StageSkillCat::CheckNotSkillTargetBlock(const Block& block) {
 // She runs, however far it is, scratches, and the blocks go off or change. Paid is in that moment; until then the board waits.
 Routine StageSkillCat::SkillStart(Link<Block> chosen) {
     skillStart = away = true;
-    co_await Until([this] { return play->resultFlag || play->WaitsForHelp(); });
+    co_await Until([this] { return play->TooLate() || play->WaitsForHelp(); });
     auto targets = chosen ? std::vector{chosen} : FindTargets();
-    if (play->resultFlag || targets.empty()) {
+    if (play->TooLate() || targets.empty()) {
         skillStart = away = false;
         co_return;
     }

@@ -96,6 +96,38 @@ TEST(Helpers, AreKeptWhenTheStageIsWonBeforeTheyStrike) {
     EXPECT_EQ(Player().hammerPoint, 1);
 }
 
+TEST(Helpers, StopATurnAtOnceWhichGoesOnAfterThem) {
+    Stage stage = Begin({.scoreTotal = 1000000, .timeTotal = 60});
+    Player().hammerPoint = 1;
+    Steps(2);
+    stage.Move();
+    WaitUntil([&] { return stage.board.comboCount > 0; }, "the first wave");
+    Tap("Bar/Row/Hammer");
+    Steps(2);
+    const float rest = stage.play.timeGauge->restTime;
+    Steps(120);
+    EXPECT_EQ(stage.play.timeGauge->restTime, rest);
+    EXPECT_GT(stage.board.comboCount, 0) << "the turn isn't over yet";
+    EXPECT_TRUE(stage.play.WaitsForHelp());
+    TapBlock(stage, 4, 4);
+    WaitUntil([&] { return !stage.board.stopFlag; }, "the strike");
+    BlockPlayer::Rest(stage.board);
+    EXPECT_EQ(BlockPlayer::Fault(stage.board), "");
+    EXPECT_EQ(Player().hammerPoint, 0);
+}
+
+TEST(Helpers, NobodyPaysForOneOnABoardThatHasWon) {
+    std::string cells(99, '0');
+    cells.replace(40, 1, "り");
+    Stage stage = Begin({.touchTotal = 20, .blocks = cells});
+    stage.board.GetBlock(4, 4)->ReleaseTweenStart();
+    Tap("Bar/Row/Hammer");
+    EXPECT_EQ(stage.play.helpers->armed(), Kind::Hammer);
+    WaitUntil([&] { return stage.play.cleared; }, "the win");
+    Steps(2);
+    EXPECT_EQ(stage.play.helpers->armed(), Kind::None);
+}
+
 TEST(Helpers, OnlyOneIsArmedAndATouchPutsItBack) {
     Stage stage = Begin();
     Player().hammerPoint = Player().colorhammerPoint = Player().rainbowPoint = 1;
@@ -224,7 +256,7 @@ TEST(Helpers, APauseHoldsWhileTheCatIsOut) {
     EXPECT_LT(stage.play.timeGauge->restTime, rest);
 }
 
-TEST(Helpers, ATouchCountsOnlyOnABoardThatRestsAndIfItWasMeantForIt) {
+TEST(Helpers, ATouchCountsOnlyOnABoardThatStandsStillAndIfItWasMeantForIt) {
     Stage stage = Begin();
     StageHelpers& helpers = *stage.play.helpers;
     Player().hammerPoint = 1;
