@@ -17,10 +17,12 @@
 #include <algorithm>
 #include <chrono>
 #include <csignal>
+#include <cstdint>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <map>
 #include <set>
 #include <sstream>
@@ -35,7 +37,7 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium\n
 namespace {
 using Seconds = std::chrono::duration<double>;
 using std::chrono::steady_clock;
-constexpr Seconds kLongest{600};                     // a busy machine needs a while
+constexpr Seconds kLongest{600};
 
 bool FitsOne(const std::string& patterns, const std::string& name) {
     std::stringstream all(patterns);
@@ -73,6 +75,13 @@ struct Running {
     std::FILE* output;
     steady_clock::time_point since;
 };
+
+// For how long it has run or slept. What it has waited for a processor, as long as others had them all, doesn't count.
+Seconds Spent(pid_t id, const Running& test) {
+    std::int64_t ran = 0, waited = 0;                    // nanoseconds
+    std::ifstream("/proc/" + std::to_string(id) + "/schedstat") >> ran >> waited;
+    return steady_clock::now() - test.since - std::chrono::nanoseconds(waited);
+}
 
 int RunHere(const std::string& name, std::FILE* output) {
     dup2(fileno(output), STDOUT_FILENO);
@@ -123,7 +132,7 @@ int RunAll() {
         pid_t child = waitpid(-1, &status, WNOHANG);
         if (child <= 0) {
             for (auto& [id, test] : running) {
-                if (steady_clock::now() - test.since > kLongest) {
+                if (steady_clock::now() - test.since > kLongest && Spent(id, test) > kLongest) {
                     kill(id, SIGKILL);
                 }
             }

@@ -1,3 +1,4 @@
+#include "app/Decoding.h"
 #include "app/Dim.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
@@ -5,8 +6,6 @@
 #include "engine/Sprite.h"
 #include "engine/Texture.h"
 #include "Game.h"
-
-#include <SDL.h>
 
 #include <future>
 
@@ -89,16 +88,12 @@ TEST(MessageWindow, OpensWithItsPictures) {
     picture->uvBottom = {1, 1};
     window.object().AddComponent<Sprite>().picture(picture);
     Screen::Show();
-    Clock::Release();                                    // from now on they are decoded beside the game
+    Clock::Release();                                    // else it would wait for them
     window.Open();
-    Steps(10);
-    EXPECT_EQ(window.object().localScale().x, 0);
+    const auto opens = [&] { return window.object().localScale().x > 0; };
+    EXPECT_FALSE(StepsWhileDecoding(10, opens));
     file.set_value(Image(8, 8));
-    for (int i = 0; i < 20 && window.object().localScale().x == 0; i++) {
-        Steps(1);
-        SDL_Delay(50);
-    }
-    EXPECT_GT(window.object().localScale().x, 0);
+    EXPECT_TRUE(StepsWhileDecoding(1000, opens));
 }
 
 TEST(MessageWindow, ARequestDuringTheMotionIsDroppedButAnAnswerCanCloseItAfterwards) {
