@@ -112,21 +112,20 @@ void ListTreasures(Call& call) {
     treasures.erase(std::remove_if(treasures.begin(), treasures.end(), [last](const Json& one) { return one["ptNeededEnd"] > last; }), treasures.end());
 }
 
-// When the score was played. The phone's clock may be wrong, but it tells how long the score has waited since: the question's number is the
-// moment when it was noted. Older games tell only when that was: in a date, or in the number.
+// When the play of this score began. The phone's clock may be wrong, but it tells how long ago that was. Older games tell only the moment;
+// a score without one was noted when it was asked for the first time, which its number is.
 std::time_t Played(const Call& call) {
-    constexpr std::int64_t TicksASecond = 10'000'000, FirstOf1970 = 62'135'596'800;
-    if (call.Has("asked")) {
-        return call.now - std::max<std::int64_t>(0, call.Number("asked") - call.Number("question")) / TicksASecond;
-    }
-    if (const auto played = ReadDate(call.Text("login_datetime"))) {
-        return *played;
-    }
-    const std::time_t time = call.Number("question") / TicksASecond - FirstOf1970;
-    std::tm parts{};
-    gmtime_r(&time, &parts);
-    parts.tm_isdst = -1;
-    return std::mktime(&parts);
+    const auto shown = [&call](const char* key) {              // by the phone's clock, as if that stood here
+        constexpr std::int64_t TicksASecond = 10'000'000, FirstOf1970 = 62'135'596'800;
+        const std::time_t time = call.Number(key) / TicksASecond - FirstOf1970;
+        std::tm parts{};
+        gmtime_r(&time, &parts);
+        parts.tm_isdst = -1;
+        return std::mktime(&parts);
+    };
+    const auto told = ReadDate(call.Text("login_datetime"));
+    const std::time_t played = told ? *told : shown("question");
+    return call.Has("asked") ? call.now - std::max<std::time_t>(0, shown("asked") - played) : played;
 }
 
 // What comes on the day of rest still counts for the event that has just ended. Then its prizes are out: what waited for the net for

@@ -193,7 +193,10 @@ void EventRanking::SetEventData() const {
     }
 }
 
-std::string EventRanking::Played() { return (playBegan.isNever() ? Clock::Now() : playBegan).Text("yyyy-MM-dd HH:mm:ss"); }
+std::string EventRanking::Played() {
+    const double now = Clock::realSeconds();
+    return (Clock::Now() - TimeSpan::Seconds(now - playBegan.value_or(now))).Text("yyyy-MM-dd HH:mm:ss");
+}
 
 void EventRanking::Send(int score, bool win) {
     startOpen = kind;

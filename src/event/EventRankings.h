@@ -46,14 +46,14 @@ public:
     void DropLists();
     void SetEventData() const;                         // the next play is one of this event
     inline static std::optional<EventKind> startOpen;  // was played last: its window opens where it can
-    static void PlayBegins() { playBegan = Clock::Now(); }             // or a race: it counts for the event that runs now
+    static void PlayBegins() { playBegan = Clock::realSeconds(); }     // or a race: it counts for the event that runs now
     void Send(int score, bool win = false);            // what it has brought; it arrives sooner or later
 
 private:
     friend class EventRankingManager;
     void LeaveMap() const;
-    static std::string Played();                       // when the last play began
-    inline static DateTime playBegan;
+    static std::string Played();                       // when the last play began, by the clock as it is set now
+    inline static std::optional<double> playBegan;     // in seconds since the start, which nobody sets
     EventKind kind = EventKind::Weekly;
 };
 

@@ -57,7 +57,7 @@ void NewDay::OnStep() {
     }
     if ((rest -= Time::unscaledDelta()) <= 0) {
         rest = kLook;
-        if (!changed && HasBegunSince(began)) {
+        if (!changed && (HasBegunSince(began) || MapIsOver())) {
             changed = Clock::realSeconds();
         }
         if (LoginBonus::heard < changed.value_or(0) || HasBegunSince(LoginBonus::heard)) {

@@ -218,17 +218,25 @@ TEST(Server, CountsAScoreForTheEventInWhichItWasPlayed) {
     }
 }
 
-// A phone whose clock is wrong still tells how long its score has waited.
+// A phone whose clock is wrong still tells how long ago its score was played: it may have waited, or slept in the middle of the play.
 TEST(Server, CountsAScoreWhateverThePhonesClockSays) {
     double now = 1.7e9;
     Server server({.clock = [&now] { return now; }});
-    constexpr std::int64_t ticks = 10'000'000, day = 86400 * ticks, slow = std::int64_t(1.7e9 + 62'135'596'800) * ticks - 9 * day;
-    for (const auto& [waited, counted] : {std::pair(std::int64_t(0), 500), {3 * day, 500}, {40 * day, 0}}) {
+    constexpr std::int64_t day = 86400, slow = std::int64_t(1.7e9) - 9 * day;
+    const struct {
+        int waited, slept, counted;                            // days
+    } scores[] = {{0, 0, 500}, {3, 0, 500}, {40, 0, 0}, {0, 3, 500}, {0, 6, 0}};
+    for (const auto& score : scores) {
         now = 1.7e9;
         const Caller player(server, "Mimi");
-        now += double(waited / ticks);
-        player("/battle_w/insertUserScore", {{"user_value01", "500"}, {"asked", std::to_string(slow + waited)}, {"question", std::to_string(slow)}});
-        EXPECT_EQ(player("/battle_w/loadEventInfo")["maxScore"], counted) << waited;
+        const auto ticks = [](std::int64_t days) { return std::to_string((slow + days * day + 62'135'596'800) * 10'000'000); };
+        now += double((score.waited + score.slept) * day);
+        Form form{{"user_value01", "500"}, {"asked", ticks(score.waited + score.slept)}, {"question", ticks(score.slept)}};
+        if (score.slept > 0) {
+            form.emplace_back("login_datetime", standin::DateText(slow));
+        }
+        player("/battle_w/insertUserScore", form);
+        EXPECT_EQ(player("/battle_w/loadEventInfo")["maxScore"], score.counted) << score.waited << ", " << score.slept;
     }
 }
 
