@@ -404,6 +404,30 @@ def film():
     ) + place(fill("M-5 -6L6 0L-5 6Z", "#fffaf0"), 0, 0.6, 0.72)
 
 
+def capsules():
+    """The machine with the cat, as one sees it from afar."""
+    balls = ((-9, 3.2, "#ffcf5c"), (0, 3.6, "#7fc4ec"), (9, 3.2, "#ff8f7a"), (-4.6, -3.8, "#8fdcb2"), (4.6, -3.8, "#c9aef0"))
+    ear = "M-12 -7 L-11.5 -17.5 C-11.5 -18.5 -10.5 -19 -9.6 -18.4 L-2 -12Z"
+    return (
+        solid(ear, "#f5a04b", "", 2.6)
+        + f'<g transform="scale(-1 1)">{solid(ear, "#f5a04b", "", 2.6)}</g>'
+        + solid(
+            "M0 -14 C9 -14 15 -8 15 -1 C15 4 13 7 10 9 L-10 9 C-13 7 -15 4 -15 -1 C-15 -8 -9 -14 0 -14Z",
+            "#e9f7fd",
+            "".join(f'<circle cx="{x}" cy="{y}" r="4.3" fill="{c}"/>' for x, y, c in balls),
+            2.6,
+            shade=0.15,
+            light=0.6,
+        )
+        + solid(
+            "M-12 7 L12 7 L14 16 C14 17.5 13 18 12 18 L-12 18 C-13 18 -14 17.5 -14 16Z",
+            "#ff8f7a",
+            rect(-4, 10, 8, 5, 1.6, "#fffaf0"),
+            2.6,
+        )
+    )
+
+
 def bolt():
     """Speed."""
     return solid("M4 -17L-11 3L-2.5 3L-6 17L11 -5L2 -5L7 -17Z", "#ffcf5c", "", 2.6, shade=0.35, shadecolour="#b87a20")
@@ -575,6 +599,7 @@ ICONS = {
     "icon_box": box,
     "icon_turn": mirrored,
     "icon_film": film,
+    "icon_capsules": capsules,
     "icon_speed": bolt,
     "icon_dress": dress,
     "icon_show": lambda: place(showroom(), -1, -0.5, 0.92),
