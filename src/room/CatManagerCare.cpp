@@ -25,7 +25,6 @@
 #include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
 #include "town/HarvestEffect.h"
-#include "town/SelectVegetables.h"
 
 #include <algorithm>
 #include <cmath>
@@ -141,7 +140,7 @@ bool CatManager::StrokePays() const {
 // A sign above a cat whose stroke pays; and when fingers reach the cat at all.
 void CatManager::UpdateTouch() {
     const bool visit = PostManager::Visiting();
-    const bool busy = ExtensionManager::IsChoosing() || SelectVegetables::CropData || careFlag || motionType == House || CityTutorial::Tutorial;
+    const bool busy = ExtensionManager::IsChoosing() || careFlag || motionType == House || CityTutorial::Tutorial;
     const bool answers = !busy || (visit && !PostManager::VoteMode);
     if (cityStrokeOkSprite) {
         const bool shown = StrokePays() && !catchFlag && !(expStarObject && expStarObject->active());

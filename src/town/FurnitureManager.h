@@ -69,7 +69,7 @@ public:
     // ---- fingers
     inline static Link<FurnitureManager> touchEventDownFurniture;    // the one touched last
     void TouchEventDown();
-    void TouchEventMove();
+    void Sow(const Mst_Item& plant);                 // a finger brings it: it grows if it may
     void FurnitureTap();
     void BringIntoView(float below, bool closer = true) const;       // below: what a bar covers of the screen
     void LeadTo(int catNo = 0, int identityNo = 0);  // shows it to the player, with what it can begin: care for this cat
@@ -97,7 +97,7 @@ public:
 
     FIELDS(FurnitureManager, stationaryMove, itemType, itemNo, identityNo, animationParent, lookParent, spriteRenderer,
            baitSpriteRenderer, foodSpriteRenderer, restTimeObject, flag, restSign, flagSpriteRenderer)
-    CALLS(FurnitureManager, TouchEventDown, TouchEventMove, FurnitureTap)
+    CALLS(FurnitureManager, TouchEventDown, FurnitureTap)
 
     void OnStep() override;
 

@@ -117,11 +117,9 @@ bool FurnitureManager::CheckTutorial() const {
     }
 }
 
-// A finger with a flower plants it wherever it fits.
-void FurnitureManager::TouchEventMove() {
-    const Mst_Item* plant = SelectVegetables::CropData;
-    if (plant && !visitMode && userItem && kind() == Kind::Planter && state() == WorkState::Idle && plant->type == mstBuilding->color) {
-        StartPlant(*plant);
+void FurnitureManager::Sow(const Mst_Item& plant) {
+    if (!visitMode && userItem && kind() == Kind::Planter && state() == WorkState::Idle && plant.type == mstBuilding->color) {
+        StartPlant(plant);
         SoundManager::PlaySE("CropPlanting");
         SelectVegetables::CancelStatic();
     }

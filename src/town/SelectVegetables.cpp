@@ -5,6 +5,7 @@
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
+#include "engine/Geometry.h"
 #include "engine/Input.h"
 #include "engine/Numbers.h"
 #include "engine/Panel.h"
@@ -118,6 +119,16 @@ void SelectVegetables::OnStep() {
     Show(held, outside);
     if (outside) {
         held->localPosition(Picking::ToLocal(object(), Input::pointer()));
+        Sow();
+    }
+}
+
+// Into each planter that the finger passes, whatever stands before it: a cat, its bubble, dust.
+void SelectVegetables::Sow() {
+    for (const Link<FurnitureManager>& thing : CreateFurniture::makerList) {
+        if (thing && thing->object().activeInHierarchy() && Geometry::Inside(thing->GetComponent<Collider>()->Corners(), Vec2(Picking::ToWorld(thing->object(), Input::pointer())))) {
+            thing->Sow(*CropData);
+        }
     }
 }
 

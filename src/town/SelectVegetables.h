@@ -67,6 +67,8 @@ public:
     void OnDisable() override { CropData = nullptr; }
 
 private:
+    void Sow();
+
     std::vector<Link<SelectVegetablesButton>> selectVegetablesButtonList;
     Link<FurnitureManager> selectPlanter;
     const Mst_Item* selectPlant = nullptr;

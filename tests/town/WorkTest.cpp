@@ -202,6 +202,10 @@ TEST_F(Work, AFlowerIsPlantedByATapOrByASwipeOverTheBoxes) {
     box.FurnitureTap();
     Steps(60);
     const Vec2 from = PointOf("Bar/Tiles/Tile");
+    CatManager& cat = Home::Cat(1);                      // stands before one, with a need
+    save.feelingTimeCatList[0].feelingType = FeelingType::Food;
+    cat.ChangeMotion(CatManager::MotionType::None);
+    cat.object().localPosition(other.object().localPosition() + Vec3(-30, -60, -1000));
     Input::TouchDown(0, from);
     for (const FurnitureManager* next : {&other, &box}) {
         Input::TouchMove(0, Picking::ToScreen(next->object()));
