@@ -22,11 +22,13 @@ bool resting = false, ending = false;
 volatile std::sig_atomic_t told = 0;
 
 // At once, so that whoever ends the game without a word loses no choice. A slider is moved in each step, and chosen when the finger leaves
-// it. On a full disk one try is enough.
+// it. A full disk is asked again after ten seconds.
 void KeepPreferences() {
-    static bool full = false;
-    if (!full && Input::touches().empty()) {
-        full = !Preferences::Save();
+    static int wait = 0;
+    if (wait > 0) {
+        wait--;
+    } else if (Input::touches().empty() && !Preferences::Save()) {
+        wait = 600;
     }
 }
 }

@@ -108,6 +108,17 @@ TEST(Preferences, OutliveAKill) {
     Steps(1);
     Preferences::Reload();
     EXPECT_EQ(Preferences::GetInt("volume"), 5);
+
+    // A disk that was full takes them once it has room.
+    const std::string full = Files::TemporaryName(Files::dataFolder() + "/preferences.json");
+    ASSERT_EQ(mkdir(full.c_str(), 0700), 0);
+    ExpectError("can't write");
+    Preferences::SetInt("volume", 6);
+    Steps(60);
+    ASSERT_TRUE(Files::DeleteFolder(full));
+    Steps(600);
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("volume"), 6);
 }
 
 TEST(Preferences, ABrokenFileIsSetAside) {
