@@ -15,6 +15,7 @@
 #include "shop/AchieveManager.h"
 #include "shop/CollectionListWindow.h"
 #include "shop/CollectionManager.h"
+#include "shop/CollectionRoulette.h"
 #include "shop/GachaTest.h"
 #include "shop/GiftWinodw.h"
 #include "shop/LoginBonus.h"
@@ -262,7 +263,7 @@ TEST(Capsules, HoldClothesOnceTheHamsterCanWearThem) {
 }
 
 // Diamonds never go at the first touch.
-TEST(Capsules, AndTheWheelAskBeforeTheyTakeDiamonds) {
+TEST(Capsules, AndTheWheelsAskBeforeTheyTakeDiamonds) {
     Home home;
     const auto tap = [](const std::string& path) {
         Tap(path);
@@ -292,6 +293,19 @@ TEST(Capsules, AndTheWheelAskBeforeTheyTakeDiamonds) {
     tap("/BuyWindow/Frame/Content/Yes");
     EXPECT_EQ(Player().rouletteVideoTimer, 0);
     EXPECT_EQ(Player().diamondPoint, 100 - price - wait);
+
+    // The album's wheel costs coins here; other servers want diamonds.
+    RouletteManager::roulette_list = PrizeGroups::CollectionWheel();
+    RouletteManager::roulette_list.insert(RouletteManager::roulette_list.begin(),
+                                          {.gacca_id = 1, .weight = 7, .e_cat = int(RewardCategory::Diamond)});
+    Player().diamondPoint = 10;
+    Get<CollectionRoulette>("Album wheel").OpenCollectionRouletteWindow();
+    Steps(60);
+    tap("Album wheel/Frame/Buttons/Spin");
+    EXPECT_EQ(Player().diamondPoint, 10);
+    Expect("/BuyWindow/Frame/Content/Price/Amount", "text", "x7");
+    tap("/BuyWindow/Frame/Content/Yes");
+    Expect("Album wheel/Frame/Purse/Diamonds/Number", "text", "3");          // a prize would show only when the wheel stops
 }
 
 TEST(Capsules, ShowTheirPrizeAlsoToWhoShutsTheWindowMeanwhile) {
