@@ -8,6 +8,8 @@
 #include "engine/Button.h"
 #include "engine/Collider.h"
 #include "engine/Numbers.h"
+#include "engine/Panel.h"
+#include "engine/Screen.h"
 #include "engine/ScrollView.h"
 #include "engine/Tween.h"
 #include "room/CageManager.h"
@@ -83,8 +85,7 @@ void CareSelectWindow::Open(FurnitureManager& furniture) {
 }
 
 void CareSelectWindow::ShowCats() {
-    constexpr float apart = 94;
-    constexpr std::size_t fit = 5;
+    const float width = Screen::visible().width;
     const SaveData& save = *SaveData::instance;
     std::vector<std::pair<int, int>> wishing;        // cats that want to be cared for by such a piece
     for (const Orders::Group& group : Orders::Open()) {
@@ -98,7 +99,10 @@ void CareSelectWindow::ShowCats() {
     Choose(nullptr);
     Link<CareSelectButton> first;
     careSelectButtonBase->object().active(false);
-    const float left = -apart * float(std::min(cats.size(), fit) - (cats.empty() ? 0 : 1)) / 2;
+    uIScrollView->GetComponent<Panel>()->clipSize.x = width;
+    const bool fit = float(cats.size()) * 94 <= width;
+    const float apart = fit ? 94 : 90;               // else the next one looks in, so that they are pulled along
+    const float left = fit ? -apart * float(cats.size() - 1) / 2 : 52 - width / 2;
     bool chosenWishes = false;
     for (std::size_t i = 0; i < cats.size(); i++) {
         if (i >= careSelectButtonList.size()) {
@@ -124,7 +128,7 @@ void CareSelectWindow::ShowCats() {
 }
 
 void CareSelectWindow::BringIntoView() {
-    constexpr float seen = 190;                      // of a card's middle
+    const float seen = Screen::visible().width / 2 - 50;       // of a card's middle
     if (selectCat) {
         const float beyond = selectCat->object().localPosition().x - seen;
         uIScrollView->Scroll({-std::max(beyond, 0.0f), 0});

@@ -27,6 +27,12 @@ void PrizeRow::Show(const ObtainedItem& prize, const std::string& what, const st
     check->active(done);
 }
 void PrizeRow::ShowMeter(float share, const std::string& shown) {
+    const int wide = button->active() || check->active() ? 176 : 290;            // it takes the place of what isn't there
+    SceneObject& bar = *meter->object().parent();
+    bar.localPosition(Vec3(text->object().localPosition().x + float(wide) / 2, bar.localPosition().y, 0));
+    bar.GetComponent<Sprite>()->width(wide);
+    meter->width(wide - 6);
+    text->width(wide + 6);
     meter->fillAmount(share);
     meterText->text(shown);
 }

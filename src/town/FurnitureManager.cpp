@@ -98,9 +98,6 @@ void FurnitureManager::ShowPicture(PictureRef picture) {
         constexpr float usual = 110;
         const float high = kind() == Kind::Kitchen ? 50 : 14;        // the dish stands below it
         flag->localPosition({0, std::max(usual, middle + spriteRenderer->size().y / 2 + high), flag->localPosition().z});
-        if (restSign) {
-            restSign->localPosition(flag->localPosition());
-        }
     }
 }
 
