@@ -30,7 +30,9 @@ Things Owned() {
                {"Hammer", data.hammerPoint}, {"Rainbow", data.rainbowPoint}, {"Bomb", data.bombPoint}, {"Cross", data.crossPoint},
                {"Slow", data.slowPoint}, {"MovePlus", data.movePlus}, {"Shuffle", data.shuffleNum}, {"ColorHammer", data.colorhammerPoint},
                {"EventContinueTicket", data.eventContinueTicket}, {"LifeLimitPlus", data.addChance}, {"DressCapacity", data.dressCapacity},
-               {"CollectionGachaTicket", data.collectionGachaTicket}, {"DressGachaTicket", data.dressGachaTicket}};
+               {"CollectionGachaTicket", data.collectionGachaTicket}, {"DressGachaTicket", data.dressGachaTicket},
+               {"WheelGameReStartOne", data.wheelGameReStartOne}, {"WheelGameSlow", data.wheelGameSlow}, {"CatCapacity", data.catCapacityCurrent},
+               {"BabyCatCapacity", data.babyCatCapacityCurrent}, {"CityAnimalCapacity", data.catCapacityBuy}, {"Extension", data.extension}};
     for (const RewardCategory category : {Cat, Building, Maker, Decoration, Interior, Goods, CatEffect}) {
         const auto rows = category == CatEffect ? ORMAccess::CategoryType::CatEffect : ORMAccess::CategoryType(int(category) - int(Cat) + 1);
         for (const Tbl_User_Item& row : save.oRMAccess->GetDataItemList(rows)) {
@@ -182,7 +184,7 @@ TEST(Offers, OfTheFurnitureShopBringOneEach) {
     }
 }
 
-// The number in the name of a good of the catalogue is what comes, in each language.
+// The number in the name of a good is what comes: of all that the catalogue has and that is counted.
 TEST(Offers, OfTheCatalogueBringTheNumberInTheirName) {
     Home home;
     const Link<BuyDiamondWindow> window = Get<BuyDiamondWindow>("/BuyWindow");
@@ -190,19 +192,21 @@ TEST(Offers, OfTheCatalogueBringTheNumberInTheirName) {
     button.buyDiamondWindow = window;
     button.immediateFlag = true;
     int sold = 0;
-    for (const CatalogueItem good : {CatalogueItem::LifeUp, CatalogueItem::Hammer, CatalogueItem::Rainbow, CatalogueItem::Slow, CatalogueItem::Bomb,
-                                     CatalogueItem::Cross, CatalogueItem::LifeLimitPlus, CatalogueItem::HammerOne, CatalogueItem::RainbowOne,
-                                     CatalogueItem::Shuffle, CatalogueItem::ContinueTicket, CatalogueItem::DressCapacity}) {
+    for (CatalogueItem good{}; good < CatalogueItem::Max; good = CatalogueItem(int(good) + 1)) {
         SCOPED_TRACE(ToText(good));
         const BuyDiamondButton::Item& item = BuyDiamondButton::GetItem(good);
-        const std::string title = LocalizationCustom::Get(item.title);
-        const auto digit = title.find_first_of("0123456789");
-        Player().coinNum = 1000;
+        Player().coinNum = 100000;
         Player().diamondPoint = 1000;
         const Things before = Owned();
+        if (!before.contains(Name(item.category, 0))) {
+            continue;
+        }
+        const std::string title = LocalizationCustom::Get(item.title);
+        const auto digit = title.find_first_of("0123456789");
+        const bool several = digit != std::string::npos && good != CatalogueItem::MovePlus;      // which is one thing for three moves
         button.itemType = good;
         button.OpenBuyWindow();
-        Things expected{{Name(item.category, 0), digit == std::string::npos ? 1 : std::stoi(title.substr(digit))},
+        Things expected{{Name(item.category, 0), several ? std::stoi(title.substr(digit)) : 1},
                         {item.currency == CurrencyType::Coin ? "Coin" : "Diamond", -item.itemPrice}};
         if (good == CatalogueItem::LifeLimitPlus) {
             expected["LifeUp"] = item.addNum;    // the new places come filled
@@ -210,7 +214,7 @@ TEST(Offers, OfTheCatalogueBringTheNumberInTheirName) {
         EXPECT_EQ(Change(before), expected);
         sold++;
     }
-    EXPECT_EQ(sold, 12);
+    EXPECT_GT(sold, 20);
 
     CoinShop& exchange = Get<CoinShop>("/BuyWindow/Coin exchange/Frame/Content/Packs");
     for (const DiamondInfo& pack : CoinShop::coinInfoList) {
