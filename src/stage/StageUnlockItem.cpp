@@ -9,6 +9,8 @@
 
 COMPONENT(StageUnlockItem)
 
+static constexpr float kAboveTheName = 17;
+
 std::string StageUnlockItem::GetStageItemDes(bool recipe) { return LocalizationCustom::Get(recipe ? "724" : "728"); }
 
 void StageUnlockItem::Init(const Mst_Stage_Item* reward, int newestStage) {
@@ -20,6 +22,8 @@ void StageUnlockItem::Init(const Mst_Stage_Item* reward, int newestStage) {
     itemSprite->spriteName(GetStageItemSpriteName(recipe));
     stageNoLabel->text(StageText(reward->stage));
     checkSprite->object().active(reward->stage < newestStage);
+    SceneObject& stage = stageNoLabel->object();
+    stage.localPosition({stage.localPosition().x, recipe ? kAboveTheName : 0, 0});
     if (itemNameLabel) {
         itemNameLabel->text(recipe ? SaveData::instance->GetMstItemName(SaveData::ItemCategory::food, reward->recipe_id)
                                    : "");
