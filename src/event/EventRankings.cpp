@@ -5,6 +5,7 @@
 #include "data/SaveData.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
+#include "engine/Request.h"
 #include "engine/Text.h"
 #include "event/EventManager.h"
 #include "event/RankingManager.h"
@@ -133,6 +134,9 @@ bool EventRanking::Take(const EventInformation& reply) {
         Lock();
         LeaveMap();
         return false;
+    }
+    if (std::exchange(language, Request::language) != Request::language) {
+        eventReward.reset();                           // the server names them
     }
     if (event->eventId != EventIdTemp) {
         eventReward.reset();

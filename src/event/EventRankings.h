@@ -54,6 +54,7 @@ private:
     void LeaveMap() const;
     static std::string Played();                       // when the last play began, by the clock as it is set now
     inline static std::optional<double> playBegan;     // in seconds since the start, which nobody sets
+    std::string language;                              // in which the server has told of it
     EventKind kind = EventKind::Weekly;
 };
 

@@ -273,6 +273,7 @@ void RaceModeManager::ShowResult() {
     const bool last = place == int(hamsters.size());
     winner->object().localPosition(last ? Vec3(-76, -18, 0) : Vec3(0, 0, 0));
     rays->active(!last);
+    newRecordLogo->localPosition(last ? Vec3(4, 124, 0) : Vec3(-116, 176, 0));      // where the player leaves room
     Show(winner->rankSprite, false);                   // the medal hangs beside it
     Show(winner->playerMark, false);
     resultWindow->Open();

@@ -230,7 +230,7 @@ void LoginBonus::ShowDay(SceneObject& day, const Calendar& calendar, int index) 
     BuyDiamondWindow::SetSpriteName(picture, gift.category, gift.id);
     const bool alone = day.Find("Name")->active();
     day.Find("Name")->GetComponent<Label>()->text(alone ? NameOf(gift) : "");
-    picture.FitInto(std::min(day.GetComponent<Sprite>()->height() - (alone ? 26 : 56), 104));
+    picture.FitInto(std::min(day.GetComponent<Sprite>()->height() - (alone && !IsCounted(gift) ? 26 : 56), 104));
     picture.alpha(past ? 0.3f : 1);
     Label& number = *day.Find("Number")->GetComponent<Label>();
     number.text(IsCounted(gift) ? "x" + AmountText(gift.volume) : "");

@@ -4,6 +4,7 @@
 
 #include "app/MessageWindow.h"
 #include "data/Global.h"
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/RecycledRows.h"
@@ -61,6 +62,18 @@ TEST(Events, WhoseStagesCameLaterLeadToTheNewerGame) {
         event.Take(reply);
         EXPECT_EQ(event.needsNewerGame(), map == 8);
     }
+}
+
+TEST(Events, NameTheirPrizesInTheLanguageThatThePlayerTurnsTo) {
+    LoadScene("Start");
+    EventRanking& event = EventRanking::Of(EventKind::Weekly);
+    event.Take(Reply(7, 1, 0));
+    event.eventReward = EventReward{};
+    event.Take(Reply(7, 1, 0));
+    EXPECT_TRUE(event.eventReward) << "asked for once more than needed";
+    LocalizationCustom::SetLanguage("Taiwan", LocalizationCustom::LocalizeType::Normal);
+    event.Take(Reply(7, 1, 0));
+    EXPECT_FALSE(event.eventReward);
 }
 
 TEST(Events, BoardsAreAsTheServerWantsThemOrWhole) {
