@@ -109,7 +109,7 @@ def pages():
     play = [
         (run(y, y, f_), 0.8),
         (also(run(y, y, y), HAND, 60, 34, 1.1), 0.8),
-        (also(place(COIN, -14, 0, 1.3), STAR, 26, -14, 1.3), 1),
+        (also(COIN, STAR, 30, -10, 1), 1.2),
     ]
     return {
         1: page(
