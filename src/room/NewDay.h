@@ -1,6 +1,6 @@
 // Phones keep a game in memory for weeks, and what a scene asked the server for when it began, it takes for true until it ends. So a day
-// that has changed since then is itself a change of scene: the home and the maps are entered anew, through the ordinary way. That is the
-// server's day, or the begin or end of an event; a sleep of some hours counts as one, too.
+// that has changed since then is itself a change of scene: the home, the maps and the rankings are entered anew, through the ordinary way.
+// That is the server's day, or the begin or end of an event; a sleep of some hours counts as one, too.
 //
 // Who wakes the game finds the new day there. Who plays over midnight isn't disturbed: it waits for its turn in the WindowQueue. A stage, a
 // race and a visit end first. Nothing changes until the server has answered; a phone that wakes without the net asks on.

@@ -250,6 +250,14 @@ TEST_F(NewDayAtHome, ComesAlsoToWhoHasNotPausedTheGame) {
     EXPECT_FALSE(room);
 }
 
+TEST_F(NewDayAtHome, ShowsTheRankingOfToday) {
+    Go("Ranking");
+    Steps(100);
+    Trials::Night(10 * 60);
+    Steps(600);
+    EXPECT_EQ(server.requests("/battle/loadRankingList").size(), 2u);
+}
+
 // Also when the event ended while one of its stages was played.
 TEST_F(NewDayAtHome, LeadsFromTheMapOfAnEventThatIsOverToTheNextOne) {
     EventRanking& event = EventRanking::Of(EventKind::Stage);
