@@ -1,20 +1,28 @@
 #include "event/EventGacha.h"
 
 #include "app/MessageWindow.h"
+#include "app/OpenWindows.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
+#include "engine/Preferences.h"
 #include "engine/Random.h"
+#include "engine/Text.h"
 #include "engine/Tween.h"
+#include "engine/World.h"
 #include "event/EventManager.h"
 #include "net/AtlasList.h"
+#include "room/WindowQueue.h"
 #include "town/FurnitureManager.h"
 #include "town/RecipeWindow.h"
 
 COMPONENT(EventGacha)
 
 namespace {
+// Dishes that were won and wait for an answer: the event, the kitchen, which of these, how many.
+constexpr const char* kWonDishes = "WonDishesKey";
+
 // A dish that nobody can cook isn't ordered.
 const Mst_Recipe* Recipe() { return SaveData::instance->GetRecipeFromItemId(EventManager::mstEvent->target_item); }
 }
@@ -33,7 +41,28 @@ void EventGacha::Draw() {
     if (const Mst_Item* flower = Flower()) {
         SaveData::instance->AddItemCityFromItemId(flower->id, drawn->value_2, true);
         SaveData::instance->Save();
+    } else if (drawn && drawn->type == MstEventLottery::Cooking) {
+        Preferences::SetText(kWonDishes, NumberText(EventManager::mstEvent->id) + " " + NumberText(currentFurniture->itemNo) + " " +
+                                             NumberText(currentFurniture->identityNo) + " " + NumberText(drawn->value_1));
+        Preferences::Save();
     }
+}
+void EventGacha::Return() {
+    const std::vector<std::string> won = Split(Preferences::GetText(kWonDishes), " ");
+    if (won.size() != 4 || won[0] != NumberText(EventManager::mstEvent->id)) {
+        return;
+    }
+    WindowQueue::Open(WindowQueue::Turn::Gift, *this, [this, won] {
+        for (const Link<FurnitureManager>& thing : World::FindComponents<FurnitureManager>()) {
+            if (thing->itemType == ORMAccess::CategoryType::Maker && NumberText(thing->itemNo) == won[1] &&
+                NumberText(thing->identityNo) == won[2] && thing->state() == FurnitureManager::WorkState::Idle) {
+                currentFurniture = thing;
+                drawn = MstEventLottery{.type = MstEventLottery::Cooking, .value_1 = ReadInt(won[3]).value_or(1)};
+                OpenStartGacha();
+                return;
+            }
+        }
+    });
 }
 const Mst_Item* EventGacha::Flower() const {
     return drawn && drawn->type == MstEventLottery::Present ? SaveData::instance->GetMstItem(drawn->value_1) : nullptr;
@@ -73,4 +102,7 @@ Routine EventGacha::UpdateDrawGacha() {
         presentNumLabel->text("x" + AmountText(drawn->value_2));
         resultPresentWindow->Open();
     }
+    co_await Until([] { return !OpenWindows::Any(); });
+    Preferences::Delete(kWonDishes);
+    Preferences::Save();
 }

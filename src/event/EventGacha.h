@@ -16,6 +16,7 @@ struct Mst_Item;
 class EventGacha : public Component {
 public:
     void Delivered(const Link<FurnitureManager>& kitchen);     // the machine comes, or it doesn't
+    void Return();                                             // after a start, if the player had to leave before the answer
     void OpenStartGacha();
     void StartGachaAnimation();                                // its button
 

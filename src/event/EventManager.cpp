@@ -68,6 +68,7 @@ void EventManager::SuccessGetEvent(const MstEvent& reply) {
     }
     if (IsActive() && visitors) {
         visitors->CheckCreateVisitor();
+        gacha->Return();
     }
     if (IsActive() || IsReceive()) {
         if (headerSprite) {

@@ -38,6 +38,10 @@ bool BlockManager::TakesTouch() const { return !TellsGoals() && !Picking::OverWi
 bool BlockManager::TellsGoals() const { return missionWindowWindow && missionWindowWindow->activeInHierarchy(); }
 
 void BlockManager::UpdateSwap() {
+    if (catchBlock && Input::pointerWentDown() && !TakesTouch()) {         // a tool or a window is meant: no way leads there
+        LetGo(*catchBlock);
+        catchBlock = nullptr;
+    }
     if (swapEndFlag || stalemateFlag || TellsGoals()) {
         return;
     }

@@ -16,18 +16,6 @@ struct Table {
     std::vector<std::shared_ptr<const StageFormat>> stages;
 };
 
-// With the limits that its players get, where the list names some besides those of the record.
-std::shared_ptr<const StageFormat> Played(std::shared_ptr<const StageFormat> record, std::span<const std::string> limits) {
-    if (!record || limits.size() < 3) {
-        return record;
-    }
-    StageFormat stage = *record;
-    (stage.timeTotal > 0 ? stage.timeTotal : stage.touchTotal) = ReadInt(limits[0]).value_or(0);
-    stage.star1 = ReadInt(limits[1]).value_or(0);
-    stage.star2 = ReadInt(limits[2]).value_or(0);
-    return std::make_shared<StageFormat>(stage);
-}
-
 Table& InForce() {
     static auto tables = [] {
         std::array<Table, 5> all;
@@ -35,8 +23,9 @@ Table& InForce() {
             const std::string path = Files::contentFolder() + "/stages/Event1Data" + NumberText(int(number)) + ".csv";
             for (const std::vector<std::string>& row : ReadCsv(Files::Read(path).value_or(""))) {
                 const auto record = std::span(row).first(std::min(row.size(), std::size_t(StageFormat::Total)));
+                const auto played = std::span(row).last(record.size());        // another one may follow, for the players
                 all[number].data.insert(all[number].data.end(), record.begin(), record.end());
-                all[number].stages.push_back(Played(StageFormat::Create(int(all[number].stages.size()) + 1, record), std::span(row).subspan(record.size())));
+                all[number].stages.push_back(StageFormat::Create(int(all[number].stages.size()) + 1, played));
             }
         }
         return all;

@@ -286,6 +286,18 @@ TEST(Helpers, ATouchCountsOnlyOnABoardThatStandsStillAndIfItWasMeantForIt) {
     EXPECT_TRUE(helpers.acts);
 }
 
+TEST(Helpers, AFingerOnTheBarMovesNoBlock) {
+    Stage stage = Begin();
+    Player().hammerPoint = 1;
+    const int moves = stage.play.restTouch();
+    TapBlock(stage, 1, 7);
+    EXPECT_TRUE(stage.board.catchBlock) << "it waits for its neighbour";
+    Tap("Bar/Row/Hammer");                                 // far below, as that is
+    EXPECT_EQ(stage.play.helpers->armed(), Kind::Hammer);
+    BlockPlayer::Rest(stage.board);
+    EXPECT_EQ(stage.play.restTouch(), moves);
+}
+
 TEST(Helpers, NobodyHoldsTheEndOfABattle) {
     LoadScene("Start");
     StageData::SetEventStageData(5, 20, 9, 9);

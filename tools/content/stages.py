@@ -9,7 +9,7 @@ WIDTH, HEIGHT = 9, 11
 
 # What the settings line may say: place among the seventeen fields, how many numbers.
 SETTINGS = {"colors": (0, 1), "moves": (1, 1), "score": (2, 1), "stars": (3, 2), "time": (5, 1), "at once": (6, 1),
-            "targets": (7, 3), "collect": (10, 6), "star world": (17, 3), "played": (17, 3)}
+            "targets": (7, 3), "collect": (10, 6), "star world": (17, 3)}
 BOARD = set(" 012345678defabcghijklmnopqrstuvwxyz!#$%&*=([←↑→↓■□◆◇▲△▼▽①②③④⑤⑥⑦⑧しシクくすス扉鍵りリ一二三四回障堅鎖石岩種芽花色")
 # Characters that are a goal by themselves: plates, toys, rascals and bosses, flowers, ribbons, clovers.
 GOALS = set("124578efabcinopqrstuvw([岩回障堅鎖種芽花色りリ一二三四")
@@ -19,7 +19,8 @@ DOORS = {"し": SQUARE, "す": SQUARE, "シ": ("111",) * 3, "ク": ("010", "111"
 
 
 def Read(path=MAIN):
-    """The stages of a list, each as its seventeen fields; three more where the star world has limits of its own."""
+    """The stages of a list, each as its seventeen fields. More follow where the star world has limits of its own (three),
+    or where an event's players get another stage than the table names (seventeen)."""
     return Parsed(path, ReadText(path))
 
 
@@ -38,6 +39,11 @@ def Parsed(path, text):
             fields = Settings(path, at + 1, text, len(stages) + 1)
             fields[16] = fields[16] or Board(path, at + 2, lines[at + 1:at + 1 + HEIGHT])
             Check(path, at + 1, fields)
+            played = at + 1
+            while played < len(lines) and lines[played].strip() and not lines[played].startswith(("stage", "played:")):
+                played += 1
+            if played < len(lines) and lines[played].startswith("played:"):
+                fields += Played(path, played + 1, lines[played:played + 1 + HEIGHT], fields)
             stages.append(fields)
         except Mistake as mistake:
             mistakes.append(mistake)
@@ -61,6 +67,21 @@ def Settings(path, line, text, number):
     if parts and (like := re.fullmatch(r"like (\d+)", parts[0])):
         fields = Mirrored(path, line, int(like[1]))
         del parts[0]
+    return Set(path, line, fields, parts)
+
+
+def Played(path, line, lines, record):
+    """What players get in place of the record: other settings, and another board if one follows."""
+    if path == MAIN:
+        raise Mistake(path, line, "'played:' belongs into the lists of events")
+    fields = Set(path, line, record[:17], [part.strip() for part in lines[0].removeprefix("played:").split(",")])
+    if len(lines) > 1 and lines[1].strip() and not lines[1].startswith("stage"):
+        fields[16] = Board(path, line + 1, lines[1:])
+    Check(path, line, fields)
+    return fields
+
+
+def Set(path, line, fields, parts):
     for part in parts:
         name, numbers = re.match(r"\D*", part)[0].strip(), re.findall(r"\S+", part[re.match(r"\D*", part).end():])
         place, most = SETTINGS.get(name, (0, 0))
@@ -68,8 +89,8 @@ def Settings(path, line, text, number):
             raise Mistake(path, line, f"{part!r} is no setting; there are "
                           + ", ".join(f"{n} ({c})" if c > 1 else n for n, (_, c) in SETTINGS.items()))
         fields[place:place + len(numbers)] = numbers
-        if name == ("star world" if path != MAIN else "played"):
-            raise Mistake(path, line, f"{name!r} belongs into the other kind of list")
+        if name == "star world" and path != MAIN:
+            raise Mistake(path, line, f"{name!r} belongs into the main list")
         if place == 17 and len(numbers) != most:
             raise Mistake(path, line, f"{part!r} lacks something: moves, and the scores for two and three stars")
     return fields

@@ -160,29 +160,28 @@ void SetStars(const Options& options, const AllResults& all) {
     }
 }
 
+// Of an event's own records only what is played in their place changes.
 void Write(const Options& options) {
     const bool event = options.kind == PlayKind::EventMap;
     const std::string path = "content/stages/" + (event ? "Event1Data" + std::to_string(Event1StageData::EventDataNo) : "StageDataExtra") + ".txt";
     std::stringstream text;
     text << std::ifstream(path).rdbuf();
     std::string changed;
+    int stage = 0;
     for (std::string line; std::getline(text, line); changed += line + "\n") {
-        int stage = 0;
-        if (std::sscanf(line.c_str(), "stage %d:", &stage) == 1 && std::ranges::count(options.stages, stage) > 0) {
-            const StageFormat& record = Record(stage);
-            const std::string stars = std::to_string(record.star1) + " " + std::to_string(record.star2);
-            if (event) {                               // beside the table's record
-                line = std::regex_replace(line, std::regex(", played [0-9 ]*[0-9]"), "") + ", played " +
-                       std::to_string(record.touchTotal) + " " + stars;
-                continue;
+        const bool begins = std::sscanf(line.c_str(), "stage %d:", &stage) == 1, own = event && line.find(": like ") == std::string::npos;
+        if ((begins ? own : !line.starts_with("played:")) || std::ranges::count(options.stages, stage) == 0) {
+            continue;
+        }
+        const StageFormat& record = Record(stage);
+        for (const auto& [what, value] : {std::pair("moves", std::to_string(record.touchTotal)), {"score", std::to_string(record.scoreTotal)},
+                                          {"stars", std::to_string(record.star1) + " " + std::to_string(record.star2)}}) {
+            const std::regex old(std::string("([:,] ") + what + ") [0-9 ]*[0-9]");
+            if (std::regex_search(line, old)) {
+                line = std::regex_replace(line, old, "$1 " + value, std::regex_constants::format_first_only);
+            } else if (event && what != std::string("score")) {
+                line += std::string(", ") + what + " " + value;
             }
-            auto set = [&](const char* what, const std::string& value) {
-                line = std::regex_replace(line, std::regex(std::string(", ") + what + " [0-9 ]*[0-9]"),
-                                          std::string(", ") + what + " " + value, std::regex_constants::format_first_only);
-            };
-            set("moves", std::to_string(record.touchTotal));
-            set("score", std::to_string(record.scoreTotal));
-            set("stars", stars);
         }
     }
     std::ofstream(path) << changed;

@@ -53,7 +53,7 @@ int main(int argc, char** argv) {
     }
     StageData::Load();
     int faults = 0, touches = 0, paid = 0;
-    const auto results = Workers::Run<Result>(plays, [from](int i) { return Play(from + i); });
+    const auto results = Workers::Run<Result>(plays, [from](int i) { return Play(from + i); }, true);
     for (int i = 0; i < plays; i++) {
         const Result& one = results[std::size_t(i)];
         touches += one.touches;
