@@ -349,8 +349,8 @@ void StageResult::SaveStarData(int stageNumber, int stars) {
 
 // The last star has landed.
 void StageResult::StartLevelUpAnime() {
-    const bool levelUp = levelUpManager && levelUpManager->levelUp;
-    const Call next = levelUp ? Call{levelUpManager->object(), "Open"} : Call{object(), "CloseLevelUpAnime"};
+    const char* news = !levelUpManager ? nullptr : levelUpManager->levelUp ? "Open" : levelUpManager->NewsWaits() ? "CheckUnlock" : nullptr;
+    const Call next = news ? Call{levelUpManager->object(), news} : Call{object(), "CloseLevelUpAnime"};
     if (!starManager->newStarFlag || !levelMeter || !Play::Counts()) {
         next.Run();                              // these don't count towards the level
         return;

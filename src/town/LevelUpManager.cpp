@@ -8,10 +8,13 @@
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
+#include "engine/Preferences.h"
 #include "engine/Sprite.h"
 #include "stage/WorldManager.h"
 
 COMPONENT(LevelUpManager)
+
+static constexpr const char* kUntoldLevel = "UntoldLevelKey";        // that opened something
 
 // Stored with the stars that earned it. A hand tells what it opens, also who never sees the windows.
 void LevelUpManager::LevelUp() {
@@ -34,10 +37,12 @@ void LevelUpManager::LevelUp() {
     }
     data.level++;
     player.LoadLevel();
-    if (const LevelUnlock* unlock = Unlocked()) {
+    if (const LevelUnlock* unlock = Unlocked(data.level)) {
         Send(unlock->sendObject, unlock->methodName, unlock->stringParam);
+        Preferences::SetInt(kUntoldLevel, data.level);
     }
 }
+bool LevelUpManager::NewsWaits() const { return Unlocked(Preferences::GetInt(kUntoldLevel)); }
 
 void LevelUpManager::Open() {
     activeFalsePanel->active(true);
@@ -57,16 +62,14 @@ void LevelUpManager::Create() {
 
 void LevelUpManager::Close() { levelUpWindow->Close(); }
 
-const LevelUpManager::LevelUnlock* LevelUpManager::Unlocked() const {
-    const SaveData::Data& data = SaveData::instance->data;
-    const auto unlock = std::ranges::find_if(
-        levelUnlockList, [&](const LevelUnlock& one) { return !one.isDeleted && one.level == data.level; });
-    const bool told = data.newUser == 1 && MainManager::instance && MainManager::instance->catFlag;
+const LevelUpManager::LevelUnlock* LevelUpManager::Unlocked(int level) const {
+    const auto unlock = std::ranges::find_if(levelUnlockList, [&](const LevelUnlock& one) { return !one.isDeleted && one.level == level; });
+    const bool told = SaveData::instance->data.newUser == 1 && MainManager::instance && MainManager::instance->catFlag;
     return told && unlock != levelUnlockList.end() ? &*unlock : nullptr;
 }
 
 void LevelUpManager::CheckUnlock() {
-    const LevelUnlock* unlock = Unlocked();
+    const LevelUnlock* unlock = Unlocked(Preferences::GetInt(kUntoldLevel));
     if (!unlock) {
         return;
     }
@@ -81,6 +84,7 @@ void LevelUpManager::CheckUnlock() {
         unlock->dispObject->active(true);
     }
     levelUpUnlockWindow->Open();
+    Preferences::Delete(kUntoldLevel);
     levelUpWindow->closeFinishMethodList.Clear();        // what follows waits for this window instead
 }
 

@@ -28,6 +28,7 @@ public:
 
     void LevelUp();                              // if the player has enough stars now: the level and its reward
     bool levelUp = false;                        // it is to be shown
+    bool NewsWaits() const;                      // of what the level opens: the game was ended before they were told
 
     void Open();
     void Create();                               // fills the window
@@ -48,7 +49,7 @@ public:
     CALLS(LevelUpManager, Open, Create, Close, CheckUnlock, Finish, PointAt)
 
 private:
-    const LevelUnlock* Unlocked() const;         // what the new level opens
+    const LevelUnlock* Unlocked(int level) const;        // what it opens
 
     std::optional<Mst_Level> reached;
 };

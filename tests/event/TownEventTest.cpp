@@ -27,6 +27,28 @@ MstEvent Dishes(int dish) {
 MstEventReward Coins(int id, int value, int coins) {
     return {.type = MstEvent::Collect, .data_id = id, .value = value, .reward_category = int(RewardCategory::Coin), .reward_volume = coins};
 }
+
+void GoHome() {                                            // as after a start
+    for (const char* scene : {"Title", "Cage"}) {
+        SceneManager2::To(scene);
+        WaitForScene(scene);
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear scene");
+    }
+    WaitUntil([] { return EventManager::IsActive(); }, "the event");
+}
+void HaveKitchen() {
+    SaveData::instance->oRMAccess->Insert(PlacedRow{.category = UserItemCategory::Maker, .id = 97, .floor = 1});
+    SaveData::instance->LoadBuildingItem();
+    GoHome();
+}
+void HandOver(FurnitureManager& kitchen, int dish) {
+    kitchen.buildingItem->createNo = dish;
+    kitchen.buildingItem->catIdentityNo = 3;
+    kitchen.buildingItem->restTime = 0;
+    kitchen.FurnitureTap();
+    kitchen.FurnitureTap();
+    Steps(60);
+}
 }
 
 TEST(TownEvent, RunsWhileItsServerSaysSo) {
@@ -101,14 +123,7 @@ TEST(TownEvent, GivesEachRewardOnce) {
 TEST(TownEvent, AKitchensDishesCountAndMayBringTheMachine) {
     Home home;
     SaveData& save = *SaveData::instance;
-    save.oRMAccess->Insert(PlacedRow{.category = UserItemCategory::Maker, .id = 97, .floor = 1});
-    save.LoadBuildingItem();
-    for (const char* scene : {"Title", "Cage"}) {
-        SceneManager2::To(scene);
-        WaitForScene(scene);
-        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear scene");
-    }
-    WaitUntil([] { return EventManager::IsActive(); }, "the event");
+    HaveKitchen();
     constexpr int dish = 21, flower = 2, none = 0, always = 100;
     EventManager::mstEvent->target_item = dish;
     EventManager::mstEvent->lotteryList = {{.weight = 1, .type = MstEventLottery::Present, .value_1 = flower, .value_2 = 5}};
@@ -116,12 +131,7 @@ TEST(TownEvent, AKitchensDishesCountAndMayBringTheMachine) {
     const int before = save.GetItemCityNumFromItemId(flower);
     for (int percent : {none, always}) {
         EventManager::mstEvent->lottery_percent = percent;
-        kitchen.buildingItem->createNo = dish;
-        kitchen.buildingItem->catIdentityNo = 3;
-        kitchen.buildingItem->restTime = 0;
-        kitchen.FurnitureTap();
-        kitchen.FurnitureTap();
-        Steps(60);
+        HandOver(kitchen, dish);
         EXPECT_EQ(Find("Machine/Turn/Frame").active(), percent == always);
     }
     EXPECT_EQ(EventManager::GetEventData()->count(), 6);
@@ -136,6 +146,28 @@ TEST(TownEvent, AKitchensDishesCountAndMayBringTheMachine) {
     Steps(400);
     EXPECT_EQ(save.GetItemCityNumFromItemId(flower) - before, 5);
     EXPECT_TRUE(Find("Machine/Present/Frame").active());
+}
+
+TEST(TownEvent, DishesThatWereWonWaitForAnAnswer) {
+    Home home;
+    HaveKitchen();
+    const int dish = EventManager::mstEvent->target_item = 21;
+    EventManager::mstEvent->lotteryList = {{.weight = 1, .type = MstEventLottery::Cooking, .value_1 = 4}};
+    EventManager::mstEvent->lottery_percent = 100;
+    HandOver(Get<FurnitureManager>("Room/maker97_0"), dish);
+    ASSERT_TRUE(Find("Machine/Turn/Frame").active());
+    GoHome();                                              // the game was ended before the knob was turned
+    WaitUntil([] { return Find("Machine/Turn/Frame").active(); }, "the machine");
+    EventManager::mstEvent->target_item = dish;
+    Steps(60);
+    Tap("Machine/Turn/Frame/Content/Ok");
+    WaitUntil([] { return Find("Order/Frame").active(); }, "the order");
+    Steps(60);
+    Tap("Order/Frame/Content/No");
+    Steps(60);
+    GoHome();
+    Steps(300);
+    EXPECT_FALSE(Find("Machine/Turn/Frame").active()) << "it was answered";
 }
 
 TEST(TownEvent, AGuestIsServedOnceAlsoWhenItHasToGoMeanwhile) {

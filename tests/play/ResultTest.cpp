@@ -222,6 +222,28 @@ TEST_F(Result, LeavesWhatThePlayHasBrought) {
     }
 }
 
+TEST_F(Result, TellsWhatALevelOpensAlsoIfTheGameWasEndedBefore) {
+    Restart();
+    PlayerRecord& player = Player();
+    player.level = 5;
+    player.newUser = 1;
+    SaveData::instance->LoadLevel();
+    Begin(std::vector(13, 3), 14);
+    Win(kPoints, 0);
+    Restart();
+    EXPECT_EQ(Player().level, 6);
+    for (bool news : {true, false}) {
+        Begin(std::vector(14, 3), 2);
+        Win(0, 0);
+        if (news) {
+            WaitUntilShown("News/Level/Unlock/Frame/Content/Ok");
+            Steps(40);
+            Tap("News/Level/Unlock/Frame/Content/Ok");
+        }
+        WaitForTheWayOut();
+    }
+}
+
 // The offer: at least five moves more, one more each time, never fewer than are left; fifteen seconds where time counts.
 TEST_F(Result, AContinueGivesMoreEachTime) {
     const struct {
