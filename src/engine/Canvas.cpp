@@ -125,6 +125,15 @@ void Canvas::HandOver(SDL_Renderer* renderer) const {
             parts[i].texture->Begin();
         }
     }
+    const int lacked = Texture::lacking;
+    for (std::size_t i = 0; i < parts.size() && !Texture::waits; i++) {
+        if (parts[i].texture && !missesPhoto(cornersOf(i))) {
+            parts[i].texture->OnCard(renderer, still);
+        }
+    }
+    if (Texture::lacking != lacked) {                    // it is tried again later
+        return;
+    }
     for (std::size_t i = 0; i < parts.size(); i++) {
         const Part& part = parts[i];
         std::span<const Vertex> corners = cornersOf(i);

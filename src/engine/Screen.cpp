@@ -169,7 +169,7 @@ float Screen::pixelsPerUnit() {
 }
 Rect Screen::visible() { return drawing ? Visible(drawing).units : Rect{0, 0, kScreenWidth, kScreenHeight}; }
 
-Image Screen::Capture(Rect part, int width, int height) {
+Image Screen::Capture(Rect part, int width, int height, bool wait) {
     SDL_Renderer* renderer = Renderer();
     if (width <= 0 || height <= 0) {
         width = int(part.width * pixelsPerUnit());
@@ -192,9 +192,13 @@ Image Screen::Capture(Rect part, int width, int height) {
     Drawing::Paint(canvas);
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
+    const int lacked = Texture::lacking;
+    Texture::waits = wait;
     canvas.HandOver(renderer);
-    Image image(width, height);
-    bool read = SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), width * 4) == 0;
+    Texture::waits = true;
+    const bool whole = Texture::lacking == lacked;
+    Image image = whole ? Image(width, height) : Image();
+    const bool read = !whole || SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), width * 4) == 0;
     SDL_SetRenderTarget(renderer, nullptr);
     SDL_DestroyTexture(target);
     if (!read) {

@@ -19,7 +19,8 @@ bool waitsForDisplay();               // Show takes as long as the display needs
 
 // A part of the screen as it looks now, drawn for the purpose: bars, the window's size and other windows don't matter.
 // It has as many pixels as in the window unless a size is given. Empty, with a line in the log, when nothing can draw.
-Image Capture(Rect part = {0, 0, kScreenWidth, kScreenHeight}, int width = 0, int height = 0);
+// While something on it is still being decoded, it waits for that, or is empty, too.
+Image Capture(Rect part = {0, 0, kScreenWidth, kScreenHeight}, int width = 0, int height = 0, bool wait = true);
 float pixelsPerUnit();
 
 // What the window shows, in units: the whole screen and, where it is slimmer or wider, what lies round that. Phones and

@@ -164,9 +164,10 @@ bool Texture::Shows(Vec2 from, Vec2 to) {
 }
 
 SDL_Texture* Texture::OnCard(SDL_Renderer* renderer, bool complete) {
-    if (SDL_Texture* own = Sent(renderer, complete)) {
+    if (SDL_Texture* own = Sent(renderer, complete && waits)) {
         return own;
     }
+    lacking += complete && isComing();
     Texture* other = this;
     while (other->whole) {
         other = other->whole;

@@ -45,6 +45,8 @@ public:
     inline static int missed = 0;                        // how often one was to be drawn before it was decoded
     // While it is decoded, another size of it stands in, else none, unless `complete` waits for it. None when its file was broken.
     SDL_Texture* OnCard(SDL_Renderer* renderer, bool complete = false);
+    inline static bool waits = true;                     // else what `complete` would have waited for is counted:
+    inline static int lacking = 0;
 
 private:
     static constexpr float kAboutHalf = 0.55f * 0.55f;

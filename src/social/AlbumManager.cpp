@@ -193,7 +193,11 @@ Routine AlbumManager::TakePhoto(int floorId) {
         co_return;
     }
     Cancel();
-    if (ShowNew(TakePicture(floorId))) {
+    std::optional<std::string> photo;
+    while (!(photo = TakePicture(floorId))) {
+        co_await Seconds(kPause);
+    }
+    if (ShowNew(*photo)) {
         ShowRewards(true);
         sendParams = FloorLayout::Own(floorId);
         SendAction(1);
@@ -201,7 +205,7 @@ Routine AlbumManager::TakePhoto(int floorId) {
 }
 
 // The camera looks at the floor, the cats of the home come there as they are, and everything goes back to where it was.
-std::string AlbumManager::TakePicture(int floorId) {
+std::optional<std::string> AlbumManager::TakePicture(int floorId) {
     const auto middle = FloorLayout::GetFloorPosition(floorId);
     if (!middle || !roomCamera) {
         return "";
@@ -257,7 +261,7 @@ std::string AlbumManager::TakePicture(int floorId) {
     const float viewSize = roomCamera->size;
     roomCamera->object().localPosition({middle->x, middle->y + 20 - photo * size / 10, view.z});
     roomCamera->size = size;
-    const std::string path = Capture(std::move(unseen));
+    const std::optional<std::string> path = Capture(std::move(unseen));
     roomCamera->size = viewSize;
     roomCamera->object().localPosition(view);
     for (const Place& place : cats) {

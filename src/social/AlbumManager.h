@@ -52,7 +52,7 @@ public:
 private:
     void ShowRewards(bool fresh);
     Routine TakePhoto(int floorId);
-    std::string TakePicture(int floorId);
+    std::optional<std::string> TakePicture(int floorId);
 
     std::vector<std::string> paths;
     int page = 0;

@@ -14,7 +14,17 @@ COMPONENT(ParadiseScreenShotManager)
 
 using Velmora::Scenic::WWW::Json::Post;
 
-void ParadiseScreenShotManager::CaptureParadise() {
+Routine ParadiseScreenShotManager::TakePhoto() {
+    std::optional<std::string> photo;
+    while (!(photo = TakePicture())) {
+        co_await Seconds(kPause);
+    }
+    if (ShowNew(*photo) && ParadiseManager::Instance) {
+        ParadiseManager::Instance->ScreenShot();
+    }
+}
+
+std::optional<std::string> ParadiseScreenShotManager::TakePicture() {
     const PlayerRecord& player = SaveData::instance->data;
     std::vector<Link<SceneObject>> unseen;
     for (const Link<ParadiseCatManager>& cat : World::FindComponents<ParadiseCatManager>()) {
@@ -29,9 +39,7 @@ void ParadiseScreenShotManager::CaptureParadise() {
         }
     }
     effectObject->active(player.isUseFrame);
-    if (ShowNew(Capture(std::move(unseen))) && ParadiseManager::Instance) {
-        ParadiseManager::Instance->ScreenShot();
-    }
+    return Capture(std::move(unseen));
 }
 
 void ParadiseScreenShotManager::ClickShare() {

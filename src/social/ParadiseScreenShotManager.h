@@ -5,11 +5,15 @@
 
 class ParadiseScreenShotManager : public ScreenShotManager {
 public:
-    void CaptureParadise();
+    void CaptureParadise() { StopRoutines(), StartRoutine(TakePhoto()); }
     void ClickShare();
 
     // Set in the scene.
     Link<SceneObject> effectObject;              // the frame round the photo
     FIELDS(ParadiseScreenShotManager, effectObject)
     CALLS(ParadiseScreenShotManager, CaptureParadise, ClickShare)
+
+private:
+    Routine TakePhoto();
+    std::optional<std::string> TakePicture();
 };

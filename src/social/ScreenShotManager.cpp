@@ -13,7 +13,7 @@
 
 COMPONENT(ScreenShotManager)
 
-std::string ScreenShotManager::Capture(std::vector<Link<SceneObject>> unseen) {
+std::optional<std::string> ScreenShotManager::Capture(std::vector<Link<SceneObject>> unseen) {
     const PlayerRecord& player = SaveData::instance->data;
     ShowFace(catSprite, std::max(player.favoriteAnimalId, 1));
     Write(dayLabel, Clock::Now().Text(LocalizationCustom::Japanese(texts) ? "yyy/M/d" : "MMM/d/yyy"));
@@ -28,11 +28,16 @@ std::string ScreenShotManager::Capture(std::vector<Link<SceneObject>> unseen) {
     traceUICamera->draws(std::move(unseen));
     uiCamera->enabled(false);
     frameObject->active(true);
-    const Image picture = Screen::Capture({(kScreenWidth - kFrameSize) / 2, (kScreenHeight - kFrameSize) / 2, kFrameSize, kFrameSize},
-                                          pixels, pixels);
+    constexpr int patience = int(2 / kPause);
+    constexpr Rect part{(kScreenWidth - kFrameSize) / 2, (kScreenHeight - kFrameSize) / 2, kFrameSize, kFrameSize};
+    const Image picture = Screen::Capture(part, pixels, pixels, tries == patience);
     frameObject->active(false);
     uiCamera->enabled(true);
     traceUICamera->draws({traceUICamera->object()});
+    if (picture.pixels.empty() && tries++ < patience) {
+        return {};
+    }
+    tries = 0;
     return ScreenShots::Save(picture);
 }
 

@@ -31,10 +31,15 @@ public:
 
 protected:
     static constexpr float kFrameSize = 480;     // over the middle of the screen
-    // All within this frame, so that the player doesn't see how it is done. The photo's path; "": it could not be kept.
-    std::string Capture(std::vector<Link<SceneObject>> unseen);          // what stands there and stays out of it
+    static constexpr float kPause = 0.1f;
+    // All within this frame, so that the player doesn't see how it is done. The photo's path; "": it could not be kept. None while
+    // something on it is still being decoded: then try again after a pause.
+    std::optional<std::string> Capture(std::vector<Link<SceneObject>> unseen);         // what stands there and stays out of it
     bool ShowNew(const std::string& path);       // with a flash; false: there is none, and the player was told so
     void ShowPhoto(const std::string& path);
 
     std::string current;                         // the photo that is looked at
+
+private:
+    int tries = 0;
 };

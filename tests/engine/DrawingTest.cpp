@@ -390,3 +390,18 @@ TEST(Drawing, APhotoWaitsOnlyForWhatIsOnIt) {
     EXPECT_TRUE(on->texture->isDecoded());
     EXPECT_FALSE(beside->texture->isDecoded());
 }
+
+TEST(Drawing, APhotoCanBeTriedAgainUntilItsPicturesAreThere) {
+    Build(R"([{"name": "On it", "Sprite": {}}])");
+    std::promise<Image> promised;
+    const auto texture = std::make_shared<Texture>(64, 64, [decoded = promised.get_future().share()] { return decoded.get(); });
+    Get<Sprite>("On it").picture(std::make_shared<Picture>(Picture{.texture = texture, .size = {64, 64}, .drawn = {0, 0, 64, 64}, .uvBottom = {1, 1}}));
+    const auto ready = [] { return !Screen::Capture({0, 0, 480, 800}, 480, 800, false).pixels.empty(); };
+    Clock::Release();
+    EXPECT_FALSE(ready());
+    promised.set_value(Image(64, 64));
+    for (int i = 0; i < 500 && !ready(); i++) {
+        SDL_Delay(10);
+    }
+    EXPECT_TRUE(ready());
+}
