@@ -310,6 +310,7 @@ private:
     };
     std::vector<Reach> reachBlockList;                 // one of these in that colour would give a move
     Vec2 catchPos{0, 0};
+    bool drags = false;                                // the finger that is down has touched a block, no button or pause
     float catchCurve = 0;
     float judgeTimer = 0, changeTime = 0, fallWaitTime = 0, releaseWaitTime = 0;
     bool cantSameCheckFlag = true;

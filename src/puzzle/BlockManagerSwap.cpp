@@ -60,7 +60,7 @@ void BlockManager::UpdateSwap() {
         float pulse = 1 + kPulse * std::sin(catchCurve);
         catchBlock->sprite->object().localScale(catchBlock->attribute().spriteScale * pulse);
     }
-    if (Input::pointerHeld() || swapBlock) {
+    if ((drags && Input::pointerHeld()) || swapBlock) {
         SwapJudge();
     } else {                                       // it waits for a tap on a neighbour
         Draw(*catchBlock, {0, 0});
@@ -73,6 +73,7 @@ void BlockManager::Catch() {
     if (!nearest.canSwap() || !nearest.catchForgive) {
         return;
     }
+    drags = true;
     if (catchBlock) {
         int distance = std::abs(nearest.indexX - catchBlock->indexX) + std::abs(nearest.indexY - catchBlock->indexY);
         if (distance == 0) {

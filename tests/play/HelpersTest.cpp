@@ -181,6 +181,16 @@ TEST(Helpers, AShuffleKeepsTheBoardInOrderAndStopsTheClock) {
     }
 }
 
+// A tap chooses a block, a second one its neighbour: what is touched in between is none.
+TEST(Helpers, AButtonMovesNoBlockThatWasTapped) {
+    Stage stage = Begin();
+    TapBlock(stage, 1, 7);
+    EXPECT_EQ(stage.board.catchBlock, stage.board.GetBlock(1, 7));
+    Tap("Bar/Row/Hammer");                                 // below it, as the neighbour that would make a run
+    Steps(30);
+    EXPECT_EQ(stage.play.restTouch(), 20);
+}
+
 // A grown cat comes along; which skill she has, the test says.
 void TakeACat() {
     LoadScene("Start");
