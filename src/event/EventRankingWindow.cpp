@@ -48,6 +48,7 @@ void EventRankingWindow::OnStart() {
 
 void EventRankingWindow::CheckEvent() {
     const auto locked = [this] {
+        unanswered = true;
         EventRanking::Of(kind).Lock();
         if (EventRanking::startOpen == kind) {
             EventRanking::startOpen.reset();
@@ -55,6 +56,7 @@ void EventRankingWindow::CheckEvent() {
         ShowEvent();
     };
     Ask<EventInformation>(*this, EventRanking::Of(kind).row().infoUrl(), {{"device_id", Global::deviceId}}, [this](EventInformation& information) {
+        unanswered = false;
         EventRanking& event = EventRanking::Of(kind);
         event.Take(information);
         if (kind == EventKind::Stage) {
@@ -128,7 +130,7 @@ void EventRankingWindow::SwitchTab(std::string name) {
         giftRows->Show(0, {});
         rankRows->Show(0, {});
         informationLabel->text("");
-        Wait(true, "no event");
+        Wait(true, unanswered ? "350" : "no event");
         return;
     }
     Wait(false);

@@ -57,4 +57,5 @@ private:
 
     TabMode tabMode = TabMode::Gift;
     bool lastWeek = false;
+    bool unanswered = false;                           // whether anything runs isn't known
 };
