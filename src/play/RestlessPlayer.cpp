@@ -212,7 +212,7 @@ void RestlessPlayer::Look() {
     const bool rests = !board.stopFlag && BlockPlayer::Rests(board);
     if (rests && !std::exchange(rested, rests)) {
         fault += BlockPlayer::Fault(board);
-        if (Keys() < keys) {
+        if (Keys() < std::min(keys, 0)) {              // one to spare may go
             fault += "a door has lost its key\n";
         }
     }

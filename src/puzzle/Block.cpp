@@ -273,7 +273,8 @@ void Block::UpdateFall() {
         RestPicture();
         return;
     }
-    blockPosValue.y = posMoveY = 0;
+    posMoveY = 0;
+    blockPosValue = {0, 0, 0};                     // also out of a hand that has drawn it
     RestPicture();
     blockManager->fallTotal--;
     blockManager->judgeFlag = true;

@@ -136,7 +136,9 @@ void BlockManager::ChangeLockDoorFlag(LockDoor& door, bool lockFlag) {
                        return Has(other->doorBlockList, cell.get());       // another door holds it, too
                    })) {
             cell->SetLockDoorSprite("");
-            cell->ReleaseTweenStart(false, true);
+            if (cell->attribute().doorFlag) {          // a key may lie there by now
+                cell->ReleaseTweenStart(false, true);
+            }
         }
     }
 }

@@ -202,8 +202,11 @@ void Block::SwapCombination(Block& partner) {
         ReleaseTweenStart(true, false);
     }
     if (rules.keyFlag && partner.attribute().doorFlag) {
+        const std::size_t doors = board.lockDoorList.size();
         board.BreakDoor(this, 0, LockDoor::LockType::Key);
-        ReleaseTweenStart(false, true);
+        if (board.lockDoorList.size() < doors) {                 // else another key was faster, and this one opens the next
+            ReleaseTweenStart(false, true);
+        }
         partner.ReleaseTweenStart(false, true);
     }
 }

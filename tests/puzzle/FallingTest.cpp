@@ -1,6 +1,9 @@
 // What falls, what stays in the way, what slides past it, and what comes to the bottom.
 #include "Board.h"
 
+#include "engine/Collider.h"
+#include "engine/Input.h"
+
 namespace {
 struct Fall {
     const char* what;
@@ -35,6 +38,21 @@ TEST(Falling, FillsWhatWasReleased) {
         }
         EXPECT_EQ(after, fall.after);
     }
+}
+
+TEST(Falling, WhatAFingerHasDrawnLandsInItsPlace) {
+    Board board({"123412341", "341233123", "214312312"});
+    const Vec2 place = Picking::ToScreen(board.At(4, 0).object());
+    Input::TouchDown(0, place);
+    Steps();
+    Input::TouchMove(0, place + Vec2(0, 10));
+    Steps();
+    EXPECT_GT(board.At(4, 0).blockPos().y, 0);
+    board.At(4, 1).ReleaseTweenStart();
+    Steps(10);
+    Input::TouchUp(0, place);
+    board.Rest();
+    EXPECT_EQ(BlockPlayer::Fault(board.manager), "");
 }
 
 TEST(Falling, ToysLeaveAtTheBottomAndOthersComeInWithKeys) {

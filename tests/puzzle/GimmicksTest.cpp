@@ -79,6 +79,17 @@ TEST(Gimmicks, AKeyOpensItsDoorWithAllThatTouchesIt) {
     }
 }
 
+TEST(Gimmicks, ASecondKeyIsKeptWhenTheFirstHasOpenedItsDoor) {
+    Gimmicks board({kFirst, kSecond, "1し3412341", "3扉扉234123", "1鍵鍵412341"});
+    Steps(1);
+    board.Drag({1, 4}, {1, 3});
+    board.Drag({2, 4}, {2, 3});
+    board.Rest();
+    EXPECT_TRUE(board.manager.lockDoorList.empty());
+    EXPECT_EQ(board.Count(BlockType::LockDoor), 0);
+    EXPECT_EQ(board.Count(BlockType::LockDoorKey) + board.manager.keyCreateNum, 1);
+}
+
 TEST(Gimmicks, AScoreOpensADoorButNotTheTangleBehindIt) {
     Gimmicks board({kFirst, kSecond, "1す3=12341", "341234123"});
     board.manager.BreakDoor(nullptr, 2999, LockDoor::LockType::Score);

@@ -20,7 +20,17 @@ struct Result {
     int touches, paid;
 };
 
+// The first board of a process sees what comes once. It is played by nobody, so that a play goes the same whatever was before it.
+void Open() {
+    static bool opened = false;
+    if (!std::exchange(opened, true)) {
+        RestlessPlayer::GetReady();
+        BlockPlayer::Open(1);
+    }
+}
+
 Result Play(int play) {
+    Open();
     constexpr PlayKind kinds[] = {PlayKind::Map, PlayKind::EventMap, PlayKind::StarWorld, PlayKind::EventMap, PlayKind::Battle};
     Random::Seed(std::uint64_t(play) + 1);
     const PlayKind kind = kinds[std::size_t(play) % std::size(kinds)];
@@ -53,7 +63,7 @@ int main(int argc, char** argv) {
     }
     StageData::Load();
     int faults = 0, touches = 0, paid = 0;
-    const auto results = Workers::Run<Result>(plays, [from](int i) { return Play(from + i); }, true);
+    const auto results = Workers::Run<Result>(plays, [from](int i) { return Play(from + i); });
     for (int i = 0; i < plays; i++) {
         const Result& one = results[std::size_t(i)];
         touches += one.touches;

@@ -1,5 +1,4 @@
-// The game without a picture or a server, on all cores (JOBS=3: on so many): each process plays what comes next. With `anew`, every
-// play has a game and a player of its own, so that it goes the same whatever was played before.
+// The game without a picture or a server, on all cores (JOBS=3: on so many): each process plays what comes next.
 #pragma once
 
 #include "app/MainManager.h"
@@ -24,7 +23,7 @@
 
 namespace Workers {
 // play(i) for each number below `all`. Where one has stopped before its end, the program ends.
-template <class Result, class Play> std::vector<Result> Run(int all, Play&& play, bool anew = false) {
+template <class Result, class Play> std::vector<Result> Run(int all, Play&& play) {
     static_assert(std::is_trivially_copyable_v<Result>);
     const std::size_t bytes = sizeof(std::atomic<int>) + std::size_t(all) * sizeof(Result);
     void* shared = mmap(nullptr, bytes, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
@@ -32,7 +31,7 @@ template <class Result, class Play> std::vector<Result> Run(int all, Play&& play
     auto* results = reinterpret_cast<Result*>(&next + 1);
     const char* wanted = std::getenv("JOBS");
     const int jobs = std::max(wanted ? std::atoi(wanted) : int(std::thread::hardware_concurrency()), 1);
-    const auto start = [&] {
+    for (int job = 0; job < jobs; job++) {
         if (fork() == 0) {
             const auto folder = std::filesystem::temp_directory_path() / ("balance-" + std::to_string(getpid()));
             Files::playerFolder(folder.string());
@@ -44,24 +43,15 @@ template <class Result, class Play> std::vector<Result> Run(int all, Play&& play
             SceneManager2::instance->enabled(false);   // the ways out of a result lead nowhere
             for (int i; (i = next++) < all;) {
                 results[i] = play(i);
-                if (anew) {
-                    break;
-                }
             }
             World::Clear();
             std::filesystem::remove_all(folder);
             _exit(0);
         }
-    };
-    for (int job = 0; job < jobs; job++) {
-        start();
     }
     bool failed = false;
     for (int status; wait(&status) > 0;) {
         failed |= status != 0;
-        if (anew && next < all) {
-            start();
-        }
     }
     std::vector<Result> copy(results, results + all);
     munmap(shared, bytes);
