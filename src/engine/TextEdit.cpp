@@ -30,7 +30,10 @@ void TextEdit::Set(std::string newText) {
 bool TextEdit::Take(const Input::Typed& typed) {
     const bool writes = typed.kind == Input::Typed::Text || typed.kind == Input::Typed::Composing;
     const bool removes = typed.kind == Input::Typed::Backspace || typed.kind == Input::Typed::Delete;
-    if (std::exchange(suggested, false) && !text.empty() && (removes || (writes && !typed.text.empty()))) {
+    if (writes && typed.text.empty() && composing.empty()) {
+        return false;                   // an input method that only says that it is there
+    }
+    if (std::exchange(suggested, false) && !text.empty() && (removes || writes)) {
         Set("");
         if (writes) {
             Take(typed);

@@ -99,6 +99,7 @@ TEST_F(WidgetsTest, ASuggestionGivesWayToTheFirstLetterUnlessItIsKept) {
     } cases[] = {{{}, "happy cat"},
                  {{{Typed::Text, "L"}, {Typed::Text, "oft"}}, "Loft"},
                  {{{Typed::Composing, "ね"}, {Typed::Text, "ねこ"}}, "ねこ"},
+                 {{{Typed::Composing, ""}, {Typed::Text, "L"}}, "L"},
                  {{{Typed::Backspace, ""}}, ""},
                  {{{Typed::End, ""}, {Typed::Text, "s"}}, "happy cats"}};
     for (const auto& [typed, left] : cases) {
