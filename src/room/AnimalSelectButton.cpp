@@ -61,9 +61,11 @@ void AnimalSelectButton::Refresh() {
     if (row) {
         animalIcon->color(suits ? Color{1, 1, 1, 1} : Color{0.45f, 0.42f, 0.4f, 0.5f});
     }
-    sweetheart->active(row && animalSelectWindow->IsInPair(*row));
+    const bool dreams = row && CouplingCheckWindow::Dreams(*row);
+    sweetheart->active(row && (dreams || animalSelectWindow->IsInPair(*row)));
     const bool room = CageManager::catNum < save.GetCatCapacity(), enough = player.starNum >= mstCat->need_star;
-    noticeObject->active(!pairs && (row ? room && !use() : enough && !secret()));
+    const bool moves = row && !use() && (dreams ? row->room == int(UserItemUse::CouplingEnd) : room);       // or may be woken
+    noticeObject->active(!pairs && (row ? moves : enough && !secret()));
     starButton->active(!row && !secret() && enough);
     starButtonPale->active(!row && !secret() && !enough);
     secretObject->active(secret());

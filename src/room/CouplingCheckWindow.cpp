@@ -28,7 +28,10 @@ COMPONENT(MagniTime)
 
 namespace {
 constexpr int kOnlyBorn = -3;                    // stage_no of a kind that comes in no other way
-bool Dreams(const CatRow& cat) { return cat.room == int(UserItemUse::Coupling) || cat.room == int(UserItemUse::CouplingEnd); }
+}
+
+bool CouplingCheckWindow::Dreams(const CatRow& cat) {
+    return cat.room == int(UserItemUse::Coupling) || cat.room == int(UserItemUse::CouplingEnd);
 }
 
 std::vector<CatRow> CouplingCheckWindow::Pair() {

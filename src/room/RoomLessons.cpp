@@ -51,7 +51,6 @@ bool MayDream() {
     return header && header->CheckLevel(CouplingCheckWindow::needLevel, false) &&
            std::ranges::count_if(SaveData::instance->tbl_user_catList, CouplingCheckWindow::MayPair) >= 2;
 }
-bool Dreams(const CatRow& cat) { return cat.room == int(UserItemUse::Coupling) || cat.room == int(UserItemUse::CouplingEnd); }
 }
 
 bool RoomLessons::CatTutorialFlag() { return Preferences::GetInt(kCat) == 1; }
@@ -63,7 +62,7 @@ const RoomLessons::Lesson RoomLessons::lessons[] = {
     {kCat, 1, [] { return true; }, [] { return CageManager::catNum > 0; }, &RoomLessons::WayIntoTheRoom, "618"},
     {kDress, -1, [] { return TrainingLevelManager::ChangeLevelNum() >= DiamondShop::DressUpUnlockLevel(); },
      [] { return SaveData::instance->GetDressUseNum() > 0; }, &RoomLessons::WayToDressing, "665", true},
-    {kDream, 1, [] { return AnyCat(Dreams) || MayDream(); }, [] { return AnyCat(CouplingCheckWindow::WasBorn); }, &RoomLessons::WayToTheDreamers, ""},
+    {kDream, 1, [] { return AnyCat(CouplingCheckWindow::Dreams) || MayDream(); }, [] { return AnyCat(CouplingCheckWindow::WasBorn); }, &RoomLessons::WayToTheDreamers, ""},
 };
 
 std::vector<RoomLessons::Hint> RoomLessons::WayIntoTheRoom() {
@@ -102,11 +101,11 @@ std::vector<RoomLessons::Hint> RoomLessons::WayToADream() {
 }
 
 std::vector<RoomLessons::Hint> RoomLessons::WayToTheDreamers() {
-    if (!AnyCat(Dreams)) {
+    if (!AnyCat(CouplingCheckWindow::Dreams)) {
         return WayToADream();
     }
     const auto& cats = SaveData::instance->tbl_user_catList;
-    const auto sleeper = std::ranges::find_if(cats, Dreams);
+    const auto sleeper = std::ranges::find_if(cats, CouplingCheckWindow::Dreams);
     const std::string card = sleeper == cats.end() ? "" : "Cats/Frame/Content/Cards/Grid/" + CardOf(*sleeper);
     return {{9, "", "Sweethearts/Frame/Content/Wake up"}, {8, "123", card}, {0, "120", "Footer/Tiles/Cats"}};
 }

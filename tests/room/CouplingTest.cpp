@@ -11,8 +11,12 @@ TEST(Sweethearts, SleepUntilTheyAreWokenAndStayTheirPlayers) {
     SaveData& save = *SaveData::instance;
     home.LetDream(2, 3, 3 * 3600);
     const auto room = [&](int cat) { return UserItemUse(save.oRMAccess->Find<CatRow>(cat)->room); };
+    CageManager::catNum = 0;                                             // there is room, but not for one that dreams
     CageWindowManager::OpenAnimalSelectWindow();
     Steps(60);
+    const auto shows = [](const std::string& sign) { return Find("Cats/Frame/Content/Cards/Grid/Cat2/" + sign).active(); };
+    EXPECT_TRUE(shows("Sweetheart"));
+    EXPECT_FALSE(shows("News"));
     Tap("Cats/Frame/Content/Cards/Grid/Cat2");
     Steps(60);
     EXPECT_TRUE(Get<MessageWindow>("Sweethearts").openFlag());
