@@ -75,7 +75,7 @@ void BlockManager::ShowHint(Block& a, Block& b) {
 }
 
 void BlockManager::UpdateHint() {
-    if (fallTotal != 0 || releaseTotal != 0 || swapTotal != 0) {
+    if (judgeFlag || fallTotal != 0 || releaseTotal != 0 || swapTotal != 0) {          // what changed may have been the move
         InitHint();
         return;
     }

@@ -130,6 +130,9 @@ std::string BlockPlayer::Fault(BlockManager& board) {
     if (!move && !board.stalemateFlag) {
         fault += "no move, and no word about it\n";
     }
+    if (board.hintBlockA && !board.SwapSuccess(*board.hintBlockA, *board.hintBlockB)) {
+        fault += "what is shown as a move at " + at(*board.hintBlockA) + " is none\n";
+    }
     int plates = 0, loopPlates = 0, enemies = 0, flowers = 0, pots = 0, ribbons = 0, clovers = 0;
     std::array<int, 3> targets{};
     board.EachRow([&](Block& block) {

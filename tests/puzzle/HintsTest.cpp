@@ -20,6 +20,18 @@ TEST(Hints, ShowAMoveAfterAWhileUntilTheBoardMoves) {
     EXPECT_FALSE(mark.active());
 }
 
+// A rainbow comes without anything falling.
+TEST(Hints, AMoveThatAChangeHasTakenAwayIsNoLongerShown) {
+    Board board({"g0010gggg"});
+    board.Rest();
+    ASSERT_EQ(BlockPlayer::Fault(board.manager), "");
+    board.At(1, 0).TypeChangeTweenStart(BlockType::SameColorRelease);
+    Steps(2);
+    board.Rest();
+    EXPECT_EQ(board.At(1, 0).type(), BlockType::SameColorRelease);
+    EXPECT_EQ(BlockPlayer::Fault(board.manager), "");
+}
+
 TEST(Hints, WithoutAMoveNewColoursAreDealt) {
     Board board({"012301230", "123012301", "230123012", "30L230123"});
     BlockManager& manager = board.manager;
