@@ -35,6 +35,8 @@ using Reply = Http::Reply;
 
 }
 
+std::function<double()> Server::usualClock = [] { return double(std::time(nullptr)); };
+
 struct Server::Inside {
     explicit Inside(const Options& options)
         : options(options), database(options.data), players(database), start(FirstDay()), packages(options.content + "/packages"),
@@ -49,7 +51,7 @@ struct Server::Inside {
     void KeepAnswer(std::int64_t player, const Request& request, const std::string& reply, std::int64_t given);
     std::string address() const { return fmt::format("http://127.0.0.1:{}", http->port()); }
     std::time_t FirstDay();
-    std::time_t Now() const { return (options.clock ? std::time_t(options.clock()) : std::time(nullptr)) + ahead; }
+    std::time_t Now() const { return std::time_t((options.clock ? options.clock : usualClock)()) + ahead; }
 
     const Options options;
     std::atomic<std::time_t> ahead = 0;     // of the real time

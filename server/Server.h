@@ -17,8 +17,9 @@ public:
         std::string data = ":memory:";  // the folder that keeps what players uploaded, or only for this run
         int port = 0;                   // 0 = a free one
         bool remember = true;           // every request, for requests()
-        std::function<double()> clock;  // seconds since 1970 in UTC; none = the machine's clock
+        std::function<double()> clock;  // seconds since 1970 in UTC; none = usualClock
     };
+    static std::function<double()> usualClock;      // the machine's; tests set it, so that no day ends while they play
 
     // Answers from here on, on threads of its own, to this machine only. Throws when the port is taken.
     explicit Server(Options options);

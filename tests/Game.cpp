@@ -8,6 +8,7 @@
 #include "engine/Random.h"
 #include "engine/Sound.h"
 #include "room/CityTutorial.h"
+#include "server/Server.h"
 
 #include <sqlite3.h>
 #include <sys/mman.h>
@@ -15,6 +16,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <chrono>
 #include <csignal>
 #include <filesystem>
 #include <fstream>
@@ -53,6 +55,9 @@ class EachTest : public testing::EmptyTestEventListener {
         Files::playerFolder(TestFolder());
         Preferences::Reload();
         Random::Seed(1);
+        Server::usualClock = [begin = std::chrono::steady_clock::now()] {              // 3 May 2027, noon, at any hour
+            return 1809345600 + std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+        };
         HoldClock({2024, 5, 1, 12});
         MainManager::firstScene.clear();
         CityTutorial::Guides = false;

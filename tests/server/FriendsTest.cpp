@@ -106,7 +106,8 @@ TEST(Server, LetsTwoPlayersMeet) {
     EXPECT_EQ(home["catExtra"][0]["catNo"], 12);
     EXPECT_EQ(home["catExtra"][0]["status08"], 8);
 
-    EXPECT_EQ(mimi("/Friend/CheckVisitedUser2")["friendInfo"][0]["friendName"], "Tora");
+    const Json visitors = mimi("/Friend/CheckVisitedUser2")["friendInfo"];               // the neighbours may have come, too
+    EXPECT_TRUE(std::ranges::any_of(visitors, [](const Json& visitor) { return visitor["friendName"] == "Tora"; })) << visitors;
     EXPECT_EQ(mimi("/Friend/GetStampData2")["stampData"][0]["stampId"], 2);
     int votes = 0;
     const Json floors = mimi("/Friend/GetVoteData");
