@@ -3,12 +3,14 @@
 #include "app/AndroidBackButtonCustom.h"
 #include "app/MessageWindow.h"
 #include "app/ReviewWindow.h"
+#include "app/SceneManager2.h"
 #include "app/SoundManager.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "net/Deal.h"
 #include "net/DiamondShop.h"
 #include "room/AnimalSelectWindow.h"
+#include "room/CageManager.h"
 #include "room/CareSelectWindow.h"
 #include "room/CatInfoWindow.h"
 #include "room/CityTutorial.h"
@@ -99,4 +101,8 @@ void CageWindowManager::CancelFunctionStatic() {
     if (Instance) {
         Instance->CancelFunction();
     }
+}
+bool CageWindowManager::MayReturn() {
+    const Link<CageManager> home = World::FindComponent<CageManager>();
+    return home && !home->CheckWindowOpen() && !(SceneManager2::instance && SceneManager2::instance->isLeaving());
 }

@@ -42,6 +42,7 @@ public:
     static bool HandsFull();                                 // … or a toy is out: nothing that lies about answers a tap
     void CancelFunction();
     static void CancelFunctionStatic();
+    static bool MayReturn();                                 // what made way for the hand: no other window and no other scene comes
 
     // ---- set in the scene
     Link<ReviewWindow> reviewWindow;

@@ -11,7 +11,6 @@
 #include "engine/Slider.h"
 #include "engine/Text.h"
 #include "engine/World.h"
-#include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
 #include "room/FeatherToyManager.h"
@@ -232,8 +231,8 @@ void BoxWindow::PlacingEnded(Vec3 place) {
 void BoxWindow::PlacingCancelled() { StartRoutine(Return()); }
 Routine BoxWindow::Return() {
     co_await NextFrame();
-    if (const auto cage = World::FindComponent<CageManager>(); cage && !cage->CheckWindowOpen()) {
-        Open();                                      // unless another window ended the placing
+    if (CageWindowManager::MayReturn()) {
+        Open();
     }
 }
 

@@ -9,7 +9,6 @@
 #include "engine/RecycledRows.h"
 #include "engine/ScrollView.h"
 #include "engine/World.h"
-#include "room/CageManager.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
 #include "shop/BuyDiamondWindow.h"
@@ -306,7 +305,7 @@ void ShopWindow::MakeWay() {
 void ShopWindow::OpenAgain() { StartRoutine(Return()); }
 Routine ShopWindow::Return() {
     co_await NextFrame();
-    if (const auto cage = World::FindComponent<CageManager>(); cage && !cage->CheckWindowOpen()) {
+    if (CageWindowManager::MayReturn()) {
         Open();
     }
 }

@@ -7,6 +7,7 @@
 #include "app/UINotice.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Grid.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
@@ -131,8 +132,10 @@ void FriendManager::OpenFriendWindow() {
     openFriendWindow = true;
     Show(newItemFlag, false);
     Show(popularityFlag, activePopularityFlag());
-    friendWindow->object().Find("Find/Walk")->active(DiamondShop::VisitButtonActive);
-    friendWindow->object().Find("Find/Invite")->active(DiamondShop::InviteButtonFlag);
+    const Link<SceneObject> ways = friendWindow->object().Find("Find/Ways");
+    ways->Find("Walk")->active(DiamondShop::VisitButtonActive);
+    ways->Find("Invite")->active(DiamondShop::InviteButtonFlag);
+    ways->GetComponent<Grid>()->LayOut();
     friendWindow->Open();
     CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Friend);
     ShowPage(lastPage);

@@ -21,12 +21,14 @@ COMPONENT(WorkMeter)
 void WorkMeter::OnStep() {
     constexpr float shownFor5 = 5;
     Link<FurnitureManager>& touched = FurnitureManager::touchEventDownFurniture;
+    if (StationaryMove::NowStationaryMove) {
+        touched = nullptr;                           // nor does its sign come back afterwards
+    }
     if (shownFor != touched) {
         shownFor = touched;
         eventCount = 0;
     }
-    const bool shown = touched && touched->buildingItem && touched->buildingItem->restTime > 0 && !touched->visitMode &&
-                       !StationaryMove::NowStationaryMove;
+    const bool shown = touched && touched->buildingItem && touched->buildingItem->restTime > 0 && !touched->visitMode;
     meterObject->active(shown);
     if (!shown) {
         return;

@@ -163,10 +163,12 @@ TEST_F(Placing, AFingerPicksUpMovesAndPutsDown) {
     EXPECT_EQ(At(Thing("building2_0")), now);
 }
 
-TEST_F(Placing, ATouchOnAnotherThingOpensNoSignAfterwards) {
+TEST_F(Placing, NoSignOfAnotherThingOpensAfterwards) {
     FurnitureManager &stand = Thing("building2_0"), &bed = Thing("building1_0");
     bed.buildingItem->restTime = 1000;
-    FurnitureManager::touchEventDownFurniture = nullptr;
+    Tap(Body(bed));
+    Steps(10);
+    EXPECT_TRUE(Find("Work sign/Sign").active());
     stand.stationaryMove->SetStationary();
     Steps(60);
     Tap(Body(bed));
