@@ -21,6 +21,7 @@
 #include "room/NewDay.h"
 #include "server/Server.h"
 #include "shop/SaleManager.h"
+#include "shop/ShopPurchase.h"
 #include "social/ParadiseDoor.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageIcon.h"
@@ -230,6 +231,19 @@ TEST_F(NewDayAtHome, BeginsWhenTheNetIsBack) {
     EXPECT_TRUE(room);
     server.Mend();
     Steps(900);
+    EXPECT_FALSE(room);
+}
+
+TEST_F(NewDayAtHome, KeepsTheShopShutThatMadeWayForWhatIsInHand) {
+    const Mst_Building* bed = SaveData::instance->GetMstBuilding(ORMAccessMst::BuildingCategory::building, 1);
+    World::FindComponent<ShopPurchase>(true)->SetPriceAndBuy(*bed);
+    Steps(60);
+    ASSERT_TRUE(StationaryMove::NowStationaryMove);
+    Trials::Night(10 * 60);
+    for (int step = 0; room && step < 900; step++) {
+        ASSERT_FALSE(Get<MessageWindow>("Shop").openFlag());
+        Steps();
+    }
     EXPECT_FALSE(room);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Request.h"
+#include "net/DiamondShop.h"
 #include "social/FriendManager.h"
 #include "social/PopularityFloorItem.h"
 #include "social/PostManager.h"
@@ -41,6 +42,19 @@ TEST(Friends, AreForPlayersOfLevelThree) {
     Open();
     EXPECT_TRUE(Find("Too early/Frame").active());
     EXPECT_FALSE(Find("Friends/Window/Frame").active());
+}
+
+TEST(Friends, ShowAWayThatIsLeftAloneInTheMiddle) {
+    Neighbourhood home;
+    for (const bool walks : {true, false}) {
+        DiamondShop::VisitButtonActive = walks;
+        DiamondShop::InviteButtonFlag = !walks;
+        Open();
+        EXPECT_FALSE(Find(walks ? "Ways/Invite" : "Ways/Walk").active());
+        EXPECT_EQ(Find(walks ? "Ways/Walk" : "Ways/Invite").localPosition().x, 0);
+        Get<MessageWindow>("Friends/Window").Close();
+        Neighbourhood::Settle();
+    }
 }
 
 TEST(Friends, AreNotMadeUpWhenNoAnswerComes) {
