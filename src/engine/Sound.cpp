@@ -35,6 +35,19 @@ Mix_Music* music = nullptr;
 double restingSince = -1, rested = 0;
 double Now() { return (restingSince >= 0 ? restingSince : Clock::realSeconds()) - rested; }
 
+// What sounds together may be louder than samples can say, and the mixer would cut it off with a crackle. So it mixes at half
+// the volume, and here that is doubled again, with the loudest peaks bent instead of cut.
+constexpr int kFullVolume = MIX_MAX_VOLUME / 2;
+void Louder(void*, Uint8* mixed, int size) {
+    constexpr float most = 32767, straight = 0.8f;
+    auto* samples = reinterpret_cast<Sint16*>(mixed);
+    for (int i = 0; i < size / int(sizeof(Sint16)); i++) {
+        const float loud = 2 * std::abs(float(samples[i])) / most, over = (loud - straight) / (1 - straight);
+        const float bent = over > 0 ? straight + (1 - straight) * std::tanh(over) * 0.99f : loud;
+        samples[i] = Sint16(std::copysign(bent * most, float(samples[i])));
+    }
+}
+
 // The loudspeaker, or something that only counts the time where there is none.
 std::optional<bool> speaker;                                  // none: not asked for yet
 bool OpenSpeaker() {
@@ -55,6 +68,9 @@ bool OpenSpeaker() {
         }
     }
     Mix_AllocateChannels(kChannels);
+    Mix_Volume(-1, kFullVolume);
+    Mix_VolumeMusic(kFullVolume);
+    Mix_SetPostMix(Louder, nullptr);
     return true;
 }
 bool Opened() { return speaker ? *speaker : *(speaker = OpenSpeaker()); }
@@ -276,7 +292,7 @@ bool AudioSource::isPlaying() const {
 }
 
 void AudioSource::ShowVolume() {
-    const int volume = muted ? 0 : int(std::lround(std::clamp(loudness, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+    const int volume = muted ? 0 : int(std::lround(std::clamp(loudness, 0.0f, 1.0f) * kFullVolume));
     if (musician == this) {
         Mix_VolumeMusic(volume);
     } else if (sounds()) {

@@ -6,10 +6,15 @@
 #include "engine/Sound.h"
 
 #include <cmath>
+#include <cstring>
+#include <filesystem>
+#include <thread>
+
+#include <unistd.h>
 
 namespace {
-// Half a second of a tone.
-std::string Tone() {
+// Half a second of a tone, or of one steady value.
+std::string Tone(bool steady = false) {
     const std::uint32_t rate = 22050, size = rate / 2 * 2;
     std::string bytes;
     auto number = [&](std::uint32_t value, int length) {
@@ -30,7 +35,7 @@ std::string Tone() {
     bytes += "data";
     number(size, 4);
     for (std::uint32_t i = 0; i < size / 2; i++) {
-        number(std::uint32_t(int(std::sin(float(i) / 10) * 9000)), 2);
+        number(std::uint32_t(int((steady ? 1 : std::sin(float(i) / 10)) * 9000)), 2);
     }
     return bytes;
 }
@@ -131,4 +136,38 @@ TEST(Sound, EveryShippedOneCanBePlayed) {
         source.Play();
         EXPECT_TRUE(source.isPlaying()) << file;
     }
+}
+
+// The loudspeaker is a file here, of samples in two channels.
+TEST(Sound, ThatIsTooLoudTogetherIsNotCutOff) {
+    const Sound steady = Sound::FromBytes("Steady", Tone(true));          // adds up whenever each one begins
+    const auto loudest = [&](int voices) {
+        const std::string file = std::filesystem::temp_directory_path() / ("heard" + std::to_string(getpid()));
+        AudioSource::CloseSpeaker();
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+        std::vector<Link<AudioSource>> sources;
+        for (int i = 0; i < voices; i++) {
+            sources.emplace_back(Source("Bomb"))->sound(steady);
+            sources.back()->Play();
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        for (const auto& source : sources) {
+            source->Stop();
+        }
+        AudioSource::CloseSpeaker();
+        const std::string heard = Files::Read(file).value_or("");
+        std::filesystem::remove(file);
+        int most = 0;
+        for (std::size_t i = 0; i + 1 < heard.size(); i += 2) {
+            std::int16_t sample;
+            std::memcpy(&sample, &heard[i], 2);
+            most = std::max(most, std::abs(int(sample)));
+        }
+        return most;
+    };
+    EXPECT_NEAR(loudest(1), 9000, 1500);                                  // resampling swings a little over an edge
+    const int together = loudest(6);
+    EXPECT_GT(together, 29000);
+    EXPECT_LT(together, 32767);
 }
