@@ -177,9 +177,8 @@ std::string StageHelpers::Price(Kind kind) const {
 void StageHelpers::Arm(Kind kind) {
     armedKind = kind;
     Tile(kind).Arm(true);
-    const std::string does = BuyDiamondButton::GetDescriptionText(Tile(kind).good->itemType);
-    Mark([this, kind](const Block& block) { return CanStrike(kind, block); },
-         does + "\n" + LocalizationCustom::Get(Of(kind).once ? "touch one block" : "touch a block"), Price(kind));
+    Mark([this, kind](const Block& block) { return CanStrike(kind, block); }, BuyDiamondButton::GetDescriptionText(Tile(kind).good->itemType),
+         Price(kind), LocalizationCustom::Get(Of(kind).once ? "touch one block" : "touch a block"));
     bright.Raise(Tile(kind).object(), hammerFillter->depth() + 2);
 }
 
@@ -265,10 +264,13 @@ bool StageHelpers::CanStrike(Kind kind, const Block& block) const {
     return CanBeReleased(block);
 }
 
-// What there is to choose is known once the board rests.
+// What there is to choose is known once the board rests, and only then a touch counts.
 void StageHelpers::Glitter() {
     if (!choosable || !marked.empty() || !play->WaitsForHelp()) {
         return;
+    }
+    if (!request.empty()) {
+        hammerCheckWindow->text(hammerCheckWindow->text() + "\n" + std::exchange(request, ""));
     }
     BlockManager& manager = *play->blockManager;
     manager.EachRow([&](Block& block) {
@@ -280,8 +282,10 @@ void StageHelpers::Glitter() {
     });
 }
 
-void StageHelpers::Mark(const std::function<bool(const Block&)>& canBe, const std::string& text, const std::string& price) {
+void StageHelpers::Mark(const std::function<bool(const Block&)>& canBe, const std::string& text, const std::string& price,
+                        const std::string& then) {
     choosable = canBe;
+    request = then;
     cameDown = false;
     bright.Raise(board, hammerFillter->depth() + 1);
     hammerFillter->object().active(true);
@@ -369,7 +373,6 @@ Routine StageHelpers::ShuffleAnime() {
     }
     Tile(Kind::Shuffle).used = true;
     BlockManager& manager = *play->blockManager;
-    manager.InitHint();
     for (bool back : {false, true}) {
         const auto blocks = manager.GetColorBlock();
         for (std::size_t i = 0; i < blocks.size(); i++) {

@@ -33,8 +33,8 @@ public:
 
     // ---- for all that choose a block
     bool TouchesBlock(Link<Block>& nearest);           // a finger has just let go of it, and came down for that
-    // These glitter, all but the board darkens, and a card says what will happen, and for how much.
-    void Mark(const std::function<bool(const Block&)>& canBe, const std::string& text, const std::string& price);
+    // These glitter, all but the board darkens, and a card says what will happen, and for how much; `then`, once a touch counts.
+    void Mark(const std::function<bool(const Block&)>& canBe, const std::string& text, const std::string& price, const std::string& then = "");
     void Unmark();
     void TooPoor(BuyDiamondButton& good);              // says so; the play waits meanwhile
 
@@ -79,6 +79,7 @@ private:
     Kind armedKind = Kind::None;
     std::function<bool(const Block&)> choosable;
     std::vector<Link<Block>> marked;
+    std::string request;                               // to be said yet
     bool cameDown = false;                             // a finger, on the board, while there was something to choose
     Foreground bright;
 };

@@ -350,6 +350,7 @@ void StageModeManager::UpdatePause() {
     const bool helped = Helped();
     if (helped) {
         blockManager->swapStopFrame = 2;
+        blockManager->InitHint();                         // a move is not what is asked for
     }
     const bool waits = Interrupted() || (helped && !blockManager->releaseFlag);
     if (std::exchange(paused, waits) != waits) {

@@ -6,6 +6,7 @@
 #include "engine/Collider.h"
 #include "engine/Input.h"
 #include "engine/Label.h"
+#include "engine/Sprite.h"
 #include "play/MissionWindow.h"
 #include "play/Score.h"
 #include "play/StageBattle.h"
@@ -181,6 +182,20 @@ TEST(Helpers, AShuffleKeepsTheBoardInOrderAndStopsTheClock) {
     }
 }
 
+TEST(Helpers, NoMoveIsShownWhileOneAsksForABlock) {
+    Stage stage = Begin();
+    Player().hammerPoint = 1;
+    SceneObject& hint = stage.board.hintMark->object();
+    WaitUntil([&] { return hint.active(); }, "the hint");
+    Tap("Bar/Row/Hammer");
+    Steps(2);
+    EXPECT_FALSE(hint.active());
+    Tap("Bar/Row/Hammer");
+    Steps(2);
+    EXPECT_EQ(BlockPlayer::Fault(stage.board), "");
+    WaitUntil([&] { return hint.active(); }, "it to come back");
+}
+
 // A tap chooses a block, a second one its neighbour: what is touched in between is none.
 TEST(Helpers, AButtonMovesNoBlockThatWasTapped) {
     Stage stage = Begin();
@@ -277,7 +292,11 @@ TEST(Helpers, ATouchCountsOnlyOnABoardThatStandsStillAndIfItWasMeantForIt) {
     EXPECT_FALSE(stage.board.CheckFree(false));
     TapBlock(stage, 1, 4);
     EXPECT_FALSE(helpers.acts) << "all still moves";
-    BlockPlayer::Rest(stage.board);
+    const std::string request = LocalizationCustom::Get("touch one block");
+    EXPECT_FALSE(helpers.hammerCheckWindow->text().ends_with(request));
+    WaitUntil([&] { return stage.play.WaitsForHelp(); }, "all to lie still");
+    Steps(2);
+    EXPECT_TRUE(helpers.hammerCheckWindow->text().ends_with(request)) << "now a touch counts";
     Steps(40);
     stage.play.missionWindow->object().active(true);
     stage.board.missionWindowWindow->active(true);
