@@ -44,6 +44,16 @@ TEST(Hints, WithoutAMoveNewColoursAreDealt) {
     EXPECT_FALSE(manager.stalemateFlag);
 }
 
+TEST(Hints, WhatIsAboutToGoOffMayStillOpenTheBoard) {
+    Board board({"123412341"});
+    for (int x = 0; x < 9; x++) {
+        board.At(x, 0).SetType(x == 3 || x == 4 ? BlockType::LineXRelease : BlockType::Hinder);
+    }
+    board.Drag({3, 0}, {4, 0});                            // they tremble for half a second, and nothing else could be moved
+    board.Rest();
+    EXPECT_FALSE(board.manager.stalemateFlag);
+}
+
 TEST(Hints, ABoardThatCanNeverHaveAMoveSaysSoOnce) {
     Board board({"gg01g23gg"});
     BlockManager& manager = board.manager;
