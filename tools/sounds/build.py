@@ -62,7 +62,7 @@ def Encode(sound, quality):
     return done.stdout
 
 
-ROOM = 0.89                                     # a long cascade over loud music stays a decibel and more below the limit
+ROOM = 0.89                                     # a few sounds at once stay below the limit; the game bends what is louder still
 
 
 def PlayEffect(play):
