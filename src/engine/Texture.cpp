@@ -181,6 +181,7 @@ void Texture::KeepOutline() {
     for (int y = 0; y < pixels.height; y += step) {
         for (int x = 0; x < pixels.width; x += step) {
             outline.push_back(pixels.At(x, y)[3] >= 128);
+            opaque.push_back(pixels.At(x, y)[3] == 255);
         }
     }
 }
@@ -194,10 +195,15 @@ bool Texture::Shows(Vec2 from, Vec2 to) {
     if (outline.empty()) {                               // it changes, or is broken
         return true;
     }
-    const int columns = outlineColumns, rows = int(outline.size()) / columns;
+    return Finds(outline, true, from, to);
+}
+bool Texture::Hides(Vec2 from, Vec2 to) const { return !opaque.empty() && !Finds(opaque, false, from, to); }
+
+bool Texture::Finds(const std::vector<bool>& cells, bool what, Vec2 from, Vec2 to) const {
+    const int columns = outlineColumns, rows = int(cells.size()) / columns;
     for (int y = int(from.y * float(rows)); y < std::min(rows, int(std::ceil(to.y * float(rows)))); y++) {
         for (int x = int(from.x * float(columns)); x < std::min(columns, int(std::ceil(to.x * float(columns)))); x++) {
-            if (outline[std::size_t(y * columns + x)]) {
+            if (cells[std::size_t(y * columns + x)] == what) {
                 return true;
             }
         }

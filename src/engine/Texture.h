@@ -40,6 +40,7 @@ public:
 
     // Whether anything in a part of it, given in 0 to 1, isn't see-through. Its pixels are waited for where nobody has drawn it.
     bool Shows(Vec2 from, Vec2 to);
+    bool Hides(Vec2 from, Vec2 to) const;                // nothing shines through there; unknown before it is decoded
 
     void Begin();                                        // to decode it, unless that has been done
     bool isDecoded() const;                              // or there is nothing to decode
@@ -48,17 +49,17 @@ public:
     SDL_Texture* OnCard(SDL_Renderer* renderer, bool complete = false);
 
     // After each picture of the screen: together they take at most so many bytes, unless what was seen just now takes more.
-    static void MakeRoom(std::size_t most = kMost);
+    static void MakeRoom(std::size_t most);
 
 private:
-    static constexpr std::size_t kMost = 160 << 20;
     static constexpr float kAboutHalf = 0.55f * 0.55f;
     Texture* Smaller(float drawn, float own);
     bool Decoded(bool wait);                             // its pixels are there
     SDL_Texture* Sent(SDL_Renderer* renderer, bool complete);
     Decoder decode;
     void KeepOutline();
-    std::vector<bool> outline;                           // row by row, for some of its pixels: it is solid
+    bool Finds(const std::vector<bool>& cells, bool what, Vec2 from, Vec2 to) const;
+    std::vector<bool> outline, opaque;                   // row by row, for some of its pixels: it is seen; nothing shines through
     int outlineColumns = 0;
     bool begun = false;
     std::int64_t seen = 0;                               // the latest picture of the screen that asked for it

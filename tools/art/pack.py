@@ -107,7 +107,8 @@ def apart(path, parts, rows):
     files = io.BytesIO()
     for n, part in parts.items():
         at = files.tell()
-        part.save(files, "WEBP", lossless=True)
+        whole = ((0, -part.height % 4), (0, -part.width % 4), (0, 0))  # it is halved twice for small screens
+        Image.fromarray(numpy.pad(numpy.asarray(part), whole, mode="edge"), "RGBA").save(files, "WEBP", lossless=True)
         rows[n] |= {"at": at, "bytes": files.tell() - at}
     with open(path + ".part", "wb") as f:
         f.write(files.getvalue())
