@@ -271,10 +271,13 @@ TEST(Offers, ForAWhileAreThereOnArrival) {
     save.mstSaleList = {offer};
     sales.OnStart();
     EXPECT_EQ(SaleManager::RestTime(), "");
+
+    Neighbourhood::Settle();                     // both answers have come
+    save.mstSaleList = {offer};
     sales.Check();
     ASSERT_NE(SaleManager::RestTime(), "");
-
     Velmora::Scenic::WWW::Json::URL::hosts("http://127.0.0.1:1");
     sales.OnStart();
+    EXPECT_NE(SaleManager::RestTime(), "");
     WaitUntil([] { return SaleManager::RestTime().empty(); }, "the end of what no server offers");
 }
