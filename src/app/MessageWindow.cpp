@@ -1,5 +1,6 @@
 #include "app/MessageWindow.h"
 
+#include "app/Errand.h"
 #include "app/MainManager.h"
 #include "app/OpenWindows.h"
 #include "app/SceneParts.h"
@@ -56,6 +57,9 @@ void MessageWindow::openFlag(bool open) {
     SceneObject& moved = Window();
     if (moved.active() == open) {
         return;
+    }
+    if (denieTouchFlag && autoCloseTime == 0) {      // what is only told comes and goes beside the player
+        Errand::WindowMoves(object(), open);
     }
     if (open) {
         std::erase_if(inOrder, [this](const Link<MessageWindow>& one) { return !one || one == this; });
@@ -231,7 +235,7 @@ bool MessageWindow::AnyMoves() {
 }
 
 bool MessageWindow::GoBack() {
-    if (AnyMoves()) {
+    if (Errand::GiveUp() || AnyMoves()) {
         return true;                                     // the key has come too late, or too early
     }
     const bool open = OpenWindows::Any();

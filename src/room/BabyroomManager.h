@@ -104,6 +104,4 @@ public:
     Link<MessageWindow> shut;                    // nobody answers
     FIELDS(BabyroomDoor, shut)
     CALLS(BabyroomDoor, Enter)
-private:
-    bool isConnecting = false;
 };

@@ -1,5 +1,6 @@
 #include "social/NewsManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "data/Global.h"
@@ -95,23 +96,20 @@ void NewsManager::ShowList() {
 
 void NewsManager::ClickItem(int id) {
     const auto found = std::ranges::find(news, id, &NewsDto::id);
-    if (current || found == news.end()) {
+    if (found == news.end()) {
         return;
     }
     if (found->isRead == 1) {
         OpenDetail(*found);
         return;
     }
-    current = id;
-    const auto read = [this, id](const NewsJson&) {
-        current.reset();
+    Fetch<NewsJson>(*this, URL::SetRead(), {{"deviceId", Global::deviceId}, {"mstId", id}}, [this, id](const NewsJson&, bool wanted) {
         if (const auto now = std::ranges::find(news, id, &NewsDto::id); now != news.end()) {
             now->isRead = 1;
             ShowList();
-            OpenDetail(*now);
+            wanted ? OpenDetail(*now) : void();
         }
-    };
-    Ask<NewsJson>(*this, URL::SetRead(), {{"deviceId", Global::deviceId}, {"mstId", id}}, read, [this] { current.reset(); });
+    });
 }
 
 void NewsManager::OpenDetail(const NewsDto& one) {

@@ -56,6 +56,5 @@ private:
     void ShowList();
     void OpenDetail(const NewsDto& news);
     std::vector<NewsDto> news;
-    std::optional<int> current;                  // is being opened
     AssetResourcesLoader<PictureRef> spriteLoader;
 };

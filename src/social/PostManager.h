@@ -36,7 +36,6 @@ public:
 
     // ---- of the visit
     inline static bool VisitMode = false;
-    inline static bool VisitOperation = false;                 // the answer is awaited
     inline static bool VoteMode = false;                       // a floor is being chosen for the vote
     inline static std::shared_ptr<const CityData> FriendCityData;              // the last visited home
     inline static int UserId = 0, OtherOS = 0;                 // who lives there; 0 at home
@@ -103,13 +102,13 @@ public:
 private:
     void CheckPost();                                          // what waits
     void FetchGifts();
-    void ShowGifts(std::vector<ReceiveData> given);
+    void ShowGifts(std::vector<ReceiveData> given, bool wanted);
     void Turn(int page);
     void ShowBox();
     void LoadRequests();
     void ShowRequests();
-    void ShowHelp(const ReceiveData& wish, const CheckList& answer, bool late);
-    void ShowLetters(const std::vector<ReceiveData>& written);
+    void ShowHelp(const ReceiveData& wish, const CheckList& answer, bool late, bool wanted);
+    void ShowLetters(const std::vector<ReceiveData>& written, bool wanted);
     int CountOwned(const ReceiveData& wish);                    // none: the box says so
     void SetDailyLimit(const std::vector<int>& limits);
     void Tell(const std::string& key);

@@ -40,5 +40,4 @@ public:
 private:
     bool commentOpen = true, touched = false;
     int voteFloorId = 0;
-    bool isConnect = false;
 };

@@ -1,5 +1,6 @@
 #include "town/EmergencyOrderManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
@@ -191,19 +192,19 @@ void EmergencyOrderManager::OpenEmergencyOrder() {
 void EmergencyOrderManager::CloseEmergencyOrder() { messageWindow->Close(); }
 
 void EmergencyOrderManager::Check() {
-    if (!HasAll() || !Present() || std::exchange(isConnect, true)) {
+    const auto errand = HasAll() && Present() ? Errand::Begin("serve", Errand::Leads::Nowhere) : std::nullopt;
+    if (!errand) {
         return;
     }
     const SaveData::Data& player = Player();
     const Served served{player.emergencyOrderUserId, GetCoinNum(), {{player.emergencyOrderMstItemId1, player.emergencyOrderNeedNum1},
                                                                     {player.emergencyOrderMstItemId2, player.emergencyOrderNeedNum2}}};
-    JsonManager::Create(URL::FinishVisitor(), [this, served](JsonOperation&) { SuccessFinishVisitor(served); },
-                        [this](JsonOperation&) { isConnect = false; }, nullptr,
+    JsonManager::Create(URL::FinishVisitor(), [this, served, errand = *errand](JsonOperation&) { SuccessFinishVisitor(served, errand.End()); },
+                        nullptr, nullptr,
                         {{"deviceId", Global::deviceId}, {"visitorId", player.emergencyOrderUserId}})->Start(*this);
 }
 
-void EmergencyOrderManager::SuccessFinishVisitor(const Served& served) {
-    isConnect = false;
+void EmergencyOrderManager::SuccessFinishVisitor(const Served& served, bool wanted) {
     SaveData& save = *SaveData::instance;
     SaveData::Data& player = save.data;
     const int before = player.coinNum;
@@ -223,9 +224,11 @@ void EmergencyOrderManager::SuccessFinishVisitor(const Served& served) {
     BuyDiamondWindow::SendUserItemsData({.category = visitor, .type = player.emergencyDailyCount, .after = player.diamondPoint, .money = served.coins,
                                          .moneyBefore = before, .moneyAfter = player.coinNum});
     CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Visitor);
-    SoundManager::PlaySE("OrderRewardReceive");
-    messageWindow->openFlag(false);
-    successWindow->Open();
+    if (wanted) {
+        SoundManager::PlaySE("OrderRewardReceive");
+        messageWindow->openFlag(false);
+        successWindow->Open();
+    }
     emergencyUserId = 0;
     GetOtherUserData();
 }

@@ -53,7 +53,7 @@ private:
         int userId, coins;
         std::vector<std::pair<int, int>> dishes;
     };
-    void SuccessFinishVisitor(const Served& served);
+    void SuccessFinishVisitor(const Served& served, bool wanted);
     void ShowWishes();
     static std::string Owner();
 

@@ -110,7 +110,7 @@ TEST(Friends, SeeWhatThePlayerDoesForThem) {
     Open();
     Neighbourhood::Press("Tabs/Find");
     Tap("Find/List/Rows/Row/Visit first");
-    WaitUntil([] { return PostManager::Visiting() && !PostManager::VisitOperation; }, "the visit");
+    WaitUntil([] { return PostManager::Visiting(); }, "the visit");
     WaitForScene("Cage");
     Steps(120);
     Expect("Header/Name", "text", "Tora's home");
@@ -227,7 +227,7 @@ TEST(Walk, PettingStrangersCatsBringsAHeartForEachVisit) {
     Invoke("Walk", "OpenVisitWindow");
     Neighbourhood::Settle();
     Tap("Walk/Choice/Frame/Content/List/Rows/Row");
-    WaitUntil([] { return PostManager::Visiting() && !PostManager::VisitOperation; }, "the visit");
+    WaitUntil([] { return PostManager::Visiting(); }, "the visit");
     WaitForScene("Cage");
     Steps(120);
     EXPECT_TRUE(VisitManager::VisitMode());

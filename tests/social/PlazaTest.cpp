@@ -1,9 +1,11 @@
 // The plaza: its facilities, its points, and what other players do there.
 #include "Game.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/ServerList.h"
+#include "app/Errand.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Clock.h"
@@ -44,7 +46,7 @@ struct Plaza : testing::Test {
         bool arrived = false;
         ParadiseManager::Login([&] { arrived = true; }, [] { FAIL() << "no answer"; });
         WaitUntil([&] { return arrived; }, "the login");
-        NetworkManagerCustom::FindInternetMatch([] {
+        NetworkManagerCustom::FindInternetMatch(*Errand::Begin("plaza", Errand::Leads::Away), [] {
             ParadiseManager::isNetwork = false;
             SceneManager2::To("Paradise");
         });
