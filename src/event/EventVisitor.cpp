@@ -111,7 +111,7 @@ void EventVisitor::ClickRespond() {
             CatManager::SetImageQuil(*self->successVisitorSprite, served.cat);
             self->getPointLabel->text(AmountText(reply.GetValue(4)) + "pt");
             self->topWindow->ShowPoints(reply.GetValue(3));
-            self->visitorWindow->openFlag(false);
+            self->visitorWindow->CloseWhenOpened();
             SoundManager::PlaySE("OrderRewardReceive");
             self->successWindow->Open();
         }

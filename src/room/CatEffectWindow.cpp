@@ -362,7 +362,9 @@ void CatEffectWindow::ShowPurchase(int offerId, const FriendInfoJson& answer, bo
     } else if (catEffectJson) {
         catEffectJson->friendPoint = answer.friendPoint;
     }
-    currentCatEffect->id == offerId ? purchaseWindow->CloseWhenOpened() : void();
+    if (currentCatEffect->id == offerId) {
+        purchaseWindow->CloseWhenOpened();
+    }
     if (answer.receiveReward == 2) {
         buyFailureWindow->Open();
     }

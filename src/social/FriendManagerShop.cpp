@@ -109,7 +109,9 @@ void FriendManager::BuyFriendItem() {
 void FriendManager::ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer, bool late) {
     if (answer.int2 == 1) {
         SoundManager::PlaySE("BuyShop");
-        wanted->id == offer.id ? confirmationWindow->CloseWhenOpened() : void();
+        if (wanted->id == offer.id) {
+            confirmationWindow->CloseWhenOpened();
+        }
         late ? LoadOffers() : ShowOffers(answer);
         if (RewardCategory(offer.category) == RewardCategory::Cat) {
             SceneManager2::To(World::activeScene());           // it is there

@@ -226,7 +226,9 @@ void StampShopWindow::ClickBuyButton() {
 
 // By now the player may be asked about another offer.
 void StampShopWindow::ShowPurchase(int offerId, bool bought) {
-    currentStampShop->id == offerId ? confirmWindow->CloseWhenOpened() : void();
+    if (currentStampShop->id == offerId) {
+        confirmWindow->CloseWhenOpened();
+    }
     if (!bought) {
         buyFailureWindow->Open();
     } else {

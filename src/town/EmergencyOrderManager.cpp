@@ -151,7 +151,7 @@ void EmergencyOrderManager::OnStep() {
         WriteName(emergencyUserNameLabel, Owner());
     } else if (std::exchange(shown, false)) {
         cageManager->DeleteVisitorCat();
-        messageWindow->openFlag(false);
+        messageWindow->CloseWhenOpened();
     }
 }
 
@@ -188,7 +188,7 @@ void EmergencyOrderManager::OpenEmergencyOrder() {
     ShowWishes();
     messageWindow->Open();
 }
-void EmergencyOrderManager::CloseEmergencyOrder() { messageWindow->Close(); }
+void EmergencyOrderManager::CloseEmergencyOrder() { messageWindow->CloseWhenOpened(); }
 
 void EmergencyOrderManager::Check() {
     if (!HasAll() || !Present() || std::exchange(isConnect, true)) {
@@ -224,7 +224,7 @@ void EmergencyOrderManager::SuccessFinishVisitor(const Served& served) {
                                          .moneyBefore = before, .moneyAfter = player.coinNum});
     CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Visitor);
     SoundManager::PlaySE("OrderRewardReceive");
-    messageWindow->openFlag(false);
+    messageWindow->CloseWhenOpened();
     successWindow->Open();
     emergencyUserId = 0;
     GetOtherUserData();

@@ -88,7 +88,7 @@ TEST_F(WayBack, LeavesWhatIsOpenOrInHandBeforeTheHome) {
     PressBack();
     EXPECT_TRUE(Get<MessageWindow>("Name window").openFlag());
     ASSERT_TRUE(Stands("Cage"));
-    Get<MessageWindow>("Name window").Close();
+    Get<MessageWindow>("Name window").CloseWhenOpened();
     Steps(60);
     PressBack();
     WaitForScene("Title");
@@ -142,7 +142,9 @@ TEST_F(WayBack, ShutsEveryWindow) {
                 Go(scene);
             }
             for (const auto& other : World::FindComponents<MessageWindow>()) {
-                other ? other->CloseWhenOpened() : void();
+                if (other) {
+                    other->CloseWhenOpened();
+                }
             }
             Steps(90);
             const auto& window = Get<MessageWindow>(path);
