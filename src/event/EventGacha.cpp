@@ -81,7 +81,7 @@ void EventGacha::StartGachaAnimation() {
 }
 
 Routine EventGacha::UpdateDrawGacha() {
-    const UnderWay turn;
+    const UnderWay turn(startGachaWindow);
     animationFilter->active(true);
     SoundManager::PlaySE("Gacha");
     constexpr int turns = 3;

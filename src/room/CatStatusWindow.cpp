@@ -36,7 +36,7 @@ void CatStatusWindow::OepnGoodByeWindow() {
 
 // Out of this house, a look back, and into the other one.
 Routine CatStatusWindow::GoodBye() {
-    const UnderWay way;
+    const UnderWay way(goodByeWindow);
     const Link<SceneObject> walker = babySprite->object();
     heart->active(false);
     walker->localPosition({kLeft, kGround, 0});

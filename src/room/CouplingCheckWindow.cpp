@@ -238,7 +238,7 @@ void CouplingCheckWindow::Next() {
     bornSprite->object().localScale(Vec3(size));
     bornLabel->text(LocalizationCustom::Get(newCat ? "336" : born ? "337" : "338"));
     birth = StartRoutine([this, kitten = born ? kind : 0, size]() -> Routine {
-        const UnderWay seen;
+        const UnderWay seen(window);
         co_await bed->Wake(kitten, size);
         TellOfBirth();
     });

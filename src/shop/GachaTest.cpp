@@ -173,7 +173,7 @@ void GachaTest::ShowPrize(const ObtainedItem& item, bool isNew) {
 }
 
 Routine GachaTest::Turn() {
-    const UnderWay turn;
+    const UnderWay turn(messageWindow);
     turning = true;
     finish->active(false);
     SoundManager::PlaySE("Gacha");
