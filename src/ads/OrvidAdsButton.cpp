@@ -3,6 +3,7 @@
 #include "ads/AdmobVideoMediationManager.h"
 #include "app/AndroidBackButtonCustom.h"
 #include "app/MessageWindow.h"
+#include "app/UnderWay.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
@@ -15,7 +16,8 @@
 
 COMPONENT(OrvidAdsButton)
 
-static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] { return OrvidAdsButton::VideoPlaying || OrvidAdsButton::AnimationFlag; });
+static bool Runs() { return OrvidAdsButton::VideoPlaying || OrvidAdsButton::AnimationFlag; }
+static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn(Runs), kIsUnderWay = UnderWay::SignIn(Runs);
 
 int OrvidAdsButton::Needed() const { return std::max(DiamondShop::GetOrvidAdsHeartMaxNum(heartType), 1); }
 
@@ -92,6 +94,6 @@ void OrvidAdsButton::Grant() {
         getItemWindow->Open();
     }
     SaveData::instance->Save();
-    infoWindow->Close();
+    infoWindow->CloseWhenOpened();
     resultTouchMessage.Run();
 }

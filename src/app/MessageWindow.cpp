@@ -50,6 +50,7 @@ bool MessageWindow::openFlag() const {
 }
 
 void MessageWindow::openFlag(bool open) {
+    closeNext = closeNext && !open;
     if (animated) {
         return;
     }
@@ -100,12 +101,10 @@ Wait MessageWindow::Closed() {
     return {[self = Link<MessageWindow>(*this)] { return !self || (!self->openFlag() && !self->animated); }};
 }
 
-void MessageWindow::CloseWhenOpened() {
-    if (animated && openFlag()) {
-        closeNext = true;
-    } else {
-        Close();
-    }
+Wait MessageWindow::CloseWhenOpened() {
+    closeNext = animated && openFlag();
+    openFlag(false);
+    return Closed();
 }
 
 Routine MessageWindow::Animate(Link<MessageWindow> self, bool open, TweenType type) {
@@ -206,7 +205,7 @@ void MessageWindow::Complete(bool open, TweenType type) {
         list.Clear();
     }
     if (self && open && std::exchange(closeNext, false)) {
-        Close();
+        openFlag(false);
     }
 }
 
@@ -215,7 +214,7 @@ void MessageWindow::OnStep() {
         autoCloseTimer -= Time::delta();
         if (autoCloseTimer < 0) {
             autoCloseTimer = 0;
-            Close();
+            openFlag(false);
         }
     }
 }
@@ -252,7 +251,7 @@ bool MessageWindow::GoBack() {
     }
     for (const Link<MessageWindow>& window : World::FindComponents<MessageWindow>()) {
         if (window->autoCloseTime > 0) {                 // it would go soon
-            window->Close();
+            window->openFlag(false);
         }
     }
     return open;

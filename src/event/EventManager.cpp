@@ -55,14 +55,14 @@ void EventManager::OnStart() {
 }
 
 void EventManager::SuccessGetEvent(const MstEvent& reply) {
+    const DateTime time = DateTime::Parse(reply.serverDateTime);
+    Now(time.isNever() ? Clock::Now() : time);         // also while nothing runs: other events go by it
     if (reply.id < 1 || reply.need_ver > Post::AppVerCode) {
         mstEvent.reset();
         return;
     }
     mstEvent = reply;
     std::erase_if(mstEvent->rewardList, [](const MstEventReward& one) { return !IsAmount(one.reward_volume); });
-    const DateTime time = DateTime::Parse(reply.serverDateTime);
-    Now(time.isNever() ? Clock::Now() : time);
     if (IsActive() && Player().eventVisitorOccurrenceNum <= 0) {
         SaveData::instance->InitializeEventVisitor();
     }
@@ -199,6 +199,6 @@ Routine EventManager::UpdateTelop(int loop) {
         }
         to(x);
     }
-    co_await telopWindow->Close();
+    co_await telopWindow->CloseWhenOpened();
     isUseTelop = false;
 }

@@ -115,7 +115,7 @@ void EventVisitor::ClickRespond() {
         if (wanted && reply.GetValue(1) == 1) {
             CatManager::SetImageQuil(*self->successVisitorSprite, served.cat);
             self->getPointLabel->text(AmountText(reply.GetValue(4)) + "pt");
-            self->visitorWindow->openFlag(false);
+            self->visitorWindow->CloseWhenOpened();
             SoundManager::PlaySE("OrderRewardReceive");
             self->successWindow->Open();
         }

@@ -166,7 +166,7 @@ Routine StageHelpers::TellSpent() {
     hammerCheckWindow->openFlag(true);
     co_await Seconds(stays);
     if (armedKind == Kind::None) {
-        hammerCheckWindow->openFlag(false);
+        hammerCheckWindow->CloseWhenOpened();
     }
 }
 
@@ -302,7 +302,7 @@ void StageHelpers::Unmark() {
         block->ShowContent();                          // special blocks glitter by themselves
     }
     hammerFillter->object().active(false);
-    hammerCheckWindow->openFlag(false);
+    hammerCheckWindow->CloseWhenOpened();
     bright.Lower();
 }
 
@@ -311,7 +311,7 @@ void StageHelpers::Unmark() {
 // The tool flies to the block, swells, strikes and flies home.
 Routine StageHelpers::Strike(Kind kind, Link<Block> block) {
     acts = true;
-    hammerCheckWindow->openFlag(false);
+    hammerCheckWindow->CloseWhenOpened();
     StageHelper& tile = Tile(kind);
     SceneObject& tool = *tile.picture;
     const Vec3 home = tool.localPosition(), size = tool.localScale();

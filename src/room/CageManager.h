@@ -94,9 +94,7 @@ private:
     Link<CatManager> ShownCat(int catNo, int identityNo) const;
     std::vector<Link<CatManager>> ShownAnimals() const;              // guests, too
 
-    Routine Sweep();
-
-    bool initialize = false;
+    bool initialize = false, sweeps = false;
     std::vector<Link<MessageWindow>> messageWindowList;
     std::vector<Link<CatManager>> catList;
     Link<CatManager> visitorCat, guest;

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "app/UnderWay.h"
 #include "data/CatNames.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
@@ -164,7 +165,7 @@ void CouplingCheckWindow::SaveMagni() {
     }
     save.Save();
     save.LoadUserCat();
-    choiceWindow->Close();
+    choiceWindow->CloseWhenOpened();
     CageWindowManager::OpenAnimalSelectWindow();
     Open();
 }
@@ -237,6 +238,7 @@ void CouplingCheckWindow::Next() {
     bornSprite->object().localScale(Vec3(size));
     bornLabel->text(LocalizationCustom::Get(newCat ? "336" : born ? "337" : "338"));
     birth = StartRoutine([this, kitten = born ? kind : 0, size]() -> Routine {
+        const UnderWay seen(window);
         co_await bed->Wake(kitten, size);
         TellOfBirth();
     });

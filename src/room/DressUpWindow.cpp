@@ -54,7 +54,7 @@ void DressUpWindow::OpenDressUpWindow() {
 }
 void DressUpWindow::CloseDressUpWindow() {
     SetOldDressUp(baseCategory);
-    window->Close();
+    window->CloseWhenOpened();
 }
 
 void DressUpWindow::SetTab(const std::string& value) {

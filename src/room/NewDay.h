@@ -21,6 +21,7 @@ public:
 
 private:
     static bool HasBegunSince(double moment);
+    bool MapIsOver() const;
     void Enter();
 
     double began = 0, left = 0;                  // moments, in seconds since the start of the game

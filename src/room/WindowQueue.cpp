@@ -32,7 +32,7 @@ bool WindowQueue::Comes() { return !IsEmpty() && Free(); }
 
 bool WindowQueue::Free() {
     const auto& scenes = SceneManager2::instance;
-    return !CityTutorial::Tutorial && !(scenes && scenes->isChanging()) && !CageWindowManager::HandsFull() && !TouchMove::OtherCatch &&
+    return !CityTutorial::Tutorial && !(scenes && scenes->isChanging()) && !CageWindowManager::HandsFull() && !TouchMove::OtherCatch() &&
            !OpenWindows::Any() && !Errand::LeadsAway();
 }
 

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "app/UnderWay.h"
 #include "data/SaveData.h"
 #include "engine/Button.h"
 #include "engine/Numbers.h"
@@ -172,6 +173,7 @@ void GachaTest::ShowPrize(const ObtainedItem& item, bool isNew) {
 }
 
 Routine GachaTest::Turn() {
+    const UnderWay turn(messageWindow);
     turning = true;
     finish->active(false);
     SoundManager::PlaySE("Gacha");

@@ -256,7 +256,7 @@ Routine LoginBonus::Stamp() {
     co_await Tween::ScaleFrom(stamp, 2.6f, {.duration = 0.2f, .curve = Curve::InCubic});
     SoundManager::PlaySE("GetDiamond");
     co_await Seconds(0.6f);
-    co_await messageWindow->Close();
+    co_await messageWindow->CloseWhenOpened();
     if (waiting.empty() && std::exchange(explain, false)) {
         beginnerImageWindow->Open();
     }

@@ -128,7 +128,7 @@ void AlbumManager::ClickShareroomButton() {
 void AlbumManager::DeleteImage() {
     Files::Delete(current);
     ShowPage(page);
-    resultWindow->Close();
+    resultWindow->CloseWhenOpened();
 }
 
 void AlbumManager::Share() {
@@ -154,7 +154,7 @@ void AlbumManager::SelectCapture() {
     if (!ExtensionManager::Instance || std::exchange(choosing, true)) {
         return;
     }
-    albumWindow->Close();
+    albumWindow->CloseWhenOpened();
     for (const Link<SceneObject>& object : selectHideObjects) {
         Show(object, false);
     }
@@ -173,11 +173,6 @@ void AlbumManager::Cancel() {
     MainManager::KeepTouchesOff(0.3f);              // the buttons below come back under the finger
     if (ExtensionManager::Instance) {
         ExtensionManager::Instance->AskForFloor(nullptr);
-    }
-}
-void AlbumManager::OnDestroy() {
-    if (choosing) {
-        ExtensionManager::floorAsked = nullptr;
     }
 }
 

@@ -111,7 +111,9 @@ void FriendManager::BuyFriendItem() {
 void FriendManager::ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer, bool late, bool looks) {
     if (answer.int2 == 1) {
         SoundManager::PlaySE("BuyShop");
-        looks ? confirmationWindow->CloseWhenOpened() : void();
+        if (looks) {
+            confirmationWindow->CloseWhenOpened();
+        }
         late ? LoadOffers() : ShowOffers(answer);
         if (looks && RewardCategory(offer.category) == RewardCategory::Cat) {
             SceneManager2::To(World::activeScene());           // it is there

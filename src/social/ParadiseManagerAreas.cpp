@@ -34,7 +34,7 @@ void ParadiseManager::ClickAreaObject(ParadiseAreaBase& area) {
 
 // The cat leaves where it is only when there is a place for it.
 void ParadiseManager::ClickStartUse() {
-    startUseWindow->Close();
+    startUseWindow->CloseWhenOpened();
     if (!currentParadiseArea || currentParadiseArea->isUse) {
         return;
     }
@@ -50,7 +50,7 @@ void ParadiseManager::ClickStartUse() {
 }
 
 void ParadiseManager::ClickFinishUse() {
-    finishUseWindow->Close();
+    finishUseWindow->CloseWhenOpened();
     if (!currentParadiseArea || !currentParadiseArea->isUse) {
         return;
     }

@@ -45,7 +45,6 @@ void PostManager::ShowHome(std::shared_ptr<const CityData> home, int userId, int
     VoteRewardNum = home->voteRewardNum;
     SendStampRewardNum = home->sendStampRewardNum;
     VisitMode = true;
-    VoteMode = false;
     SceneManager2::To("Cage");
     const SaveData::Data& player = SaveData::instance->data;
     BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::Visit), .count = UserId, .moneyBefore = player.coinNum,

@@ -8,6 +8,7 @@
 #include "app/ServerList.h"
 #include "data/Need.h"
 #include "data/SaveDataTypes.h"
+#include "engine/OfScene.h"
 #include "social/PostData.h"
 
 #include <memory>
@@ -36,7 +37,7 @@ public:
 
     // ---- of the visit
     inline static bool VisitMode = false;
-    inline static bool VoteMode = false;                       // a floor is being chosen for the vote
+    inline static OfScene<bool> VoteMode;                      // a floor is being chosen for the vote
     inline static std::shared_ptr<const CityData> FriendCityData;              // the last visited home
     inline static int UserId = 0, OtherOS = 0;                 // who lives there; 0 at home
     inline static bool IsFriend = false, SameUser = false;     // SameUser: visited twice in a row

@@ -227,7 +227,9 @@ void StampShopWindow::ClickBuyButton() {
 
 // By now the player may look at another offer, or at something else.
 void StampShopWindow::ShowPurchase(bool looks, bool bought) {
-    looks ? confirmWindow->CloseWhenOpened() : void();
+    if (looks) {
+        confirmWindow->CloseWhenOpened();
+    }
     if (!bought) {
         looks ? void(buyFailureWindow->Open()) : void();
     } else {

@@ -85,11 +85,6 @@ void VisitHeader::ChangeVoteMode() {
                                   : std::function<void(int)>());
     }
 }
-void VisitHeader::OnDestroy() {
-    if (PostManager::VoteMode) {
-        ExtensionManager::floorAsked = nullptr;
-    }
-}
 
 void VisitHeader::SelectVoteFloor(int floorId) {
     voteFloorId = floorId;

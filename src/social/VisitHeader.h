@@ -35,7 +35,6 @@ public:
 
     void OnStart() override;
     void OnStep() override;
-    void OnDestroy() override;
 
 private:
     bool commentOpen = true, touched = false;

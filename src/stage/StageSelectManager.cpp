@@ -5,6 +5,7 @@
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "app/UnderWay.h"
 #include "data/Need.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
@@ -33,13 +34,15 @@ namespace {
 constexpr int kStarWorldLevel = Need::StarLevel(11);
 }
 
+// Into the stage: its heart is on the way.
+static const bool kIsUnderWay = UnderWay::SignIn([] { return StageMapManager::stageSelectManager && StageMapManager::stageSelectManager->isLeaving(); });
+
 void StageSelectManager::OnWake() {
     if (StageData::StageFormatData.empty()) {              // the scene was opened by itself
         StageData::Load();
     }
     StageModeManager::BackToMap();
     map = StageModeManager::kind();
-    ReadyActive = false;
     StageMapManager::stageSelectManager = this;
 }
 void StageSelectManager::OnStart() {

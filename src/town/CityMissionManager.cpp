@@ -152,7 +152,7 @@ void CityMissionManager::GetReward() {
     SoundManager::PlaySE("OrderRewardReceive");
     turning = current;
     ShowCards();
-    detailWindow->Close();
+    detailWindow->CloseWhenOpened();
     ShowReward(turning);                         // its end turns the card
 }
 
@@ -191,8 +191,8 @@ void CityMissionManager::CheckAllClear() {
 void CityMissionManager::CloseAllClear() {
     const bool received = Receive(Type::All);
     Show(photo, false);
-    allClearWindow->Close();
-    listWindow->Close();
+    allClearWindow->CloseWhenOpened();
+    listWindow->CloseWhenOpened();
     SetNotice();
     if (received) {
         SoundManager::PlaySE("OrderRewardReceive");

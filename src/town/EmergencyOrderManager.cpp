@@ -152,7 +152,7 @@ void EmergencyOrderManager::OnStep() {
         WriteName(emergencyUserNameLabel, Owner());
     } else if (std::exchange(shown, false)) {
         cageManager->DeleteVisitorCat();
-        messageWindow->openFlag(false);
+        messageWindow->CloseWhenOpened();
     }
 }
 
@@ -189,7 +189,7 @@ void EmergencyOrderManager::OpenEmergencyOrder() {
     ShowWishes();
     messageWindow->Open();
 }
-void EmergencyOrderManager::CloseEmergencyOrder() { messageWindow->Close(); }
+void EmergencyOrderManager::CloseEmergencyOrder() { messageWindow->CloseWhenOpened(); }
 
 void EmergencyOrderManager::Check() {
     const auto errand = HasAll() && Present() ? Errand::Begin("serve", Errand::Leads::Nowhere) : std::nullopt;
@@ -226,7 +226,7 @@ void EmergencyOrderManager::SuccessFinishVisitor(const Served& served, bool want
     CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Visitor);
     if (wanted) {
         SoundManager::PlaySE("OrderRewardReceive");
-        messageWindow->openFlag(false);
+        messageWindow->CloseWhenOpened();
         successWindow->Open();
     }
     emergencyUserId = 0;

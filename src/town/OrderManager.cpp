@@ -81,9 +81,6 @@ void OrderManager::Open() {
     WindowQueue::Forget(*this);
     CageWindowManager::CancelFunctionStatic();
     CheckFinishPuzzle();
-    for (const Link<OrderItem>& note : orderItemList) {
-        note->Init({});                          // dealt anew: what has come true has its note even if there are more wishes
-    }
     Init();
     orderWindow->Open();
     CityTutorial::SetData(CityTutorial::Place::OrderHelp, false);
@@ -99,45 +96,28 @@ void OrderManager::AutoOpen() {
 void OrderManager::OpenAt(int group) {
     Open();
     for (const Link<OrderItem>& note : orderItemList) {
-        if (!note->wish().empty() && note->wish().front().group == group) {
+        if (note->group() == group) {
             Show(*note);
         }
     }
 }
 void OrderManager::Close() {
-    animalOrderWindow->openFlag(false);
-    goMessageWindow->openFlag(false);
-    orderWindow->Close();
+    animalOrderWindow->CloseWhenOpened();
+    goMessageWindow->CloseWhenOpened();
+    orderWindow->CloseWhenOpened();
 }
 
-// Each wish keeps its note, and a new one takes a free note.
 void OrderManager::Init() {
     std::vector<Group> wishes = Orders::Open();
-    while (wishes.size() < orderItemList.size()) {
-        Group wish = Orders::Create();
-        if (wish.empty()) {
-            break;
-        }
-        wishes.push_back(std::move(wish));
+    for (std::size_t i = 0; i < orderItemList.size(); i++) {
+        orderItemList[i]->Init(i < wishes.size() ? wishes[i] : Orders::Create());
     }
-    std::vector<OrderItem*> left;
-    for (const Link<OrderItem>& note : orderItemList) {
-        const auto same = std::ranges::find_if(wishes, [&](const Group& wish) {
-            return !note->wish().empty() && note->wish().front().group == wish.front().group;
-        });
-        if (same == wishes.end()) {
-            left.push_back(note.get());
-        } else {
-            note->Init(*same);
-            wishes.erase(same);
-        }
-    }
-    for (OrderItem* note : left) {
-        note->Init(wishes.empty() ? Group() : wishes.front());
-        if (!wishes.empty()) {
-            wishes.erase(wishes.begin());
-        }
-    }
+    NoticeCheck();
+}
+void OrderManager::Deal(OrderItem& note) {
+    std::vector<Group> wishes = Orders::Open();
+    std::erase_if(wishes, [this](const Group& wish) { return std::ranges::any_of(orderItemList, [&](const auto& one) { return one->group() == wish.front().group; }); });
+    note.Init(wishes.empty() ? Orders::Create() : wishes.front());
     NoticeCheck();
 }
 
@@ -253,14 +233,14 @@ void OrderManager::GetReward() {
                           [] { CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Love); });
     }
     SoundManager::PlaySE("OrderRewardReceive");
-    animalOrderWindow->openFlag(false);
+    animalOrderWindow->CloseWhenOpened();
     ShowCat(receiveCat, current.front().catNo, Orders::IdentityOf(current.front()));
     receiveWindow->Open();
     NoticeCheck();
 }
 
 void OrderManager::CloseReceiveWindow() {
-    receiveWindow->Close();
+    receiveWindow->CloseWhenOpened();
     if (currentNote && orderWindow->openFlag()) {
         currentNote->StartRoutine(currentNote->UpdateAnimation());
     }
@@ -309,10 +289,10 @@ void OrderManager::ChargeComplete() {
     ShorterWorkingWindow::SendHistory(ShorterWorkingWindow::Place::Order, currentLine + 1, wish.target, price, -1, -1, wish.group);
     SoundManager::PlaySE("UseDiamond");
     SoundManager::PlaySE("OrderStamp2", true);
-    goMessageWindow->Close();
-    Init();
+    goMessageWindow->CloseWhenOpened();
     for (const Group& open : Orders::Open()) {
         if (open.front().group == wish.group) {
+            currentNote->Init(open);
             ShowWish(open);
         }
     }

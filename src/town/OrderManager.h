@@ -22,6 +22,7 @@ public:
     void OpenAt(int group);                      // … with the window of that wish
     void Close();
     void Init();                                 // a note for each wish, new ones too
+    void Deal(OrderItem& note);                  // this one is free again. Other cats may still be on their way from theirs
     void Show(OrderItem& note);                  // its window
     void Collect(OrderItem& note);
     void EndReceiveAnimation(OrderItem& note);   // its cat is back: what it wishes for now

@@ -50,7 +50,7 @@ void OrderManager::OnStep() {
             label->text(SaveData::TimeConvertToString(int(Player().emergencyCareTimer)));
         }
     } else if (emergencyWindow->openFlag()) {
-        emergencyWindow->openFlag(false);
+        emergencyWindow->CloseWhenOpened();
     }
 }
 
@@ -85,13 +85,13 @@ void OrderManager::Check() {
     BuyDiamondWindow::SendUserItemsData({.category = emergencyCare, .id = cat->id, .type = cat->identityNo, .count = 1, .before = cat->love,
                                          .after = love, .moneyBefore = Player().coinNum, .moneyAfter = Player().diamondPoint});
     SoundManager::PlaySE("OrderRewardReceive");
-    emergencyWindow->openFlag(false);
+    emergencyWindow->CloseWhenOpened();
     successWindow->Open();
 }
 
 void OrderManager::CancelEmergency() {
     ResetEmergencyData();
-    emergencyWindow->Close();
+    emergencyWindow->CloseWhenOpened();
 }
 void OrderManager::ResetEmergencyData() {
     Player().emergencyCareCount = 0;

@@ -38,7 +38,6 @@ bool TrainingLevelManager::GiveCoin(int coinNum, bool staminaDown) {
 void TrainingLevelManager::OnStart() {
     restY = bar->localPosition().y;
     strokes = SaveData::instance->loginStrokeNum;
-    rise = false;
     StaminaWindowFlag |= SaveData::instance->TrainingStamina() <= 0;             // nobody comes home to an offer
     bar->active(false);
 }

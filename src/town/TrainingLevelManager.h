@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/OfScene.h"
 
 class Label;
 class MessageWindow;
@@ -49,7 +50,7 @@ private:
     void OfferStamina();
     Routine StaminaRecoveryAnimation();   // it fills up, then the window says so
     int recoveryCount = -1;               // shown meanwhile
-    inline static bool rise = false;      // something was given
+    inline static OfScene<bool> rise;     // something was given
     int strokes = 0;                      // seen last
     float shownFor = 0, height = 0;       // height: 0 hidden, 1 up
     float restY = 0;

@@ -173,7 +173,7 @@ TEST(Events, WhoComesBackFromOneSeesItsWindowWhichTheBackKeyCloses) {
         WaitUntil([] { return !EventRanking::startOpen; }, "the event");
         Steps(60);
         EXPECT_NE(Find("Weekly event/Frame").active(), noHearts);
-        empty.openFlag(false);
+        empty.CloseWhenOpened();
     }
     Get<MessageWindow>("NoLifeWindow").openFlag(true);
     Steps(60);

@@ -202,7 +202,7 @@ TEST(HomeScene, OneThingAnswersTheFinger) {
     Steps(60);
     Tap(middle);
     EXPECT_EQ(strokes(), 0);
-    Get<MessageWindow>("NoLifeWindow").Close();
+    Get<MessageWindow>("NoLifeWindow").CloseWhenOpened();
     Steps(60);
     Tap(middle);
     EXPECT_EQ(strokes(), 1);

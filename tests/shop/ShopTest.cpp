@@ -153,7 +153,7 @@ TEST_F(Shop, MarksWhatTheLastLevelBroughtAndLocksWhatIsToCome) {
     EXPECT_FALSE(tile(7, "New"));
     EXPECT_TRUE(tile(9, "Lock"));
     EXPECT_FALSE(tile(9, "Price"));
-    shop.messageWindow->Close();
+    shop.messageWindow->CloseWhenOpened();
     Steps(40);
     shop.Open();
     Steps(40);
@@ -253,7 +253,7 @@ TEST_F(Shop, BoxPutsUpOneAfterAnotherAndSellsSome) {
     Steps(60);
     Expect(tile + "/Number/Text", "text", "2/3");
 
-    box.messageWindow->Close();
+    box.messageWindow->CloseWhenOpened();
     Steps(40);
     Buy(table);                                      // what was sold comes back under its old number
     Tap("Placing/Bar/Here");
@@ -300,7 +300,7 @@ TEST_F(Shop, WhatWasObtainedCanAllBeSeen) {
     Drag({400, 400}, {60, 400});
     Steps(60);
     EXPECT_LT(places().back(), edge);
-    obtained.window->Close();
+    obtained.window->CloseWhenOpened();
     Steps(60);
     obtained.Open({{RewardCategory::Coin, 0, 5}});
     Steps(60);

@@ -286,14 +286,14 @@ TEST_F(Plaza, OthersHearWhereTheOwnCatWasCarried) {
     const Vec2 finger = Picking::ToScreen(cat, {0, 50, 0});
     Input::TouchDown(1, finger);
     Steps(45);
-    EXPECT_TRUE(TouchMove::OtherCatch);
+    EXPECT_TRUE(TouchMove::OtherCatch());
     Input::TouchMove(1, finger + Vec2(100, 20));
     Steps(5);
     Input::TouchUp(1, finger + Vec2(100, 20));
     Steps(2);
     const Vec3 place = cat.localPosition();
     EXPECT_GT(place.x, 100);
-    EXPECT_FALSE(TouchMove::OtherCatch);
+    EXPECT_FALSE(TouchMove::OtherCatch());
     Steps(90);
     EXPECT_NE(Said().find("MoveCat\t" + NumberText(place.x) + "\t"), std::string::npos);
 }

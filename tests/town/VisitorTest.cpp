@@ -75,6 +75,15 @@ TEST_F(Visitor, LeavesWithItsHourAndKeepsWaitingWhenTheServerFails) {
     EXPECT_FALSE(Find("Visitor/Wish/Frame").active());
 }
 
+TEST_F(Visitor, ShutsItsWindowThatWasJustOpening) {
+    Get<EmergencyOrderManager>("/Visitor").OpenEmergencyOrder();
+    Steps(3);
+    save.data.emergencyOrderOutTimer = 0.01f;
+    Steps(90);
+    EXPECT_FALSE(EmergencyOrderManager::Present());
+    EXPECT_FALSE(Find("Visitor/Wish/Frame").active()) << "\"Dinner!\" would do nothing";
+}
+
 TEST(Hurry, BringsLoveForFlowersWithinTheHour) {
     Home home;
     SaveData& save = *SaveData::instance;
