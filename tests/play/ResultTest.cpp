@@ -336,7 +336,7 @@ TEST_F(Result, EveryButtonLeadsOn) {
     }
 }
 
-TEST_F(Result, APresentComesWithTheNextStageOnce) {
+TEST_F(Result, APresentComesWithTheNextStageWheneverItOpens) {
     Restart();
     Begin({1, 1, 1, 1, 1}, 6);
     Win(kPoints, 0);
@@ -358,6 +358,8 @@ TEST_F(Result, APresentComesWithTheNextStageOnce) {
     StageMapManager::SetNextStageMotion();                 // as after a first clear on another map
     goOn();
     EXPECT_EQ(Player().bombPoint, bombs + 1);
+    SceneManager2::To("StageSelect000");                   // where the stage opens once more
+    WaitUntil([&] { return Player().bombPoint == bombs + 2; }, "one more");
 }
 
 // After a lost try a win still shows the way on: the stage's own window doesn't lie over it.
