@@ -101,8 +101,7 @@ public:
 class BabyroomDoor : public Component {
 public:
     void Enter();
-    Link<MessageWindow> shut;                    // nobody answers
-    FIELDS(BabyroomDoor, shut)
+    FIELDS(BabyroomDoor)
     CALLS(BabyroomDoor, Enter)
 private:
     bool isConnecting = false;
