@@ -24,7 +24,7 @@ public:
     void PlayCoinNum() { rise = true; }   // shows the bar for a while
     void OpenRecoveryWindow();            // offers to fill it up
     void OpenChoice();                    // the "+": that, or strokes that need none for a while
-    void OpenTrainingLevelUpWindow();     // the star of the bar: what the level has brought
+    void OpenTrainingLevelUpWindow();     // the medal of the bar: what the level has brought
     void OpenSuccessWindow();             // paid, or a video was seen
 
     // Set in the scene.

@@ -81,7 +81,7 @@ TEST(Stamina, IsOfferedOnceWhenTheLastOfItHasGone) {
     EXPECT_FALSE(Find("BuyWindow/Frame").active());
 }
 
-TEST(Stamina, TheStarOfItsBarTellsWhatTheLevelHasBrought) {
+TEST(Stamina, TheMedalOfItsBarTellsWhatTheLevelHasBrought) {
     Home home;
     auto& stamina = Get<TrainingLevelManager>("Stamina");
     for (const int level : {1, DiamondShop::DressUpUnlockLevel()}) {
