@@ -168,8 +168,8 @@ TEST(StageGate, HoldsWhoeverComesAnotherWay) {
         EXPECT_FALSE(Find("Ready window/Frame").active());
     }
     Player().stageStars.assign(40, 1);                                 // somebody has once got past it
-    EXPECT_FALSE(StageGate::IsLocked(38));
-    EXPECT_TRUE(StageGate::IsLocked(41));
+    EXPECT_FALSE(StageGate::IsLocked(34));
+    EXPECT_TRUE(StageGate::IsLocked(35));
 }
 
 TEST(StageGate, OpensOnceForWhatIsAsked) {
