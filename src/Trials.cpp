@@ -34,10 +34,11 @@ public:
         std::erase_if(now, [](const Link<MessageWindow>& window) {
             return !(window->denieTouchFlag || window->autoCloseTime > 0) || !window->openFlag() || !window->GetWindowActiveInHierarchy();
         });
+        // Two of one step are one piece of news, such as a wish on its board.
+        std::erase_if(open, [&](const Link<MessageWindow>& window) { return std::ranges::find(now, window) == now.end(); });
         for (const Link<MessageWindow>& window : now) {
-            if (untouched > moment && now.size() > 1 && std::ranges::find(open, window) == open.end()) {
-                const Link<MessageWindow>& below = now.front() == window ? now.back() : now.front();
-                Log::Error("the window " + window->object().Path() + " opens by itself over " + below->object().Path());
+            if (untouched > moment && !open.empty() && std::ranges::find(open, window) == open.end()) {
+                Log::Error("the window " + window->object().Path() + " opens by itself over " + open.front()->object().Path());
             }
         }
         open = now;

@@ -371,8 +371,6 @@ void BabyroomDoor::Enter() {
                 Player().babyId = Player().babyCount = 1;
                 SaveData::instance->Save();
                 wanted ? SceneManager2::To("Babyroom") : void();
-            } else if (answer == Answer::Refused && wanted) {
-                shut->Open();
             }
         });
     }

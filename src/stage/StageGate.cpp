@@ -22,8 +22,7 @@ constexpr Color kInk{0.29f, 0.2f, 0.15f, 1}, kPale{0.62f, 0.57f, 0.52f, 1};
 }
 
 bool StageGate::IsLocked(int stage) {
-    return WorldManager::worldMode() == WorldManager::Mode::Normal && stage >= Player().playLockStage &&
-           stage > WorldManager::GetStageStarsCount();
+    return WorldManager::worldMode() == WorldManager::Mode::Normal && stage >= Player().playLockStage;
 }
 std::string StageGate::WayToNewestStage() {
     const int newest = ReadyWindow::GetNewStage();

@@ -24,7 +24,6 @@
 #include "stage/StageGate.h"
 #include "stage/StageIcon.h"
 #include "stage/StageMapManager.h"
-#include "stage/StageText.h"
 #include "stage/UserStage.h"
 #include "stage/WorldManager.h"
 
@@ -86,7 +85,7 @@ void StageSelectManager::OnStep() {
 
 // ------------------------------------------------------------------------------------------------------ the ready window
 
-void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
+void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon, bool opens) {
     StageModeManager::SetKind(map);
     stageIcon = icon;
     icon->SetStageData();
@@ -95,8 +94,8 @@ void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
         gate->Open();
         return;
     }
-    const bool present = unlockManager && unlockManager->CheckUnlockItem();
-    stageNumLabel->text(StageText(stage));
+    const bool present = unlockManager && unlockManager->CheckUnlockItem(opens);
+    stageNumLabel->text("STAGE:" + NumberText(stage));
     ShowStage(icon->starTotal);
     ShowCat(*icon);
     ShowTreasure(*icon);
@@ -153,7 +152,7 @@ void StageSelectManager::SetNextStageReadyWindow() {
     Show(animeFilter, false);
     auto map = World::FindComponent<StageMapManager>();
     if (StageIcon* next = map->Icon(WorldManager::GetStageNumber()); next && next->unlockFlag) {
-        OpenReadyWindow(next);
+        OpenReadyWindow(next, true);
     }
 }
 

@@ -23,7 +23,7 @@ public:
     inline static bool ReadyWindowStartOpen = false;       // the ready window of the current stage opens at once
     inline static OfScene<bool> ReadyActive;               // a window is open: icons open no other
 
-    void OpenReadyWindow(Link<StageIcon> icon);
+    void OpenReadyWindow(Link<StageIcon> icon, bool opens = false);       // opens: it has just done so before the player's eyes
     void OpenReadyWindow(const UserStage& stage);          // of a player's own
     void SetNextStageReadyWindow();                        // the next stage has opened before the player's eyes
     void GateOpened();

@@ -52,11 +52,8 @@ void OrderManager::OnStart() {
     }
     CheckFinishPuzzle();
     CheckInvalidPlant();
-    if (NoticeCheck()) {                         // the board behind it would only be in the way
-        WindowQueue::Open(WindowQueue::Turn::Wish, *this, [this] {
-            Init();
-            AutoOpen();
-        });
+    if (NoticeCheck()) {
+        WindowQueue::Open(WindowQueue::Turn::Wish, *this, [this] { Open(); });
     }
 }
 

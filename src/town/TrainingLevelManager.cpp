@@ -105,9 +105,23 @@ void TrainingLevelManager::OfferStamina() {
 
 void TrainingLevelManager::OpenRecoveryWindow() {
     BuyDiamondButton::UpdatePrice(CatalogueItem::TrainingStamina, DiamondShop::RecoveryStaminaPrice(), DiamondShop::RecoveryStaminaPriceTypeDiamond());
+    recoveryButton->OpenBuyWindow();
+    StaminaWindowFlag = true;
+}
+void TrainingLevelManager::OpenChoice() {
     freeButton->active(DiamondShop::FreeStroke());
     recoveryWindow->Open();
-    StaminaWindowFlag = true;
+}
+
+void TrainingLevelManager::OpenTrainingLevelUpWindow() {
+    if (trainingLevelUpWindow->openFlag()) {
+        return;
+    }
+    const int level = ChangeLevelNum();
+    const auto text = [](const char* key) { return LocalizationCustom::Get(key); };
+    trainingLevelUpWindow->text(text("344") + " " + NumberText(level) + text("345") + "\n" + text(level == DiamondShop::DressUpUnlockLevel() ? "258" : "630"));
+    trainingLevelUpWindow->Open();
+    SoundManager::PlaySE("TrainingLevelUp", true);
 }
 
 void TrainingLevelManager::OpenSuccessWindow() {

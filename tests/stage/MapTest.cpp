@@ -85,7 +85,7 @@ TEST(WorldMap, TheLastStageStandsBelowTheClouds) {
     EXPECT_TRUE(map.Icon(last)->unlockFlag);
     Tap(NumberText(last, 3));
     Steps(40);
-    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "Stage " + NumberText(last));
+    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:" + NumberText(last));
     EXPECT_GT(map.cloudSprite->localPosition().y - 170, map.Icon(last)->object().position().y + 50);
 }
 
@@ -116,7 +116,7 @@ TEST(WorldMap, LeadsIntoTheStageThatWasTapped) {
     Player().bombPoint = 1;
     Tap("009");
     Steps(40);
-    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "Stage 9");
+    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:9");
     Tap("Ready window/Frame/Content/Boosters/Bomb");
     Tap("Ready window/Frame/Content/Play");
     Steps(10);
@@ -143,7 +143,7 @@ TEST(WorldMap, OpensTheNextStageAfterAClear) {
     Steps(60 * 5);
     EXPECT_EQ(map.Icon(6)->sprite->spriteName(), "stage_here");
     EXPECT_NE(map.catIcon->object().localPosition().y, from.y);
-    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "Stage 6");
+    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:6");
     EXPECT_FALSE(StageMapManager::autoNextStageOpen);
 }
 
@@ -169,8 +169,8 @@ TEST(StageGate, HoldsWhoeverComesAnotherWay) {
         EXPECT_FALSE(Find("Ready window/Frame").active());
     }
     Player().stageStars.assign(40, 1);                                 // somebody has once got past it
-    EXPECT_FALSE(StageGate::IsLocked(38));
-    EXPECT_TRUE(StageGate::IsLocked(41));
+    EXPECT_FALSE(StageGate::IsLocked(34));
+    EXPECT_TRUE(StageGate::IsLocked(35));
 }
 
 TEST(StageGate, OpensOnceForWhatIsAsked) {
