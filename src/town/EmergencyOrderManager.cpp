@@ -7,7 +7,6 @@
 #include "data/Global.h"
 #include "data/Need.h"
 #include "data/SaveData.h"
-#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
@@ -168,7 +167,6 @@ void EmergencyOrderManager::ShowWishes() {
             OrderManager::ShowLine(*wishes[i], AtlasList::ItemPicture(SaveData::instance->GetMstItem(item)), SaveData::instance->GetMstItemName(item), Have(item), needed);
         }
     }
-    messageWindow->object().Find("Content/Main")->GetComponent<Button>()->usable(HasAll());
     OrderManager::ShowReward(*reward, {.coins = GetCoinNum(), .hearts = 1});
 }
 
@@ -191,7 +189,14 @@ void EmergencyOrderManager::OpenEmergencyOrder() {
 void EmergencyOrderManager::CloseEmergencyOrder() { messageWindow->Close(); }
 
 void EmergencyOrderManager::Check() {
-    if (!HasAll() || !Present() || std::exchange(isConnect, true)) {
+    if (!Present()) {
+        return;
+    }
+    if (!HasAll()) {
+        failureWindow->Open();
+        return;
+    }
+    if (std::exchange(isConnect, true)) {
         return;
     }
     const SaveData::Data& player = Player();
