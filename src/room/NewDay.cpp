@@ -2,6 +2,7 @@
 
 #include "ads/OrvidAdsButton.h"
 #include "app/SceneManager2.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Clock.h"
 #include "engine/Input.h"
 #include "engine/Time.h"
@@ -26,6 +27,11 @@ bool IsBusy() {
            DealBase::Paying();
 }
 
+std::string Languages() {
+    using Channel = LocalizationCustom::LocalizeType;
+    return LocalizationCustom::GetLanguage(Channel::Normal) + " " + LocalizationCustom::GetLanguage(Channel::Button);
+}
+
 // The player stands on the map of an event that is over, or before one of its stages.
 bool MapIsOver() {
     return World::activeScene() != "Cage" && StageModeManager::kind() == PlayKind::EventMap && EventRanking::Of(EventKind::Stage).ended();
@@ -37,7 +43,10 @@ bool NewDay::HasBegunSince(double moment) {
     return then < now.date() || EventManager::ChangedSince(then) || EventRanking::AnyChangedSince(then);
 }
 
-void NewDay::OnStart() { began = Clock::realSeconds(); }
+void NewDay::OnStart() {
+    began = Clock::realSeconds();
+    spoken = Languages();
+}
 
 void NewDay::OnPause() { left = Clock::realSeconds(); }
 void NewDay::OnResume() {
@@ -52,6 +61,11 @@ void NewDay::OnResume() {
 void NewDay::OnStep() {
     constexpr float kLook = 1, kPatience = 10;   // seconds
     woken = woken && Input::touches().empty();
+    const auto enter = [this] { Input::touches().empty() && !IsBusy() ? Enter() : void(); };
+    if (spoken != Languages()) {
+        WindowQueue::Open(WindowQueue::Turn::Day, *this, enter);
+        return;
+    }
     if (!LoginBonus::Comes()) {
         return;
     }
@@ -76,7 +90,7 @@ void NewDay::OnStep() {
     } else if (woken) {
         Enter();
     } else {
-        WindowQueue::Open(WindowQueue::Turn::Day, *this, [this] { Input::touches().empty() ? Enter() : void(); });
+        WindowQueue::Open(WindowQueue::Turn::Day, *this, enter);
     }
 }
 
