@@ -4,6 +4,7 @@
 #include "Trials.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
+#include "engine/Covered.h"
 #include "room/CageManager.h"
 #include "town/CreateFurniture.h"
 #include "town/EmergencyOrderManager.h"
@@ -69,6 +70,7 @@ TEST_F(Visitor, ComesAsksAndPaysForItsDinner) {
 TEST_F(Visitor, LeavesWithItsHourAndKeepsWaitingWhenTheServerFails) {
     ASSERT_TRUE(EmergencyOrderManager::Present());
     home.server.Disturb("/Friend/FinishVisitor", {.status = 500});
+    EXPECT_EQ(Picking::LetThrough(), std::vector<std::string>());
     Tap("Header/Left/Visitor");
     Steps(40);
     Tap("Visitor/Wish/Frame/Content/Main");
