@@ -69,6 +69,10 @@ void OrvidAdsButton::OnStep() {
     }
     constexpr float HeartSpeed = 1.0f / 30;
     const int seen = DiamondShop::GetHeartNum(heartType), left = Needed() - seen;
+    if (std::exchange(slept, false) && left > 0 && !open()) {
+        infoWindow->CloseWhenOpened();           // what was lacking has come meanwhile
+        return;
+    }
     const float goal = std::min(float(seen) / float(Needed()), 1.0f);
     heartDispPercent = std::min(heartDispPercent + HeartSpeed, goal);
     AnimationFlag = left <= 0 && heartDispPercent < 1;

@@ -38,10 +38,12 @@ public:
     CALLS(OrvidAdsButton, OpenInfo, OnClick)
 
     void OnStep() override;
+    void OnPause() override { slept = !VideoPlaying; }       // a phone's film pauses the game, too
 
 private:
     int Needed() const;
     void CountView();
     void Grant();
     float heartDispPercent = 0;
+    bool slept = false;                          // since it was looked at
 };

@@ -22,17 +22,16 @@ COMPONENT(EventManager)
 using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
-DateTime serverTime;                                   // when it was heard
-double heard = 0;                                      // by the seconds since the start, which nobody sets
+DateTime serverTime, deviceTime;                       // when it was heard, by either clock
 SaveData::Data& Player() { return SaveData::instance->data; }
 }
 
 DateTime EventManager::Now() {
-    return serverTime.isNever() ? Clock::Now() : serverTime + TimeSpan::Seconds(Clock::realSeconds() - heard);
+    return serverTime.isNever() ? Clock::Now() : serverTime + (Clock::Now() - deviceTime);
 }
 void EventManager::Now(DateTime time) {
     serverTime = time;
-    heard = Clock::realSeconds();
+    deviceTime = Clock::Now();
 }
 
 bool EventManager::IsActive() { return mstEvent && mstEvent->EndDatetime() > Now(); }

@@ -1,6 +1,7 @@
 // The rankings of all players: of the world, by stars, by pets and meals, by homes, by badges. A list is kept for ten minutes.
 #pragma once
 
+#include "engine/Clock.h"
 #include "engine/Component.h"
 #include "net/JsonController.h"
 #include "stage/WorldManager.h"
@@ -71,6 +72,7 @@ private:
     struct Kept {
         RankList list;
         double since;                                      // in seconds since the start: the clock may be changed meanwhile
+        DateTime day;                                      // that it calls today
     };
     inline static std::map<Choice, Kept> lists;
     inline static Choice choice{Tab::World, StrokeType::Stroke, 0};

@@ -2,6 +2,7 @@
 
 #include "app/SceneManager2.h"
 #include "app/UnderWay.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Clock.h"
 #include "engine/Collider.h"
 #include "engine/Input.h"
@@ -31,6 +32,11 @@ bool IsBusy() {
     const auto& scenes = SceneManager2::instance;
     return (scenes && scenes->isChanging()) || DealBase::Paying() || IsAtWork();
 }
+
+std::string Languages() {
+    using Channel = LocalizationCustom::LocalizeType;
+    return LocalizationCustom::GetLanguage(Channel::Normal) + " " + LocalizationCustom::GetLanguage(Channel::Button);
+}
 }
 
 // The player stands on the map of an event that is over, or before one of its stages.
@@ -44,7 +50,10 @@ bool NewDay::HasBegunSince(double moment) {
     return then < now.date() || EventManager::ChangedSince(then) || EventRanking::AnyChangedSince(then);
 }
 
-void NewDay::OnStart() { began = Clock::realSeconds(); }
+void NewDay::OnStart() {
+    began = Clock::realSeconds();
+    spoken = Languages();
+}
 
 void NewDay::OnPause() { left = Clock::realSeconds(); }
 void NewDay::OnResume() {
@@ -59,6 +68,11 @@ void NewDay::OnResume() {
 void NewDay::OnStep() {
     constexpr float kLook = 1, kPatience = 10;   // seconds
     woken = woken && Input::touches().empty();
+    const auto enter = [this] { Input::touches().empty() && !IsBusy() ? Enter() : void(); };
+    if (spoken != Languages()) {
+        WindowQueue::Open(WindowQueue::Turn::Day, *this, enter);
+        return;
+    }
     if (!LoginBonus::Comes()) {
         return;
     }
@@ -82,7 +96,7 @@ void NewDay::OnStep() {
     } else if (woken && !IsBusy()) {
         Enter();
     } else {
-        WindowQueue::Open(WindowQueue::Turn::Day, *this, [this] { Input::touches().empty() && !IsBusy() ? Enter() : void(); });
+        WindowQueue::Open(WindowQueue::Turn::Day, *this, enter);
     }
 }
 

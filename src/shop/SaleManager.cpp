@@ -224,7 +224,11 @@ void SaleManager::OnStep() {
 void SaleManager::UpdateRestTime() {
     const double left = restTime - (Clock::realSeconds() - since);
     if (left <= 0) {
+        if (SaleRestTime* timer = SaveData::instance->GetSaleRestTime(sale->id)) {
+            timer->restTime = 0;                     // its own clock may be late
+        }
         CloseSale();
+        LoadMstSaleList();                           // perhaps there is another one
         return;
     }
     const TimeSpan span = TimeSpan::Seconds(left);

@@ -8,7 +8,6 @@
 #include "data/Global.h"
 #include "data/Need.h"
 #include "data/SaveData.h"
-#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
@@ -169,7 +168,6 @@ void EmergencyOrderManager::ShowWishes() {
             OrderManager::ShowLine(*wishes[i], AtlasList::ItemPicture(SaveData::instance->GetMstItem(item)), SaveData::instance->GetMstItemName(item), Have(item), needed);
         }
     }
-    messageWindow->object().Find("Content/Main")->GetComponent<Button>()->usable(HasAll());
     OrderManager::ShowReward(*reward, {.coins = GetCoinNum(), .hearts = 1});
 }
 
@@ -192,7 +190,14 @@ void EmergencyOrderManager::OpenEmergencyOrder() {
 void EmergencyOrderManager::CloseEmergencyOrder() { messageWindow->CloseWhenOpened(); }
 
 void EmergencyOrderManager::Check() {
-    const auto errand = HasAll() && Present() ? Errand::Begin("serve", Errand::Leads::Nowhere) : std::nullopt;
+    if (!Present()) {
+        return;
+    }
+    if (!HasAll()) {
+        failureWindow->Open();
+        return;
+    }
+    const auto errand = Errand::Begin("serve", Errand::Leads::Nowhere);
     if (!errand) {
         return;
     }

@@ -53,7 +53,7 @@ public:
     Link<Label> chargeButtonText;
     Link<Sprite> createGoSprite;
     Link<SceneObject> emergencyTimerObject;      // on the board, while a cat is in a hurry
-    Link<MessageWindow> emergencyWindow, successWindow;
+    Link<MessageWindow> emergencyWindow, successWindow, failureWindow;
     Link<Sprite> emergencyCat, emergencyFace;
     std::vector<Link<Label>> emergencyTimeLabels;
     Link<Label> emergencyMessage;
@@ -61,7 +61,7 @@ public:
 
     FIELDS(OrderManager, orderWindow, animalOrderWindow, receiveWindow, goMessageWindow, orderItemList, animalSprite, receiveCat,
            animalMessage, animalOrderItemList, rewards, receiveButton, chargeButtonText, createGoSprite, emergencyTimerObject,
-           emergencyWindow, successWindow, emergencyCat, emergencyFace, emergencyTimeLabels, emergencyMessage, emergencyLine, emergencyReward)
+           emergencyWindow, successWindow, failureWindow, emergencyCat, emergencyFace, emergencyTimeLabels, emergencyMessage, emergencyLine, emergencyReward)
     CALLS(OrderManager, Open, Close, GetReward, ClickGo, ChargeComplete, ClickCreateGo, CloseReceiveWindow, OpenEmergency, Check,
           CancelEmergency)
 

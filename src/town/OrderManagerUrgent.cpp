@@ -3,7 +3,6 @@
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
-#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "net/AtlasList.h"
@@ -65,7 +64,6 @@ void OrderManager::OpenEmergency() {
     Write(emergencyMessage, LocalizationCustom::Get("urgent " + NumberText(cat->id % reasons + 1)));
     ShowLine(*emergencyLine, AtlasList::ItemPicture(SaveData::instance->GetMstItem(flower)), SaveData::instance->GetMstItemName(flower), EmergencyOrderManager::Have(flower),
              Player().emergencyCareNeedNum);
-    emergencyWindow->object().Find("Content/Main")->GetComponent<Button>()->usable(EmergencyOrderManager::CheckNum(flower, Player().emergencyCareNeedNum));
     ShowReward(*emergencyReward, {.love = 1});
     emergencyWindow->Open();
 }
@@ -74,7 +72,11 @@ void OrderManager::Check() {
     SaveData& save = *SaveData::instance;
     const int flower = Player().emergencyCareMstItemId, needed = Player().emergencyCareNeedNum;
     const auto cat = HurriedCat();
-    if (!cat || Player().emergencyCareTimer <= 0 || !EmergencyOrderManager::CheckNum(flower, needed)) {
+    if (!cat || Player().emergencyCareTimer <= 0) {
+        return;
+    }
+    if (!EmergencyOrderManager::CheckNum(flower, needed)) {
+        failureWindow->Open();
         return;
     }
     const int love = CatManager::AddLove(cat->id, cat->identityNo, 1);

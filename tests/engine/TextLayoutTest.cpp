@@ -56,6 +56,17 @@ TEST(TextLayout, BreaksLinesWhereAReaderWould) {
     }
 }
 
+TEST(TextLayout, KeepsJapaneseWordsWholeWhereALittleSmallerLettersDo) {
+    const TextStyle narrow{.size = 12, .width = 76, .height = 34, .maxLines = 2, .shrink = true, .align = Align::Center};
+    const std::pair<const char*, const char*> names[] = {{"マリーゴールド ごはん", "マリーゴールド|ごはん"}, {"ひまわりパン", "ひまわりパン"}, {"ハイビスカス パイ", "ハイビスカス|パイ"},
+                                                         {"オレンジの花 ケーキ", "オレンジの花|ケーキ"}, {"キンモクセイ アイス", "キンモクセイ|アイス"}, {"ジャスミン ミルクティー", "ジャスミン|ミルクティー"}};
+    for (const auto& [name, lines] : names) {
+        EXPECT_EQ(Lines(name, narrow), lines);
+        EXPECT_GE(LayOut(name, narrow).size, 10) << name;
+    }
+    EXPECT_EQ(LayOut("とてもとてもながいことば", narrow).size, 12) << "that can't be helped";
+}
+
 TEST(TextLayout, ColoursFollowTheirCodes) {
     auto letters = LayOut("a[ff0000]b[00ff0080]c[-]d[-][-]e", {}).letters;
     ASSERT_EQ(letters.size(), 5u);

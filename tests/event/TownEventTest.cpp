@@ -249,6 +249,15 @@ TEST(TownEvent, ShowsWhatEachRangeOfPlacesBringsWhateverTheServersOrder) {
     EXPECT_EQ(both.text(), first);
 }
 
+TEST(TownEvent, GoesByTheServersClockAndWhatThePhonesHasGoneOnSince) {
+    HoldClock(DateTime(2024, 5, 1, 18));
+    EventManager::Now(DateTime(2024, 5, 1, 10));
+    HoldClock(DateTime(2024, 5, 1, 18, 5));
+    EXPECT_EQ(EventManager::Now().Text("HH:mm"), "10:05");
+    HoldClock(DateTime(2024, 5, 1, 19, 5));            // somebody has set it
+    EXPECT_EQ(EventManager::Now().Text("HH:mm"), "11:05");
+}
+
 TEST(TownEvent, EndsAlsoWhileItsWindowIsOpen) {
     Home home;
     WaitUntil([] { return EventManager::IsActive(); }, "the event");

@@ -59,14 +59,15 @@ TEST(WindowQueue, ShowsTheNewsOfADayOneAfterTheOther) {
     EXPECT_EQ(Next(), "Board");
     EXPECT_EQ(Next(), "Calendar");
     EXPECT_EQ(Next(), "Calendar");               // the festival's
-    Steps(400);                                  // it tells what it is about
+    Steps(400);                                  // it tells where the gift is, and what all this is about
     EXPECT_EQ(Next(), "");
-    for (const bool putOff : {false, true}) {    // … but not twice
+    for (const bool putOff : {false, true}) {
         NewsManager::InitializeOpen = false;
         save.oRMAccess->DeleteUserItem(ORMAccess::CategoryType::Order);
         LoginBonus::Grant({.bonus_flg = 1, .is_renzoku = 1});
         ComeHome();
         EXPECT_EQ(Next(), "Calendar");
+        Steps(400);                              // it tells where the gift is
         EXPECT_EQ(Next(), putOff ? "" : "Window");
     }
 }

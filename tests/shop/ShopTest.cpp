@@ -324,6 +324,18 @@ TEST(Offers, ReadTheirPiecesAndTheirDiscount) {
     EXPECT_EQ(SaleManager::Discount(0, 5), 0);
 }
 
+TEST_F(Shop, OffersTheNextOnceOneIsOver) {
+    save.data.tutorial = 30;
+    home.server.Answer("/user/loadMstSale2", R"({"nowTime": "2024-05-01 12:00:00", "mstSaleList": [
+        {"id": 21, "item_info": "1_0_1", "before": 2, "after": 1, "sale_time": 3600}, {"id": 22, "item_info": "1_0_1", "before": 2, "after": 1, "sale_time": 7200}]})");
+    Get<SaleManager>("/Offer").LoadMstSaleList();
+    Steps(10);
+    EXPECT_EQ(SaleManager::RestTime().substr(0, 4), "00:5");
+    Clock::Advance(TimeSpan::Seconds(3601));
+    Steps(10);
+    EXPECT_EQ(SaleManager::RestTime().substr(0, 4), "01:5");
+}
+
 TEST_F(Shop, OffersTheFirstThatSuitsOnce) {
     auto& sales = Get<SaleManager>("/Offer");
     save.data.tutorial = 30;
@@ -375,6 +387,7 @@ TEST_F(Shop, OffersTheFirstThatSuitsOnce) {
     save.serverNowTime = DateTime(2024, 5, 18);
     sales.Check();
     EXPECT_NE(SaleManager::RestTime(), "");
+    home.server.Disturb("/user/loadMstSale2", {.status = 503});
     Clock::Advance(TimeSpan::Seconds(3601));         // asleep until it is over
     Steps(2);
     EXPECT_EQ(SaleManager::RestTime(), "");

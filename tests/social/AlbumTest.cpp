@@ -188,7 +188,7 @@ TEST(Showroom, LeadsToItsOwnersAndBack) {
     Neighbourhood::Settle();
     Expect("Card/Name", "text", "[ff0000]Luna");
     Expect("Card/Name", "plain", "true");
-    Neighbourhood::Press("Card/Visit");
+    Neighbourhood::Press("Card/Invites/Visit");
     WaitForScene("Cage");
     Steps(120);
     Neighbourhood::Press("Tiles/Back");
