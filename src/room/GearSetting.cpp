@@ -83,10 +83,11 @@ void GearSetting::Place() {
     const float turned = Eased(Curve::OutQuad, alpha);
     fan->children().front()->localEulerAngles({0, 0, 90 * (1 - turned)});
     constexpr float latest = 0.4f;               // when the last sign begins to pop up
+    constexpr float behind = 0.35f;              // so far it is behind the gear, where nothing can be tapped
     for (int i = 0; i < int(shown.size()); i++) {
         const float begins = latest * float(i) / float(std::max<std::size_t>(shown.size() - 1, 1));
         const float out = Eased(Curve::OutBack, (alpha - begins) / (1 - latest));
         shown[std::size_t(i)]->localPosition(PlaceOf(i, int(shown.size())) * out);
-        shown[std::size_t(i)]->localScale({out, out, 1});
+        shown[std::size_t(i)]->localScale(out > behind ? Vec3(out, out, 1) : Vec3(0, 0, 1));
     }
 }
