@@ -37,9 +37,9 @@ public:
     void OpenRanking();                                           // the world
     void TouchBackButton();                                // of the scene that it has for itself: to the map
     void SwitchTab(std::string name);
-    void SetStrokeRanking() { SwitchTab("Stroke"); }
-    void SetBadgeRanking() { SwitchTab("Badge"); }
-    void SetCageLevelRanking() { SwitchTab("CageLevel"); }
+    [[maybe_unused]] void SetStrokeRanking() { SwitchTab("Stroke"); }
+    [[maybe_unused]] void SetBadgeRanking() { SwitchTab("Badge"); }
+    [[maybe_unused]] void SetCageLevelRanking() { SwitchTab("CageLevel"); }
     void ChangeStrokeType();
     void SetRankingNext() { Step(1); }                     // another span of time
     void SetRankingPrev() { Step(-1); }

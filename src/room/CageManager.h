@@ -61,7 +61,7 @@ public:
 
     // ---- dust (CageManagerDust.cpp)
     void InitDust();                                                 // lays out what has gathered
-    Link<DustManager> CheckActiveDust() const;                       // some that is left
+    [[maybe_unused]] Link<DustManager> CheckActiveDust() const;      // some that is left
     void HoldCamera();                                               // until the finger that sweeps is lifted
 
     // ---- set in the scene

@@ -137,7 +137,6 @@ void LoginBonus::Grant(const LoginBonusFlag& today) {
     }
     isBonus = true;
     continues = today.is_renzoku == 1;
-    NewsManager::PutOff();
     PlayerRecord& player = SaveData::instance->data;
     player.friendStrokeGetNum = player.facebookInviteNum = player.raceDaily = player.dailySupportNum = player.emergencyDailyCount = 0;
     player.isGetParadiseReward = false;

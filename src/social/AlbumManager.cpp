@@ -94,7 +94,6 @@ void AlbumManager::ShowPage(int newPage) {
         }
     }
     Write(pageLabel, NumberText(std::min(page + 1, pages)) + " / " + NumberText(pages));
-    Show(pageLabel, pages > 0);
     Show(prevButton, page > 0);
     Show(nextButton, page + 1 < pages);
     Show(emptyPage, pages == 0);

@@ -6,7 +6,6 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
-#include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "net/Post.h"
@@ -36,26 +35,14 @@ void NewsItem::Click() {
     }
 }
 
-namespace {
-constexpr const char* kPutOff = "NewsPutOffKey";     // at the last start
-}
-
 NewsManager::NewsManager() : spriteLoader(URL::AssetBundle()) {}
 
 bool NewsManager::IsAlwaysOpen() const { return SaveData::instance->data.alwaysOpenNews == 1; }
 void NewsManager::IsAlwaysOpen(bool always) { SaveData::instance->data.alwaysOpenNews = always; }
 
-void NewsManager::PutOff() {
-    InitializeOpen = Preferences::GetInt(kPutOff) == 0;          // a new day is like a new start, though the game may have slept only
-    if (InitializeOpen) {
-        Preferences::SetInt(kPutOff, 1);
-    }
-}
-
 void NewsManager::OpenOnce() {
     auto news = World::FindComponent<NewsManager>(true);
     if (news && !std::exchange(InitializeOpen, true)) {
-        Preferences::SetInt(kPutOff, 0);
         news->Load([news] {
             const bool unread = std::ranges::any_of(news->news, [](const NewsDto& one) { return one.isRead != 1; });
             if (unread || news->IsAlwaysOpen()) {

@@ -249,11 +249,8 @@ void ParadiseManager::ClickHelp() { helpManager->OpenHelp(); }
 
 void ParadiseManager::ClickTargetIcon() {
     const int shown = ShownFacility();
-    TellOf(shown, LocalizationCustom::Format(isConstruct ? "being built" : "built next", Channel::Button, {FacilityName(shown)}));
-}
-void ParadiseManager::TellOf(int facility, const std::string& text) {
-    SetFacilityIcon(facility, areaFacilitySprites);
-    targetNameLabel->text(text);
+    SetFacilityIcon(shown, areaFacilitySprites);
+    targetNameLabel->text(FacilityName(shown));
     targetNameWindow->Open();
 }
 

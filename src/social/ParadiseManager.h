@@ -123,7 +123,6 @@ private:
     };
 
     int ShownFacility() const;                               // on the plate: what is being built, else what comes next
-    void TellOf(int facility, const std::string& text);
     void ShowFacilities(DateTime serverTime);
     void ShowPoint(int point);
     void AddPoint(int points);

@@ -15,8 +15,6 @@ std::string ParadiseManager::GetFacilityText(int id) {
 
 void ParadiseManager::ClickAreaObject(ParadiseAreaBase& area) {
     if (!area.IsOpen()) {
-        TellOf(area.buildingId(), LocalizationCustom::Format(area.isConstruct ? "being built" : "not built yet", LocalizationCustom::LocalizeType::Button,
-                                                             {FacilityName(area.buildingId())}));
         return;
     }
     currentParadiseArea = area;

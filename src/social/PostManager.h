@@ -30,7 +30,7 @@ public:
     // The window that opens again when the player is back.
     MEMBER_ENUM(WindowType, Post, Friend, Ranking)
     static void SetAutoOpen(WindowType type);
-    static bool GetAutoOpen();
+    [[maybe_unused]] static bool GetAutoOpen();
     inline static bool AutoOpen = false;
 
     static void SetUserIcon();                   // others see the player's favourite cat
@@ -49,7 +49,7 @@ public:
     inline static int VoteRewardNum = -1, SendStampRewardNum = -1;
 
     // ---- for scripts and tests: visits that player
-    void DebugVisit();
+    [[maybe_unused]] void DebugVisit();
     int debugVistUserId = 0;
 
     // ---- the post box

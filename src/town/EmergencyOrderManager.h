@@ -20,7 +20,7 @@ public:
 
     void OpenEmergencyOrder();
     void Check();                                // serves the dishes
-    void CloseEmergencyOrder();
+    [[maybe_unused]] void CloseEmergencyOrder();
     void Visit();                                // the visitor's own home
 
     // ---- items of the town that somebody asks for; an id of 0 is nothing

@@ -141,12 +141,12 @@ std::string OrderManager::TextOf(const OrderRow& wish) {
 void OrderManager::ShowReward(const SceneObject& row, const Orders::Reward& reward) {
     const std::pair<const char*, int> parts[] = {{"Coins", reward.coins}, {"Love", reward.love}, {"Hearts", reward.hearts}, {"Diamond", reward.diamonds}, {"Exp", reward.exp}};
     float all = 0, x = 0;
-    const auto width = [&row](int number) { return row.children().front()->localScale().x * (44 + 9 * float(AmountText(number).size())); };
+    const auto width = [&row](int number) { return row.Child("Coins")->localScale().x * (44 + 9 * float(AmountText(number).size())); };
     for (const auto& [name, number] : parts) {
         all += number > 0 ? width(number) : 0;
     }
     for (const auto& [name, number] : parts) {
-        SceneObject* part = *std::ranges::find(row.children(), name, &SceneObject::name);
+        const auto part = row.Child(name);
         part->active(number > 0);
         if (number > 0) {
             part->localPosition({x - all / 2 + 16 * part->localScale().x, 0, 0});
@@ -157,17 +157,16 @@ void OrderManager::ShowReward(const SceneObject& row, const Orders::Reward& rewa
 }
 
 void OrderManager::ShowLine(const SceneObject& line, const PictureRef& picture, const std::string& text, int progress, int needed) {
-    const auto part = [&line](const char* name) -> SceneObject& { return **std::ranges::find(line.children(), name, &SceneObject::name); };
+    const auto part = [&line](const char* name) -> SceneObject& { return *line.Child(name); };
     const bool done = progress >= needed;
     part("Done").active(done);
     part("Stamp").active(done);
     part("Icon").GetComponent<Sprite>()->picture(picture);
     part("Text").GetComponent<Label>()->text(text);
     part("Meter").GetComponentBelow<Label>(true)->text(AmountText(progress) + "/" + AmountText(needed));
-    part("Meter").children().front()->GetComponent<Sprite>()->fillAmount(float(progress) / float(std::max(needed, 1)));
-    const auto go = std::ranges::find(line.children(), "Go", &SceneObject::name);
-    if (go != line.children().end()) {
-        (*go)->active(!done);
+    part("Meter").Child("Fill")->GetComponent<Sprite>()->fillAmount(float(progress) / float(std::max(needed, 1)));
+    if (const auto go = line.Child("Go")) {
+        go->active(!done);
     }
 }
 

@@ -54,22 +54,20 @@ TEST(WindowQueue, ShowsTheNewsOfADayOneAfterTheOther) {
     save.oRMAccess->Insert(OrderRow{.group = 1, .reward = "1000_5", .catNo = Orders::Cats().at(0).id, .kind = int(Orders::Kind::Care), .target = 1, .needed = 1, .progress = 1});
     NewsManager::InitializeOpen = false;
 
-    ComeHome();                                  // the server gives a gift: the news wait for the next start …
+    ComeHome();
     EXPECT_EQ(Next(), "Wish");                   // on its board
     EXPECT_EQ(Next(), "Board");
     EXPECT_EQ(Next(), "Calendar");
     EXPECT_EQ(Next(), "Calendar");               // the festival's
     Steps(400);                                  // it tells where the gift is, and what all this is about
+    EXPECT_EQ(Next(), "Window");                 // the news
     EXPECT_EQ(Next(), "");
-    for (const bool putOff : {false, true}) {
-        NewsManager::InitializeOpen = false;
-        save.oRMAccess->DeleteUserItem(ORMAccess::CategoryType::Order);
-        LoginBonus::Grant({.bonus_flg = 1, .is_renzoku = 1});
-        ComeHome();
-        EXPECT_EQ(Next(), "Calendar");
-        Steps(400);                              // it tells where the gift is
-        EXPECT_EQ(Next(), putOff ? "" : "Window");
-    }
+    save.oRMAccess->DeleteUserItem(ORMAccess::CategoryType::Order);
+    LoginBonus::Grant({.bonus_flg = 1, .is_renzoku = 1});
+    ComeHome();
+    EXPECT_EQ(Next(), "Calendar");
+    Steps(400);                                  // it tells where the gift is
+    EXPECT_EQ(Next(), "") << "the news come once a run";
 }
 
 TEST(WindowQueue, ANewLevelWaitsForThePlayer) {
@@ -115,5 +113,5 @@ TEST(WindowQueue, TheKeyBackLeadsOutOnlyWhenNothingComesAnyMore) {
             }
         }
     }
-    EXPECT_EQ(seen, (std::vector<std::string>{"Board", "Wish", "Calendar", "Calendar", "Explained"}));
+    EXPECT_EQ(seen, (std::vector<std::string>{"Board", "Wish", "Calendar", "Calendar", "Explained", "Window"}));
 }

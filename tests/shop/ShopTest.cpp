@@ -265,16 +265,16 @@ TEST_F(Shop, BoxPutsUpOneAfterAnotherAndSellsSome) {
     EXPECT_EQ(Copies(Category::Decoration, table), Counts({2, 2, 2}));
 }
 
-TEST_F(Shop, BoxSaysWhyAThingCannotBePutUp) {
+TEST_F(Shop, BoxLeavesAloneWhatAllStandsInTheHome) {
     box.SetTab(RewardCategory::Building, -1);
     Steps(40);
     const std::string bed = "Things/Frame/Content/List/Row/1";
     Expect(bed + "/Number/Text", "text", "0/1");
     Tap(bed);
     Steps(40);
-    Expect("Things/Refusal/Frame/Content/Text", "text", "All of these are in your home already");
-    Tap("Things/Refusal/Frame/Content/Ok");
-    Steps(40);
+    EXPECT_TRUE(box.messageWindow->openFlag());
+    EXPECT_FALSE(Find("Things/Refusal/Frame").active());
+    EXPECT_FALSE(StationaryMove::NowStationaryMove);
     save.SetItemCityFromItemId(21, 3, true);
     box.OpenShelf(int(RewardCategory::Food));
     Steps(2);

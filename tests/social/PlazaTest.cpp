@@ -97,14 +97,10 @@ TEST_F(Plaza, FullPlacesRefuseAndNobodySharesOne) {
         std::erase_if(cats, [&](const auto& cat) { return cat->isMyCat || cat->careFlag; });
         if (!area->IsOpen()) {
             EXPECT_EQ(area->GetEmptyNum(), 0);
-            const Link<Collider> touch = area->GetComponent<Collider>();
-            EXPECT_GT(touch->center.y + touch->size.y / 2, 140) << "the upper half of its sign answers, too";
+            const std::string before = plaza.startUseWindow->titleLabel->text();
             plaza.ClickAreaObject(*area);
-            Steps(40);
-            EXPECT_TRUE(Find("Windows/Target/Frame").active());
-            EXPECT_TRUE(Show("Windows/Target/Frame/Content/Text", "text").starts_with(ParadiseManager::FacilityName(area->buildingId())));
-            Tap("Windows/Target/Frame/Content/Ok");
-            Steps(40);
+            EXPECT_EQ(plaza.startUseWindow->titleLabel->text(), before) << "nobody can go in there";
+            EXPECT_FALSE(plaza.targetNameWindow->openFlag());
             closed++;
             continue;
         }
