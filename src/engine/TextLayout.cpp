@@ -150,7 +150,10 @@ Lines Break(const std::vector<Item>& items, const TextStyle& style, float size) 
         if (style.width > 0 && pen - style.letterSpacing > style.width + 0.01f && i > first && !IsBlank(items[i].letter)) {
             result.brokeWord |= mayEnd <= first;
             std::size_t cut = mayEnd > first ? mayEnd : i;
-            const auto endsWell = [&](std::size_t at) { return at > first && length(first, at) > style.width * kPhraseRoom; };
+            const bool splits = SplitsWord(items[cut - 1].letter, items[cut].letter);
+            const auto endsWell = [&](std::size_t at) {            // two letters and a blank are better than half a word
+                return at > first && (length(first, at) > style.width * kPhraseRoom || (splits && at - first > 2));
+            };
             if (WithoutBlanks(items[i].letter) && endsWell(phrase)) {
                 cut = phrase;
             } else if (IsKatakana(items[cut].letter) && word < cut && endsWell(word)) {
