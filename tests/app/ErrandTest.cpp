@@ -51,7 +51,7 @@ TEST_F(App, AnAnswerFindsPlayersWhereTheyAre) {
         EXPECT_EQ(wanted, heard);
         EXPECT_EQ(server.requests("/News/GetNews").size(), before + asked);
         if (World::Find("Other window")) {
-            other.Close();
+            other.CloseWhenOpened();
             Steps(60);
         }
     }
