@@ -13,6 +13,7 @@
 #include "net/JsonOperation.h"
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
+#include "room/WindowQueue.h"
 #include "shop/BuyDiamondButton.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
@@ -89,7 +90,7 @@ void SaleManager::Check() {
     const bool first = sale && Begin(*sale);
     ShowOffer();
     if (sale && sale->forcing == 1 && first && !AssetBundleLoadManager::CheckUpdateVersion(versionList)) {
-        OpenSale();
+        WindowQueue::Open(WindowQueue::Turn::Offer, *this, [this] { OpenSale(); });
     }
 }
 
@@ -242,7 +243,11 @@ void SaleManager::OnStep() {
 void SaleManager::UpdateRestTime() {
     const double left = restTime - (Clock::realSeconds() - since);
     if (left <= 0) {
+        if (SaleRestTime* timer = SaveData::instance->GetSaleRestTime(sale->id)) {
+            timer->restTime = 0;                     // its own clock may be late
+        }
         CloseSale();
+        LoadMstSaleList();                           // perhaps there is another one
         return;
     }
     const TimeSpan span = TimeSpan::Seconds(left);
