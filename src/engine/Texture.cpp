@@ -197,7 +197,7 @@ bool Texture::Shows(Vec2 from, Vec2 to) {
     }
     return Finds(outline, true, from, to);
 }
-bool Texture::Hides(Vec2 from, Vec2 to) const { return !opaque.empty() && !Finds(opaque, false, from, to); }
+bool Texture::Hides(Vec2 from, Vec2 to) const { return card && !opaque.empty() && !Finds(opaque, false, from, to); }
 
 bool Texture::Finds(const std::vector<bool>& cells, bool what, Vec2 from, Vec2 to) const {
     const int columns = outlineColumns, rows = int(cells.size()) / columns;

@@ -40,7 +40,7 @@ public:
 
     // Whether anything in a part of it, given in 0 to 1, isn't see-through. Its pixels are waited for where nobody has drawn it.
     bool Shows(Vec2 from, Vec2 to);
-    bool Hides(Vec2 from, Vec2 to) const;                // nothing shines through there; unknown before it is decoded
+    bool Hides(Vec2 from, Vec2 to) const;                // nothing shines through there, and it is on the card
 
     void Begin();                                        // to decode it, unless that has been done
     bool isDecoded() const;                              // or there is nothing to decode

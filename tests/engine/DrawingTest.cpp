@@ -293,6 +293,37 @@ TEST(Drawing, PicturesThatNobodyLooksAtAreForgotten) {
     EXPECT_EQ(decoded["Seen"], 1);
 }
 
+// What a page hides isn't drawn. But while the page is decoded again, there is nothing else to see.
+TEST(Drawing, WhatFillsTheScreenHidesNothingBeforeItIsThere) {
+    Build(R"([{"name": "Room", "Sprite": {"width": 600, "height": 900, "color": "#ff0000"}},
+              {"name": "Page", "Sprite": {"width": 600, "height": 900, "depth": 1}}])");
+    std::promise<void> again;
+    const auto texture = std::make_shared<Texture>(40, 40, [times = std::make_shared<std::atomic<int>>(0), wait = again.get_future().share()] {
+        if (++*times > 1) {
+            wait.wait();
+        }
+        Image white(40, 40);
+        std::ranges::fill(white.pixels, 255);
+        return white;
+    });
+    Get<Sprite>("Page").picture(std::make_shared<Picture>(Picture{.texture = texture, .size = {40, 40}, .drawn = {0, 0, 40, 40}, .uvBottom = {1, 1}}));
+    const auto seen = [] {                                   // a photo would wait for it
+        Screen::Show();
+        Image image(480, 800);
+        SDL_RenderReadPixels(SDL_GetRenderer(SDL_GetWindowFromID(1)), nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), 480 * 4);
+        return At(image, 0, 0);
+    };
+    EXPECT_EQ(seen(), "#ffffff");
+    Get<Sprite>("Page").enabled(false);
+    for (int i = 0; i < 100; i++) {
+        Texture::MakeRoom(0);
+    }
+    Get<Sprite>("Page").enabled(true);
+    Clock::Release();
+    EXPECT_EQ(seen(), "#ff0000");
+    again.set_value();
+}
+
 // Each of its poses may be a file of its own, which takes a moment.
 TEST(Drawing, AnAnimalKeepsItsPoseUntilTheNextOneIsThere) {
     Build(R"([{"name": "Cat", "WorldSprite": {}}])");
