@@ -186,9 +186,16 @@ template <class Fits> int RestlessPlayer::Count(Fits&& fits) const {
     return count;
 }
 
-// What a cell is about to become; Normal: it stays, or goes.
-BlockType RestlessPlayer::Promised(const Block& block) {
-    return block.changeTypeTemp != BlockType::Normal ? block.changeTypeTemp : block.releaseFlag ? block.changeType : BlockType::Normal;
+// What is about to lie there in place of something else, and how many of each.
+std::map<BlockType, int> RestlessPlayer::Becoming() const {
+    std::map<BlockType, int> all;
+    board.EachRow([&](const Block& block) {
+        const BlockType next = block.changeTypeTemp != BlockType::Normal ? block.changeTypeTemp : block.changeType;
+        if (next != BlockType::Normal) {
+            all[next]++;
+        }
+    });
+    return all;
 }
 
 std::string RestlessPlayer::Cells() const {
@@ -221,6 +228,7 @@ void RestlessPlayer::Look() {
     const bool still = now.waited || (now.paused && (!before.cells.empty() || board.CheckFree(true)));      // in a pause all lands first
     if (still && !shuffles) {
         now.cells = Cells();
+        now.becomes = Becoming();
     }
     if (before.paused && now.paused) {
         Expect(now.moves == before.moves && now.time == before.time && !now.decided, "the play goes on in a pause");
@@ -232,13 +240,15 @@ void RestlessPlayer::Look() {
         bool happens = false;
         board.EachRow([&](Block& block) {
             happens |= (block.releaseFlag && !block.attribute().emptyFlag) || block.status() == Block::Status::Fall;
-            if (const BlockType becomes = Promised(block); becomes != BlockType::Normal) {
-                promised[becomes]++;
-            }
         });
         Expect(happens, "something was paid for, and nothing happens");
+        for (const auto& [type, count] : Becoming()) {
+            if (const int more = count - before.becomes[type]; more > 0) {
+                promised[type] += more;
+            }
+        }
     }
-    if (!promised.empty() && Count([](const Block& block) { return Promised(block) != BlockType::Normal; }) == 0) {
+    if (!promised.empty() && Becoming().empty()) {
         for (const auto& [type, count] : std::exchange(promised, {})) {
             Expect(Count([type](const Block& block) { return block.type() == type; }) >= count, "a " + ToText(type) + " was paid for and didn't come");
         }

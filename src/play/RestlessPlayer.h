@@ -27,7 +27,7 @@ private:
     void Look();
     void Expect(bool holds, const std::string& otherwise);
     const Block& Cell() const;
-    static BlockType Promised(const Block& block);
+    std::map<BlockType, int> Becoming() const;
     int Spent() const;
     bool AnyWindow() const;
     std::string Cells() const;
@@ -43,6 +43,7 @@ private:
         float time = 0;
         bool paused = false, waited = false, decided = false;
         std::string cells;                             // of a board that has to stand still
+        std::map<BlockType, int> becomes;
     } before;
     std::map<BlockType, int> promised;                 // so many of these lie there when all changes are made
     int keys = 0, left = 0;                            // steps
