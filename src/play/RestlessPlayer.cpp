@@ -83,7 +83,7 @@ const Block& RestlessPlayer::Cell() const {
             notable.push_back(&block);
         }
     });
-    return notable.empty() || OneIn(2) ? *board.GetBlock(Random::Range(0, board.blockTotalX), Random::Range(0, board.blockTotalY))
+    return notable.empty() || OneIn(4) ? *board.GetBlock(Random::Range(0, board.blockTotalX), Random::Range(0, board.blockTotalY))
                                        : *notable[std::size_t(Random::Range(0, int(notable.size())))];
 }
 
@@ -248,9 +248,10 @@ void RestlessPlayer::Look() {
             }
         }
     }
-    if (!promised.empty() && Becoming().empty()) {
-        for (const auto& [type, count] : std::exchange(promised, {})) {
+    for (const auto& [type, count] : std::map(promised)) {
+        if (!Becoming().contains(type)) {
             Expect(Count([type](const Block& block) { return block.type() == type; }) >= count, "a " + ToText(type) + " was paid for and didn't come");
+            promised.erase(type);
         }
     }
     const bool rests = !board.stopFlag && BlockPlayer::Rests(board);

@@ -8,7 +8,7 @@
 #include "stage/StageData.h"
 
 namespace {
-constexpr int kPlayers = 8, kSteps = 20 * 60;
+constexpr int kPlayers = 8, kSteps = 40 * 60;
 constexpr struct {
     PlayKind kind;
     int stage;
