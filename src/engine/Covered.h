@@ -1,10 +1,19 @@
 // A law of all screens: where a button is seen, it answers.
 #pragma once
 
+#include "engine/Types.h"
+
+#include <array>
 #include <string>
 #include <vector>
 
 namespace Picking {
-// What breaks it: buttons with something unseen on them that takes their taps. The driver asks before each touch.
-std::vector<std::string> Covered();
+struct CoveredButton {
+    std::string button, cover;                   // paths
+    std::array<Vec2, 4> buttonAt, coverAt;       // corners on the screen
+    bool operator==(const CoveredButton&) const = default;
+};
+// What breaks it: buttons with something unseen on them that takes their taps, unless they can be scrolled out from under it.
+// The driver asks before each touch, and again a step later: what has moved meanwhile is on its way.
+std::vector<CoveredButton> Covered();
 }
