@@ -15,6 +15,7 @@
 #include "stage/StageData.h"
 
 #include <array>
+#include <climits>
 #include <stdexcept>
 #include <tuple>
 
@@ -73,9 +74,9 @@ BlockManager& BlockPlayer::Open(const std::string& blocks, int colors) {
     StageModeManager::SetKind(PlayKind::TryOut);
     StageData::TryStageData.assign(StageFormat::Total, "0");
     StageData::TryStageData.front() = std::to_string(colors);
-    StageData::TryStageData[2] = "2000000000";         // points that nobody reaches
     StageData::TryStageData.back() = blocks;
     BlockManager& board = OpenScene();
+    board.stageModeManager->scoreStar1 = INT_MAX;      // a goal that nobody reaches
     for (CallList* list : {&board.swapSuccessCallMethodList, &board.judgeTimingCallMethodList,
                            &board.comboFinishCallMethodList, &board.restTouchTimeBombCallMethodList}) {
         list->Clear();

@@ -1,4 +1,4 @@
-// Plays the stages of all tables by chance, with everything that a player can do at any moment, and tells what was lost on the way
+// Plays stages and boards of all kinds by chance, with everything that a player can do at any moment, and tells what was lost on the way
 // (src/play/RestlessPlayer.h). The number of a play brings it back: tools/restless 1 --from 4711.
 #include "Workers.h"
 #include "data/SaveData.h"
