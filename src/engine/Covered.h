@@ -1,4 +1,4 @@
-// A law of all screens: where a button is seen, it answers.
+// Laws of the screens: where a button is seen, it answers; and nobody taps the room through a sign.
 #pragma once
 
 #include "engine/Types.h"
@@ -16,4 +16,5 @@ struct CoveredButton {
 // What breaks it: buttons with something unseen on them that takes their taps, unless they can be scrolled out from under it.
 // The driver asks before each touch, and again a step later: what has moved meanwhile is on its way.
 std::vector<CoveredButton> Covered();
+std::vector<std::string> LetThrough();           // papers of the interface through which a finger reaches the world; tests ask
 }

@@ -4,6 +4,7 @@
 #include "app/OpenWindows.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "app/UnderWay.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
@@ -80,6 +81,7 @@ void EventGacha::StartGachaAnimation() {
 }
 
 Routine EventGacha::UpdateDrawGacha() {
+    const UnderWay turn(startGachaWindow);
     animationFilter->active(true);
     SoundManager::PlaySE("Gacha");
     constexpr int turns = 3;
@@ -93,7 +95,7 @@ Routine EventGacha::UpdateDrawGacha() {
     co_await Seconds(0.7f);
     animationFilter->active(false);
     drawing = false;
-    startGachaWindow->Close();
+    startGachaWindow->CloseWhenOpened();
     if (drawn && drawn->type == MstEventLottery::Cooking && Recipe() && currentFurniture && RecipeWindow::instance) {
         RecipeWindow::instance->OpenOrder(*currentFurniture, *Recipe(), drawn->value_1);
     } else if (const Mst_Item* flower = Flower()) {

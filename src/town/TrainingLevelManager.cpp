@@ -38,7 +38,6 @@ bool TrainingLevelManager::GiveCoin(int coinNum, bool staminaDown) {
 void TrainingLevelManager::OnStart() {
     restY = bar->localPosition().y;
     strokes = SaveData::instance->loginStrokeNum;
-    rise = false;
     StaminaWindowFlag |= SaveData::instance->TrainingStamina() <= 0;             // nobody comes home to an offer
     bar->active(false);
 }
@@ -106,9 +105,23 @@ void TrainingLevelManager::OfferStamina() {
 
 void TrainingLevelManager::OpenRecoveryWindow() {
     BuyDiamondButton::UpdatePrice(CatalogueItem::TrainingStamina, DiamondShop::RecoveryStaminaPrice(), DiamondShop::RecoveryStaminaPriceTypeDiamond());
+    recoveryButton->OpenBuyWindow();
+    StaminaWindowFlag = true;
+}
+void TrainingLevelManager::OpenChoice() {
     freeButton->active(DiamondShop::FreeStroke());
     recoveryWindow->Open();
-    StaminaWindowFlag = true;
+}
+
+void TrainingLevelManager::OpenTrainingLevelUpWindow() {
+    if (trainingLevelUpWindow->openFlag()) {
+        return;
+    }
+    const int level = ChangeLevelNum();
+    const auto text = [](const char* key) { return LocalizationCustom::Get(key); };
+    trainingLevelUpWindow->text(text("344") + " " + NumberText(level) + text("345") + "\n" + text(level == DiamondShop::DressUpUnlockLevel() ? "258" : "630"));
+    trainingLevelUpWindow->Open();
+    SoundManager::PlaySE("TrainingLevelUp", true);
 }
 
 void TrainingLevelManager::OpenSuccessWindow() {

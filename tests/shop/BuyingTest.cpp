@@ -102,7 +102,7 @@ TEST(Buying, WithTooLittleSaysSoAndLeadsToTheExchange) {
         Steps(30);
         for (const char* window : {"/BuyWindow/Not enough", "/BuyWindow/Coin exchange"}) {
             EXPECT_EQ(IsOpen(window), std::string(window) == opens) << window;
-            Get<MessageWindow>(window).Close();
+            Get<MessageWindow>(window).CloseWhenOpened();
         }
         Steps(30);
         Window().Close();
