@@ -67,7 +67,8 @@ void FillBox(Call& call, const Json& file, const Json& received) {
     Json box = call.Kept("box"), gifts = Json::array();
     std::int64_t waiting = 0;
     const auto add = [&](const Json& gift) {
-        if (!received.contains(gift["id"].dump())) {
+        const bool waits = std::ranges::any_of(gifts, [&](const Json& other) { return other["id"] == gift["id"]; });
+        if (!waits && !received.contains(gift["id"].dump())) {
             gifts.push_back(gift);
             waiting += gift.contains("senderId");
         }
@@ -85,7 +86,7 @@ void FillBox(Call& call, const Json& file, const Json& received) {
                      {"insertDatetime", DateText(call.now - (today - day) * 86400)}});
         add(gift);
     }
-    call.player->state["box"] = {{"filled", std::max(call.now, box.value("filled", std::time_t(0)))}, {"gifts", gifts}};
+    call.player->state["box"] = {{"filled", call.now}, {"gifts", gifts}};
 }
 
 // All that can be taken now. "received" of the player's state has, by the gift's id, what it was and when it was taken.

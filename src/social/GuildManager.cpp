@@ -25,7 +25,7 @@ using Velmora::Scenic::WWW::Json::URL;
 
 namespace {
 void Founded(const SocialPrice& price, GuildAnswer&) {
-    const auto [before, after] = price.Pay();
+    const auto [before, after] = price.paid();
     BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::GuildCreate), .id = int(BuyDiamondWindow::ItemId::Buy), .count = 1,
                                          .after = 1, .money = price.money, .moneyBefore = before, .moneyAfter = after});
 }
@@ -218,17 +218,19 @@ void GuildManager::OpenCheckMessageGen() {
 void GuildManager::GuildGen() {
     const SocialPrice price{BuyDiamondButton::GetCurrencyType(CatalogueItem::GuildCreate) == CurrencyType::Diamond,
                             BuyDiamondButton::GetPrice(CatalogueItem::GuildCreate)};
-    if (busy || !price.Affordable(*buyDiamondWindow)) {
+    if (busy) {
         return;
     }
-    busy = true;
     const Link<GuildManager> self = *this;
     const auto founded = [self] {
         self->foundWindow->CloseWhenOpened();
         self->Tell("guild made");
         self->GuildMy();
     };
-    kFounding.Ask({{"device_id", Global::deviceId}, {"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, price,
-                  [self, founded](const GuildAnswer& answer, bool) { self ? self->Hear(answer, founded) : void(); },
-                  [self](const std::string& error) { self ? self->Fail(error) : void(); });
+    busy = kFounding.Ask({{"device_id", Global::deviceId}, {"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, price,
+                         [self, founded](const GuildAnswer& answer, bool) { self ? self->Hear(answer, founded) : void(); },
+                         [self](const std::string& error) { self ? self->Fail(error) : void(); });
+    if (!busy) {
+        price.TellLack(*buyDiamondWindow);
+    }
 }

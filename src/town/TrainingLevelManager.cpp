@@ -39,6 +39,9 @@ void TrainingLevelManager::OnStart() {
     restY = bar->localPosition().y;
     strokes = SaveData::instance->loginStrokeNum;
     rise = false;
+    fillButton->seller = []() -> std::optional<BuyDiamondButton::Item> {
+        return SaveData::instance->TrainingStamina() < MaxStamina() ? std::optional(BuyDiamondButton::GetItem(CatalogueItem::TrainingStamina)) : std::nullopt;
+    };
     StaminaWindowFlag |= SaveData::instance->TrainingStamina() <= 0;             // nobody comes home to an offer
     bar->active(false);
 }
@@ -61,6 +64,9 @@ void TrainingLevelManager::OnStep() {
         ShowLevel();
     }
     OfferStamina();
+    if (recoveryWindow->openFlag() && SaveData::instance->TrainingStamina() >= MaxStamina()) {
+        recoveryWindow->CloseWhenOpened();       // it has filled up by itself
+    }
 }
 
 void TrainingLevelManager::ShowStamina() {
@@ -105,7 +111,6 @@ void TrainingLevelManager::OfferStamina() {
 }
 
 void TrainingLevelManager::OpenRecoveryWindow() {
-    BuyDiamondButton::UpdatePrice(CatalogueItem::TrainingStamina, DiamondShop::RecoveryStaminaPrice(), DiamondShop::RecoveryStaminaPriceTypeDiamond());
     freeButton->active(DiamondShop::FreeStroke());
     recoveryWindow->Open();
     StaminaWindowFlag = true;

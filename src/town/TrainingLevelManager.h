@@ -5,6 +5,7 @@
 
 #include "engine/Component.h"
 
+class BuyDiamondButton;
 class Label;
 class MessageWindow;
 class PeekingCat;
@@ -33,11 +34,11 @@ public:
     Link<Label> nowLevel, empirical;      // the level, and how much of it is done
     Link<Sprite> meterSprite;
     Link<MessageWindow> recoveryWindow, recoverySuccess;
+    Link<BuyDiamondButton> fillButton;
     Link<SceneObject> freeButton;         // sells strokes that need no stamina for a while
 
     FIELDS(TrainingLevelManager, bar, neighbour, trainingLife, staminaNumLabel, staminaTimeLabel, staminaPlusButton, nowLevel, empirical,
-           meterSprite, recoveryWindow,
-           recoverySuccess, freeButton)
+           meterSprite, recoveryWindow, recoverySuccess, fillButton, freeButton)
     CALLS(TrainingLevelManager, PlayCoinNum, OpenRecoveryWindow, OpenSuccessWindow)
 
     void OnStart() override;
