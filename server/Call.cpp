@@ -83,9 +83,6 @@ void ForgetAhead(Player& player, std::time_t now) {
     Json& state = player.state;
     const auto isAhead = [](const Json& kept, const char* what, std::int64_t latest) { return kept.value(what, std::int64_t(0)) > latest; };
     player.since = std::min<std::int64_t>(player.since, now);
-    if (isAhead(state, "bonusDay", Day(now))) {
-        state.erase("bonusDay");
-    }
     if (isAhead(state.value("visits", Json::object()), "last", Day(now))) {
         state.erase("visits");
     }
@@ -98,12 +95,11 @@ void ForgetAhead(Player& player, std::time_t now) {
     if (isAhead(state.value("visitor", Json::object()), "until", now + 86400)) {
         state.erase("visitor");
     }
-    Json news = Json::object();
-    for (const auto& [id, day] : state.value("newsDays", Json::object()).items()) {
-        day <= Day(now) ? void(news[id] = day) : void();
-    }
-    if (!news.empty() || state.contains("newsDays")) {
-        state["newsDays"] = news;
+    const Json news = state.value("newsDays", Json::object());
+    for (const auto& [id, day] : news.items()) {
+        if (day > Day(now)) {
+            state["newsDays"].erase(id);
+        }
     }
 }
 

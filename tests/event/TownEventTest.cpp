@@ -152,23 +152,27 @@ TEST(TownEvent, AKitchensDishesCountAndMayBringTheMachine) {
 TEST(TownEvent, WhatTheMachineOwesComesOnce) {
     Home home;
     HaveKitchen();
-    const int dish = EventManager::mstEvent->target_item = 21;
-    EventManager::mstEvent->lotteryList = {{.weight = 1, .type = MstEventLottery::Cooking, .value_1 = 4}};
-    EventManager::mstEvent->lottery_percent = 100;
+    constexpr int dish = 21;
+    const auto ask = [] {                                  // what the server says after each start
+        EventManager::mstEvent->target_item = dish;
+        EventManager::mstEvent->lotteryList = {{.weight = 1, .type = MstEventLottery::Cooking, .value_1 = 4}};
+        EventManager::mstEvent->lottery_percent = 100;
+    };
+    ask();
     HandOver(Get<FurnitureManager>("Room/maker97_0"), dish);
     ASSERT_TRUE(Find("Machine/Turn/Frame").active());
     GoHome();                                              // the game was ended before the knob was turned
     WaitUntil([] { return Find("Machine/Turn/Frame").active(); }, "the machine");
-    EventManager::mstEvent->target_item = dish;
+    ask();
     Steps(60);
     Tap("Machine/Turn/Frame/Content/Ok");
     WaitUntil([] { return Find("Order/Frame").active(); }, "the order");
     Steps(60);
     Tap("Order/Frame/Content/No");                        // to pick flowers first
     Steps(60);
-    const auto comeHome = [dish] {
+    const auto comeHome = [&ask] {
         GoHome();
-        EventManager::mstEvent->target_item = dish;
+        ask();
         Steps(300);
         EXPECT_FALSE(Find("Machine/Turn/Frame").active()) << "it was turned";
         return Find("Order/Frame").active();

@@ -180,19 +180,17 @@ TEST_F(Deals, ArriveOnceThoughEveryAnswerIsLost) {
 
 // The same coins, diamonds, flowers and dishes never pay for two things: what is promised can't be seen or spent any more.
 void Deals::PaysOnceWhateverElseIsBought(bool lost) const {
-    constexpr int sparkle = 1, sparkleCoins = 1000, stampCoins = 300, guildDiamonds = 10;
+    constexpr int sparkle = 1, sparkleCoins = 1000, stampCoins = 300, guildDiamonds = 10, calendar = 1000;
     ChooseEverything(sparkle, stampCoins + sparkleCoins + 120, guildDiamonds + 12);
-    SaveData& save = *SaveData::instance;
-    const int flowers = save.GetItemCityNumFromItemId(flower), dishes = save.GetItemCityNumFromItemId(dish), wish = Player().eventVisitorNeedNum;
+    const auto have = [](int item) { return SaveData::instance->GetItemCityNumFromItemId(item); };
+    const int flowers = have(flower), dishes = have(dish), wish = Player().eventVisitorNeedNum;
     const int event = EventManager::mstEvent->id, eventPoints = Player().eventVisitorPoint;
     const std::size_t stamps = Ask("/Friend/GetStampShop")["buyStampList"].size();
     server.Disturb("*", {.never = !lost, .cut = lost});
     Request::slow(!lost);
     BuyEverything();
     Settle();
-    const auto purse = [&] {
-        return std::vector{Player().coinNum, Player().diamondPoint, save.GetItemCityNumFromItemId(flower), save.GetItemCityNumFromItemId(dish)};
-    };
+    const auto purse = [&] { return std::vector{Player().coinNum, Player().diamondPoint, have(flower), have(dish)}; };
     EXPECT_EQ(purse(), (std::vector{120, 12, flowers - 1, dishes - wish}));
 
     BuyDiamondButton& shop = Get<BuyDiamondButton>("/Header");
@@ -213,7 +211,7 @@ void Deals::PaysOnceWhateverElseIsBought(bool lost) const {
             Player().emergencyCareMstItemId = item;
             Player().emergencyCareNeedNum = wanted;
             Get<OrderManager>("Wishes").Check();
-            EXPECT_EQ(save.GetItemCityNumFromItemId(item), wanted > left ? left : 0);
+            EXPECT_EQ(have(item), wanted > left ? left : 0);
         }
     }
     EXPECT_EQ(purse(), (std::vector{20, 2, 0, 0}));
@@ -224,7 +222,7 @@ void Deals::PaysOnceWhateverElseIsBought(bool lost) const {
     for (int start = 0; start < 2; start++) {
         Restart();
         EXPECT_EQ(DealBase::Open(), "");
-        EXPECT_EQ(purse(), (std::vector{20, 2, 0, 0}));
+        EXPECT_EQ(purse(), (std::vector{20 + calendar, 2, 0, 0}));
         EXPECT_EQ(Player().hammerPoint, 1);
         EXPECT_EQ(SaveData::instance->oRMAccess->List<CatEffectRow>().size(), 1u);
         EXPECT_EQ(Ask("/Friend/GetStampShop")["buyStampList"].size(), stamps + 1);
@@ -281,7 +279,7 @@ TEST_F(Deals, ComeAlongToANewPhone) {
     WaitForScene("Cage");
     Settle();
     Settle();
-    EXPECT_EQ(Player().coinNum, coins) << "a stamp, paid once";
+    EXPECT_EQ(Player().coinNum, coins + 1000) << "a stamp, paid once, and the day's calendar";
     EXPECT_EQ(Ask("/Friend/GetStampShop")["buyStampList"].size(), owned + 1);
     EXPECT_EQ(Player().diamondPoint, diamonds + 10);
     EXPECT_EQ(Player().hammerPoint, 1);
