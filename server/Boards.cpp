@@ -7,14 +7,32 @@
 #include <numeric>
 
 namespace standin {
+namespace {
+
+// Who isn't a player gets on step by step, and keeps a result with its date until the next one. `entry` has what comes in the end.
+void LiveOn(Entry& entry, const Turn& turn, std::time_t now) {
+    constexpr std::time_t Rhythm = 3 * 86400;           // of who has no end to play for
+    constexpr std::int64_t MostSteps = 24, Gain = 5;    // so many points, or more, are worth a step
+    const std::time_t own = entry.person.id * 7919;
+    if (turn.end == 0) {
+        entry.time = now - (now + own) % Rhythm;
+        return;
+    }
+    const std::int64_t steps = std::min(entry.value / Gain, MostSteps);
+    if (steps == 0) {
+        entry.time = turn.begin;
+        return;
+    }
+    const std::time_t step = (turn.end - turn.begin) / steps, early = own % step;
+    const std::int64_t done = std::clamp<std::int64_t>((std::min(now, turn.end) - turn.begin + early) / step, 0, steps);
+    entry.time = std::max(turn.begin, turn.begin + done * step - early);
+    const double share = double(done) / double(steps);
+    entry.value = std::max<std::int64_t>(1, std::llround(double(entry.value) * (turn.addsUp ? share : 0.8 + 0.2 * share)));
+}
+
+}
 
 std::vector<Entry> LoadBoard(Call& call, const std::string& board, std::int64_t top, const Turn& turn) {
-    constexpr std::time_t Longest = 3 * 86400;          // ago that one of the crowd has played
-    const std::time_t until = turn.end > 0 ? std::min(call.now, turn.end) : call.now;
-    const std::time_t passed = std::max<std::time_t>(until - turn.begin, 1);
-    if (turn.addsUp && top > 0) {
-        top = std::max<std::int64_t>(top * passed / (turn.end - turn.begin), 1);
-    }
     // Another week has other winners; "stars2" is of all time.
     const std::size_t luck = board.find(' ') == std::string::npos ? 0
                              : std::accumulate(board.begin(), board.end(), std::size_t(0), [](std::size_t sum, char letter) { return 31 * sum + std::size_t(letter); });
@@ -40,8 +58,8 @@ std::vector<Entry> LoadBoard(Call& call, const std::string& board, std::int64_t 
         }
         for (Entry& entry : entries) {
             if (entry.time == 0) {
+                LiveOn(entry, turn, call.now);
                 entry.value2 = entry.value / 3 + 1;
-                entry.time = until - std::time_t(entry.person.id * 7919 % std::min(passed, Longest));
             }
         }
     }

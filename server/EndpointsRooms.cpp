@@ -13,6 +13,9 @@ constexpr const char* Kinds[] = {"building", "decoration", "interior", "maker", 
 void Show(Call& call, const Person& owner, Json room) {
     room.update(Who(owner));
     room.update({{"id", call.reply["userShowroom"].size() + 1}, {"state", 1}, {"selectedCount", 0}});
+    if (owner.id == call.player->number) {
+        room["userId"] = 0;         // nobody visits the own home
+    }
     call.reply["userShowroom"].push_back(room);
 }
 

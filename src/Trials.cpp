@@ -1,5 +1,8 @@
 #include "Trials.h"
 
+#include "Wanderer.h"
+
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/OpenWindows.h"
 #include "data/SaveData.h"
@@ -26,15 +29,16 @@ public:
     FIELDS(WindowWatch)
     void OnStep() override {
         constexpr float moment = 1;
-        untouched = Input::touches().empty() ? untouched + Time::delta() : 0;
+        untouched = Input::touches().empty() && !Errand::Heard() ? untouched + Time::delta() : 0;
         std::vector<Link<MessageWindow>> now = World::FindComponents<MessageWindow>();
         std::erase_if(now, [](const Link<MessageWindow>& window) {
             return !(window->denieTouchFlag || window->autoCloseTime > 0) || !window->openFlag() || !window->GetWindowActiveInHierarchy();
         });
+        // Two of one step are one piece of news, such as a wish on its board.
+        std::erase_if(open, [&](const Link<MessageWindow>& window) { return std::ranges::find(now, window) == now.end(); });
         for (const Link<MessageWindow>& window : now) {
-            if (untouched > moment && now.size() > 1 && std::ranges::find(open, window) == open.end()) {
-                const Link<MessageWindow>& below = now.front() == window ? now.back() : now.front();
-                Log::Error("the window " + window->object().Path() + " opens by itself over " + below->object().Path());
+            if (untouched > moment && !open.empty() && std::ranges::find(open, window) == open.end()) {
+                Log::Error("the window " + window->object().Path() + " opens by itself over " + open.front()->object().Path());
             }
         }
         open = now;
@@ -184,4 +188,9 @@ void Trials::AddCommands() {
     Script::Add("watch windows", "from now on it is an error when a window opens by itself over another one", [](const Words&) { WatchWindows(); });
     Script::Add("move 3", "makes so many of the moves that the puzzle hints at, while it goes on",
                 [](const Words& words) { Move(Number(words, 0, 1)); });
+    Script::Add("wander 600", "plays in all scenes by chance for so many seconds, while answers take up to ten: nothing may be stuck", [](const Words& words) {
+        Wanderer player;
+        player.Play(Number(words, 0) * 60);
+        std::printf("%d scenes, %d taps, %d rests\n", player.scenes, player.taps, player.rests);
+    });
 }

@@ -41,11 +41,11 @@ public:
     };
     static Chosen Judge(AdSetting place) { return Judge(int(place)); }
     static Chosen Judge(int id);
-    static bool AdEnabled(AdSetting place);
+    [[maybe_unused]] static bool AdEnabled(AdSetting place);
 
     static const AdTable& Table();
-    static const AdTable::Status* GetAdStatus(int position);   // none where the table has no such row
-    static bool IsConnect() { return connected; }              // the last answer of the server was a table
+    [[maybe_unused]] static const AdTable::Status* GetAdStatus(int position);   // none where the table has no such row
+    [[maybe_unused]] static bool IsConnect() { return connected; }    // the last answer of the server was a table
     inline static std::function<void(const AdTable&)> StartExecute;      // once, when the start has its table
     static void Use(AdTable table);              // and keep it. Without rows there are no adverts
 

@@ -63,7 +63,7 @@ void HouseAds::OnStep() {
         return;
     }
     if (seen && Input::WentDown(Key::Back)) {
-        window->Close();
+        window->CloseWhenOpened();
     }
     Input::Use(Key::Back);
 }

@@ -121,5 +121,5 @@ void NativeAdsWindow::Close() {
     if (std::exchange(playing, false)) {
         SoundManager::SetNormalVolumeSound();
     }
-    window->Close();
+    window->CloseWhenOpened();
 }

@@ -3,6 +3,7 @@
 #include "ads/AdmobVideoMediationManager.h"
 #include "app/AndroidBackButtonCustom.h"
 #include "app/MessageWindow.h"
+#include "app/UnderWay.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
@@ -15,7 +16,8 @@
 
 COMPONENT(OrvidAdsButton)
 
-static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] { return OrvidAdsButton::VideoPlaying || OrvidAdsButton::AnimationFlag; });
+static bool Runs() { return OrvidAdsButton::VideoPlaying || OrvidAdsButton::AnimationFlag; }
+static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn(Runs), kIsUnderWay = UnderWay::SignIn(Runs);
 
 int OrvidAdsButton::Needed() const { return std::max(DiamondShop::GetOrvidAdsHeartMaxNum(heartType), 1); }
 
@@ -67,6 +69,10 @@ void OrvidAdsButton::OnStep() {
     }
     constexpr float HeartSpeed = 1.0f / 30;
     const int seen = DiamondShop::GetHeartNum(heartType), left = Needed() - seen;
+    if (std::exchange(slept, false) && left > 0 && !open()) {
+        infoWindow->CloseWhenOpened();           // what was lacking has come meanwhile
+        return;
+    }
     const float goal = std::min(float(seen) / float(Needed()), 1.0f);
     heartDispPercent = std::min(heartDispPercent + HeartSpeed, goal);
     AnimationFlag = left <= 0 && heartDispPercent < 1;
@@ -92,6 +98,6 @@ void OrvidAdsButton::Grant() {
         getItemWindow->Open();
     }
     SaveData::instance->Save();
-    infoWindow->Close();
+    infoWindow->CloseWhenOpened();
     resultTouchMessage.Run();
 }

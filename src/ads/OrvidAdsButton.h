@@ -5,6 +5,7 @@
 
 #include "data/RewardCategory.h"
 #include "engine/Component.h"
+#include "engine/OfScene.h"
 #include "net/DiamondShop.h"
 
 class Label;
@@ -13,8 +14,8 @@ class Sprite;
 
 class OrvidAdsButton : public Component {
 public:
-    inline static bool VideoPlaying = false;     // one is shown; the back key waits
-    inline static bool AnimationFlag = false;    // the last film fills the gauge; so does it then
+    inline static OfScene<bool> VideoPlaying;    // one is shown; the back key waits
+    inline static OfScene<bool> AnimationFlag;   // the last film fills the gauge; so does it then
 
     bool open() const;                           // there are films to be seen
     static float rest();                         // seconds until the next may be
@@ -36,12 +37,13 @@ public:
            resultTouchMessage, resultTouchMessageOnly, heartDispPercent)
     CALLS(OrvidAdsButton, OpenInfo, OnClick)
 
-    void OnStart() override { VideoPlaying = AnimationFlag = false; }
     void OnStep() override;
+    void OnPause() override { slept = !VideoPlaying; }       // a phone's film pauses the game, too
 
 private:
     int Needed() const;
     void CountView();
     void Grant();
     float heartDispPercent = 0;
+    bool slept = false;                          // since it was looked at
 };

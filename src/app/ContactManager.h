@@ -12,7 +12,7 @@ class TweenScale;
 
 namespace Vm {
 // The same form for a game with texts of its own: a class derives from this one and says them.
-class ContactManagerUGUIBase : public Component {
+class [[maybe_unused]] ContactManagerUGUIBase : public Component {
 public:
     struct Topic {
         std::string name, description;

@@ -11,7 +11,9 @@ COMPONENT(IconManager)
 
 void IconManager::OnEnable() {
     url.clear();
-    sprite->object().active(false);
+    if (sprite) {
+        sprite->picture(defaultIcon);
+    }
     if (isInit) {
         StartRoutine(Load());
     }
@@ -22,12 +24,11 @@ Routine IconManager::Load() {
     const auto link = Request::Send(place + "/url.txt"), icon = Request::Send(place + "/icon.png");
     co_await Until([&] { return link->done() && icon->done(); });
     const auto picture = icon->error().empty() ? PictureFromBytes(icon->bytes(), 2) : nullptr;
-    if (link->error().empty() && picture && picture->texture) {
+    if (link->error().empty() && !link->text().empty() && picture && picture->texture && sprite) {
         url = link->text().substr(0, link->text().find_first_of("\r\n"));
         sprite->picture(picture);
-        sprite->object().active(!url.empty());
     }
 }
 
-void IconManager::OnClick() { Device::Current().OpenLink(url); }
+void IconManager::OnClick() { Device::Current().OpenLink(url.empty() ? Default : url); }
 }

@@ -221,7 +221,7 @@ void InformationDialog::InformationDialogPositive() {
     SetNewsLater();
     // Without another button a newer version must be fetched: the question stays.
     if (shown.dispType != int(Occasion::TitleVerCheck) || negativeButton->active()) {
-        informationDialog->Close();
+        informationDialog->CloseWhenOpened();
     }
 }
 
@@ -230,5 +230,5 @@ void InformationDialog::InformationDialogNegative() {
         SaveData::SaveDialogNoIdList(shown.id);
     }
     SetNewsLater();
-    informationDialog->Close();
+    informationDialog->CloseWhenOpened();
 }

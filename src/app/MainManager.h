@@ -20,12 +20,12 @@ public:
     void DisplayFillter(bool blocked);
     // … at least so long, whoever else lifts it: something is leaving the screen. A finger that is still down goes on.
     static void KeepTouchesOff(float seconds);
-    static std::string GetTweetButtonLabel();
+    [[maybe_unused]] static std::string GetTweetButtonLabel();
 
     // ---- the way out. The window's cross, the quit questions and "quit" buttons all end in ApplicationQuit.
     void ApplicationQuit();
     void Finish() { ApplicationQuit(); }
-    void AndroidBackButtonNeutral();                     // the third button of the question before the end: a page
+    [[maybe_unused]] void AndroidBackButtonNeutral();    // the third button of the question before the end: a page
     std::string backButtonNeutralUrl;
 
     // ---- what features do in the app's course. Each signs in beside its rules, before the game begins.
@@ -46,7 +46,7 @@ public:
     static int GetIdentityNo(ORMAccess::CategoryType category, int itemNo);                  // of the next copy
     // True: a copy was sold earlier, and this is its number.
     static bool GetIdentityNoWithUseFlagSell(ORMAccess::CategoryType category, int itemNo, int& identityNo);
-    static int GetBuildingTypeIdentityCount(ORMAccess::CategoryType category, int type);     // copies of all buildings of a type
+    [[maybe_unused]] static int GetBuildingTypeIdentityCount(ORMAccess::CategoryType category, int type);    // copies of all buildings of a type
 
     // ---- ads
     struct AdList {                                      // how the server tunes them
@@ -61,7 +61,7 @@ public:
         FIELDS(AdList, adList)
     };
     const AdList::Ad* GetAdFlag(int id) const;           // none when the server says nothing of it
-    void PlaySpecialAd(int index);                       // one over the whole screen, for players who are far enough
+    [[maybe_unused]] void PlaySpecialAd(int index);      // one over the whole screen, for players who are far enough
 
     // ---- what the server has to say to the player: see InformationDialog
     void OpenInformationDialog(int occasion);

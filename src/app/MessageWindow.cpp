@@ -1,5 +1,6 @@
 #include "app/MessageWindow.h"
 
+#include "app/Errand.h"
 #include "app/MainManager.h"
 #include "app/OpenWindows.h"
 #include "app/SceneParts.h"
@@ -49,6 +50,7 @@ bool MessageWindow::openFlag() const {
 }
 
 void MessageWindow::openFlag(bool open) {
+    closeNext = closeNext && !open;
     if (animated) {
         return;
     }
@@ -56,6 +58,9 @@ void MessageWindow::openFlag(bool open) {
     SceneObject& moved = Window();
     if (moved.active() == open) {
         return;
+    }
+    if (denieTouchFlag && autoCloseTime == 0) {      // what is only told comes and goes beside the player
+        Errand::WindowMoves(object(), open);
     }
     if (open) {
         std::erase_if(inOrder, [this](const Link<MessageWindow>& one) { return !one || one == this; });
@@ -96,12 +101,10 @@ Wait MessageWindow::Closed() {
     return {[self = Link<MessageWindow>(*this)] { return !self || (!self->openFlag() && !self->animated); }};
 }
 
-void MessageWindow::CloseWhenOpened() {
-    if (animated && openFlag()) {
-        closeNext = true;
-    } else {
-        Close();
-    }
+Wait MessageWindow::CloseWhenOpened() {
+    closeNext = animated && openFlag();
+    openFlag(false);
+    return Closed();
 }
 
 Routine MessageWindow::Animate(Link<MessageWindow> self, bool open, TweenType type) {
@@ -202,7 +205,7 @@ void MessageWindow::Complete(bool open, TweenType type) {
         list.Clear();
     }
     if (self && open && std::exchange(closeNext, false)) {
-        Close();
+        openFlag(false);
     }
 }
 
@@ -211,7 +214,7 @@ void MessageWindow::OnStep() {
         autoCloseTimer -= Time::delta();
         if (autoCloseTimer < 0) {
             autoCloseTimer = 0;
-            Close();
+            openFlag(false);
         }
     }
 }
@@ -231,7 +234,7 @@ bool MessageWindow::AnyMoves() {
 }
 
 bool MessageWindow::GoBack() {
-    if (AnyMoves()) {
+    if (Errand::GiveUp() || AnyMoves()) {
         return true;                                     // the key has come too late, or too early
     }
     const bool open = OpenWindows::Any();
@@ -248,7 +251,7 @@ bool MessageWindow::GoBack() {
     }
     for (const Link<MessageWindow>& window : World::FindComponents<MessageWindow>()) {
         if (window->autoCloseTime > 0) {                 // it would go soon
-            window->Close();
+            window->openFlag(false);
         }
     }
     return open;

@@ -1,7 +1,7 @@
 // A pop-up window: every message, question, shop and list of the game opens and closes through one.
 //
 // A feature sets `openFlag`, writes `text` and puts its calls into the two finish lists. While the window moves, input is
-// blocked and further requests are dropped: who closes a window because an answer has arrived uses CloseWhenOpened.
+// blocked and further requests are dropped. So code shuts it with CloseWhenOpened, which holds also while it opens.
 //
 //     co_await window->Open();         // a routine goes on when it stands,
 //     co_await window->Closed();       // and when it is shut again, whoever shuts it
@@ -20,9 +20,9 @@ public:
     bool openFlag() const;
     void openFlag(bool open);
     Wait Open();                                  // until the motion has ended
-    Wait Close();
+    Wait CloseWhenOpened();                       // now, or as soon as the running opening has ended, unless it is asked for again meanwhile
+    [[nodiscard("a window that opens drops this and stays: CloseWhenOpened doesn't")]] Wait Close();       // for buttons
     Wait Closed();                                // until it is shut; at once if it is
-    void CloseWhenOpened();                       // now, or as soon as the running opening has ended
     bool isAnimated() const { return animated; }
     static bool AnyMoves();
     // The back key: taps the way out (Button::back) in front, if a finger could. False: nothing is open, in hand or being chosen

@@ -30,7 +30,7 @@ void ReviewWindow::No() { SetLaterNo(true); }
 
 void ReviewWindow::SetLaterNo(bool no) {
     if (messageWindow) {
-        messageWindow->Close();
+        messageWindow->CloseWhenOpened();
     }
     harvest ? DiamondShop::ReviewHarvestNo(no) : DiamondShop::ReviewLevelNo(no);
 }

@@ -5,7 +5,7 @@
 
 class Tweener;
 
-class QuilEvent : public Component {
+class [[maybe_unused]] QuilEvent : public Component {
 public:
     void ActiveSwitch() { object().active(!object().active()); }
     void ActiveTrue() { object().active(true); }
@@ -19,7 +19,7 @@ public:
 };
 
 // An event of an animation runs a whole list.
-class AnimationEvent : public Component {
+class [[maybe_unused]] AnimationEvent : public Component {
 public:
     void Event() { sendObjects.Run(); }
 

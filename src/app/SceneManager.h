@@ -8,7 +8,7 @@ class Sprite;
 
 class LoadManager;
 
-class SceneManager : public Component {
+class [[maybe_unused]] SceneManager : public Component {
 public:
     MEMBER_ENUM(Scene, None, Main, Title, Game, Ranking)
     struct Screen {
@@ -37,7 +37,7 @@ private:
 };
 
 // Darkens, has the screen changed, and clears. It takes real time, whatever the game's own does.
-class LoadManager : public Component {
+class [[maybe_unused]] LoadManager : public Component {
 public:
     static constexpr float FADE_TIME = 0.5f;
 

@@ -1,5 +1,6 @@
 #include "app/SceneManager2.h"
 
+#include "app/Errand.h"
 #include "app/MainManager.h"
 #include "app/SceneParts.h"
 #include "data/SaveData.h"
@@ -52,6 +53,7 @@ void SceneManager2::Load(const std::string& sceneName) {
     if (!nextSceneName.empty()) {
         return;
     }
+    Errand::SceneLeaves();
     const std::string& leaving = World::activeScene();
     isSave = leaving == "Cage" || leaving == "Babyroom" || leaving == "Paradise" || leaving == "Stage";
     Time::scale = 1;
@@ -76,6 +78,9 @@ void SceneManager2::Fade(float change) {
 
 // The two saves take a frame each, so that no single one is long, and both are done before the next scene may begin.
 void SceneManager2::OnStep() {
+    constexpr float patience = 0.4f;              // most answers come sooner
+    waited = Errand::LeadsAway() ? waited + Time::unscaledDelta() : 0;
+    Show(way, waited > patience);
     switch (step) {
     case Step::None: break;
     case Step::Fadeout:

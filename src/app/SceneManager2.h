@@ -19,15 +19,11 @@ public:
         instance ? instance->Load(sceneName) : void(World::LoadScene(sceneName));
     }
 
-    // For an answer that leads somewhere: whether the player still stands where it was asked for.
-    static std::function<bool()> StillHere() {
-        return [asked = World::activeScene()] { return World::activeScene() == asked && !(instance && instance->isLeaving()); };
-    }
-
     std::function<void()> FadeinFinish;           // once, after the next clearing
 
     // Set in the scene "Start".
     Link<SceneObject> loading;                    // shown during the whole change
+    Link<SceneObject> way;                        // while the server is asked about the way to another scene (Errand)
     Link<Panel> fadeSprite;
     Link<Panel> tutorial;                         // darkens and clears with it
     float fadeTime = 0.4f;
@@ -35,7 +31,7 @@ public:
     void OnWake() override;
     void OnStep() override;
 
-    FIELDS(SceneManager2, loading, fadeSprite, tutorial, fadeTime)
+    FIELDS(SceneManager2, loading, way, fadeSprite, tutorial, fadeTime)
     CALLS(SceneManager2, Load)
 
 private:
@@ -45,6 +41,7 @@ private:
     Step step = Step::None;
     std::string nextSceneName;                    // from the request until the new scene stands
     std::shared_ptr<SceneLoad> loadingScene;
+    float waited = 0;                             // seconds, for such an answer
     float fadeTimer = 0;                          // 0 clear, fadeTime dark
     bool isSave = false;
 };

@@ -6,7 +6,7 @@
 class Camera;
 
 // Stands where something in the world is seen on the screen, in the screen's units.
-class WorldToScreenObject : public Component {
+class [[maybe_unused]] WorldToScreenObject : public Component {
 public:
     Link<SceneObject> target;                    // none: it stays where it is
     Vec3 offset{0, 0, 0};
@@ -16,14 +16,14 @@ public:
 };
 
 // A label that must stay one line, whatever is written on it.
-class LabelEraseNewLine : public Component {
+class [[maybe_unused]] LabelEraseNewLine : public Component {
 public:
     void OnStep() override;
     FIELDS(LabelEraseNewLine)
 };
 
 // Keeps a mark of the interface over something in the world: a pointing hand, what a passenger says.
-class WorldToScreenQuilObject : public Component {
+class [[maybe_unused]] WorldToScreenQuilObject : public Component {
 public:
     Link<SceneObject> target;                    // none: it stays where it is
     Vec3 offset{0, 0, 0};
@@ -33,7 +33,7 @@ public:
 };
 
 // A camera that fills the part of the screen between two marks of the interface.
-class UIViewportCustom : public Component {
+class [[maybe_unused]] UIViewportCustom : public Component {
 public:
     Link<SceneObject> topLeft, bottomRight;
     float fullSize = kScreenHeight / 2;          // of the camera, if it filled the whole screen

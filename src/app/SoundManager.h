@@ -18,8 +18,8 @@ public:
 
     // ---- music
     static void PlayBGM(const std::string& name);      // the piece that plays already goes on
-    static void PauseBGM(bool pause);
-    static void StopBGM();
+    [[maybe_unused]] static void PauseBGM(bool pause);
+    [[maybe_unused]] static void StopBGM();
     static void SetMuteBGM(bool mute);
 
     // ---- volumes: the saved ones, and a rate of them while something else is to be heard

@@ -4,7 +4,7 @@
 
 #include "app/SceneManager.h"
 
-class TouchUtility : public Component {
+class [[maybe_unused]] TouchUtility : public Component {
 public:
     struct Receiver {
         Link<SceneObject> gameObject;

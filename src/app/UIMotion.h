@@ -8,7 +8,7 @@ class Animator;
 class Sprite;
 
 // Starts what a scene has prepared, switched off, on this object and below, and takes movements to their end.
-class TweenManager : public Component {
+class [[maybe_unused]] TweenManager : public Component {
 public:
     void OnActiveAll();                          // movements, size, text; particles below
     void OnActiveTweenAll();                     // the same for each such component below
@@ -19,7 +19,7 @@ public:
 };
 
 // A flip book of names: each picture stays for its time.
-class SpriteChangeAnimation : public Component {
+class [[maybe_unused]] SpriteChangeAnimation : public Component {
 public:
     struct ChangeSprite {
         float changeTime = 0;
@@ -38,7 +38,7 @@ private:
 };
 
 // A gauge whose colour tells how full it is. Between two entries the colours blend.
-class SpriteCollorChangeFill : public Component {
+class [[maybe_unused]] SpriteCollorChangeFill : public Component {
 public:
     struct ChangeColorList {
         Color color;
@@ -53,7 +53,7 @@ public:
 };
 
 // A mark that turns while something is on its way: once round a second.
-class ProgressBar : public Component {
+class [[maybe_unused]] ProgressBar : public Component {
 public:
     static constexpr float SPEED = -1;
     void ReStart() { start = true; }
@@ -70,7 +70,7 @@ public:
 
 // Plays one animation while a finger rests on its object, and another when it goes. A Button gives by itself; this is
 // for what wants to do more.
-class ButtonTapAnimation : public Component {
+class [[maybe_unused]] ButtonTapAnimation : public Component {
 public:
     Link<Animator> anim;
     std::string downAnim, tapAnim;               // names of animations
@@ -91,7 +91,7 @@ private:
 
 // One button opens and shuts a panel. Its animation names "MovementSpeed" as what it is sped by; pressed on the way, it
 // turns round.
-class InterchangeButton : public Component {
+class [[maybe_unused]] InterchangeButton : public Component {
 public:
     static constexpr const char* SpeedParamName = "MovementSpeed";
     void OpenInterchange();

@@ -15,7 +15,7 @@ public:
     static int GetNotice(UINoticeType type);
     static void SetNotice(UINoticeType type, int count);
     static void SetNotice(UINoticeType type, bool on) { SetNotice(type, on ? 1 : 0); }
-    static void SetNoticeMinusOne(UINoticeType type) { SetNotice(type, GetNotice(type) - 1); }
+    [[maybe_unused]] static void SetNoticeMinusOne(UINoticeType type) { SetNotice(type, GetNotice(type) - 1); }
     static int CountAll();                       // of the badges that count towards the kind All
 
     int Count() const { return countValue; }

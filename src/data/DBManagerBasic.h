@@ -16,7 +16,7 @@ class DBManagerBasicSrv : public Velm::SingletonDontDestroy<DBManagerBasicSrv> {
 public:
     FIELDS(DBManagerBasicSrv)
 };
-class DBManagerBasicDeviceId : public Velm::SingletonDontDestroy<DBManagerBasicDeviceId> {
+class [[maybe_unused]] DBManagerBasicDeviceId : public Velm::SingletonDontDestroy<DBManagerBasicDeviceId> {
 public:
     FIELDS(DBManagerBasicDeviceId)
 };

@@ -27,8 +27,8 @@ public:
     static bool Exists(const std::string& key);
 
     // Texts that win over the table, until they are taken back by an empty one.
-    static void ReplaceKey(const std::string& key, const std::string& value);
-    static void ClearReplacements();
+    [[maybe_unused]] static void ReplaceKey(const std::string& key, const std::string& value);
+    [[maybe_unused]] static void ClearReplacements();
 
     // Reads a table: a header with the languages, then a key and its texts a row. The later of two rows with one key
     // counts. With `merge`, its rows and languages join those that are there.

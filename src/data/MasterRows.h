@@ -80,7 +80,7 @@ struct Mst_User_Level {
     std::string cate_2, cate_3, num;  // what orders ask for
     int coin = 0;
     int extended_lv = 0;              // floors that it allows
-    std::array<std::string, 2> cates() const { return {cate_2, cate_3}; }
+    [[maybe_unused]] std::array<std::string, 2> cates() const { return {cate_2, cate_3}; }
     FIELDS(Mst_User_Level, id, exp, cate_2, cate_3, num, coin, extended_lv)
 };
 

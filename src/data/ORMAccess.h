@@ -57,9 +57,9 @@ public:
     std::optional<Tbl_User_Item> GetDataItemOne(CategoryType category, int itemId, int identityNo);
     std::optional<Tbl_User_Item> GetDataItemOne(CategoryType category, int itemId);
     std::optional<Tbl_User_Item> GetDataItemOne(CategoryType category, UseFlagType useFlag);
-    int GetDataItemOneId(CategoryType category, UseFlagType useFlag);                   // -1: none
-    int GetDataItemRandomOneId(CategoryType category, UseFlagType useFlag);             // -1: none
-    std::vector<Tbl_User_Item> GetEquipAccesoryList();
+    [[maybe_unused]] int GetDataItemOneId(CategoryType category, UseFlagType useFlag);    // -1: none
+    [[maybe_unused]] int GetDataItemRandomOneId(CategoryType category, UseFlagType useFlag);    // -1: none
+    [[maybe_unused]] std::vector<Tbl_User_Item> GetEquipAccesoryList();
     std::vector<Tbl_User_Item> GetInteriorDataList(int floorId);                        // on show; floor 0 is the wall
 
     // ---- new rows
@@ -79,14 +79,14 @@ public:
     void UpdateName(CategoryType category, int itemId, int identityNo, const std::string& name);
     void UpdateDataState(CategoryType category, int itemId, int identityNo, int stateNo, int value);
     void UpdateDataState(CategoryType category, int itemId, int identityNo, int state04, int stateNo, int value);
-    int AddDataState(CategoryType category, int itemId, int identityNo, int stateNo, int value);     // the sum, or -1
-    void UpdateDataState10(CategoryType category, int itemId, int identityNo, int value);
+    [[maybe_unused]] int AddDataState(CategoryType category, int itemId, int identityNo, int stateNo, int value);    // the sum, or -1
+    [[maybe_unused]] void UpdateDataState10(CategoryType category, int itemId, int identityNo, int value);
     void UpdatePosition(CategoryType category, int itemId, int identityNo, Vec2 place, State05Type state05, int floorId);
-    void UpdatePositionAndRestTime(CategoryType category, int itemId, int identityNo, Vec2 place, int restTime);
+    [[maybe_unused]] void UpdatePositionAndRestTime(CategoryType category, int itemId, int identityNo, Vec2 place, int restTime);
     void UpdateCityRestTime(CategoryType category, int itemId, int identityNo, int state06, int restTime);
     void UpdateCityRestTimeAndFoodNo(CategoryType category, int itemId, int identityNo, int state06, int restTime,
                                      int createNo);
-    void UpdateCityReverce(CategoryType category, int itemId, int identityNo, bool reverse);
+    [[maybe_unused]] void UpdateCityReverce(CategoryType category, int itemId, int identityNo, bool reverse);
     void UpdateRestTime(CategoryType category, int itemId, int identityNo, int coupleRest, UseFlagType useFlag);
     void UpdateSkillRestTime(CategoryType category, int itemId, int identityNo, int skillRest);
     void UnlockSkill(CategoryType category, int itemId, int identityNo);
@@ -96,8 +96,8 @@ public:
     void UpdateIdentityNo(CategoryType category, int itemId, int identityNo);           // every copy gets the same
     void UpdateDataItem(CategoryType category, int itemId, UseFlagType useFlag, int state01);     // every copy
     void UpdateDataItemOrder(const Tbl_User_Item& row);                                 // every copy
-    void UpdateOrderData(const Tbl_User_Item& row);                                     // the copies with its state01
-    void UpdateWallData(int itemId, UseFlagType useFlag);
+    [[maybe_unused]] void UpdateOrderData(const Tbl_User_Item& row);                    // the copies with its state01
+    [[maybe_unused]] void UpdateWallData(int itemId, UseFlagType useFlag);
     void UpdateInteriorData(int itemId, int identityNo, int floorId, UseFlagType useFlag, int floorIndex);
     void DeleteUserItem();                                                              // the whole inventory
     void DeleteUserItem(CategoryType category);
@@ -107,8 +107,8 @@ public:
 
     // ---- stars of stages
     std::vector<Tbl_Stage> GetStageList(int gameMode);                                  // as they were stored
-    Tbl_Stage GetStage(int gameMode, int stageId);                                      // an empty row when there is none
-    Tbl_Stage GetNewestStage(int gameMode);
+    [[maybe_unused]] Tbl_Stage GetStage(int gameMode, int stageId);                     // an empty row when there is none
+    [[maybe_unused]] Tbl_Stage GetNewestStage(int gameMode);
     void UpdateStage(int gameMode, int stageId, int stars);
     void DeleteStage();
     void DeleteStageType(int gameMode);
@@ -128,12 +128,12 @@ public:
     // ---- the player's record, a row for each key
     std::vector<Tbl_Data_Int> GetDataInt();
     Tbl_Data_Int GetDataInt(int id);                                                    // an empty row when there is none
-    void UpdateDataInt2(int id, int data);
-    void InsertDataInt2(int id, int data);
+    [[maybe_unused]] void UpdateDataInt2(int id, int data);
+    [[maybe_unused]] void InsertDataInt2(int id, int data);
     std::vector<Tbl_Data_Str> GetDataStr();
     Tbl_Data_Str GetDataStr(int id);
-    void UpdateDataStr2(int id, const std::string& data);
-    void InsertDataStr2(int id, const std::string& data);
+    [[maybe_unused]] void UpdateDataStr2(int id, const std::string& data);
+    [[maybe_unused]] void InsertDataStr2(int id, const std::string& data);
     // Write a key only when it differs from what is stored. An empty text can be stored as NULL.
     void StoreInt(int id, int data);
     void StoreStr(int id, const std::string& data, bool noneWhenEmpty);

@@ -6,7 +6,7 @@
 
 class ConnectionManager;
 
-class ORMAccessDeviceId : public Velm::SingletonDontDestroy<ORMAccessDeviceId> {
+class [[maybe_unused]] ORMAccessDeviceId : public Velm::SingletonDontDestroy<ORMAccessDeviceId> {
 public:
     std::string GetDeviceId();                      // "" when there is none
     void InsertDeviceId(const std::string& deviceId);

@@ -52,7 +52,7 @@ public:
     std::vector<Mst_Collection> GetMstCollectionAll();
     std::vector<Mst_Stage_Coin> GetMstStageCoinAll();
 
-    std::optional<Mst_Race_Rival> GetRaceMst_Rival(int id);
+    [[maybe_unused]] std::optional<Mst_Race_Rival> GetRaceMst_Rival(int id);
     std::vector<Mst_Race_Rival> GetRaceMst_RivalList(int difficult);    // three by chance; none when there are fewer
     std::optional<Mst_Accessory> GetRaceMst_Paramater(int type, int id, int level);
     // The sum of what the hamster wears. A level is how many of it the player has, below 0 while worn; above 10 counts as 10.

@@ -49,8 +49,8 @@ public:
     std::vector<int>* StageStars(int gameMode);                // of that world, by stage; none for another
     int StarSum() const;                                       // of the main world
     void LoadStageStars();                                     // what is stored, into the lists that are empty
-    void ScoreSave(int score) { oRMAccess->UpdateDataScore(score); }
-    std::vector<Tbl_Score> GetScore() { return oRMAccess->GetDataScore(); }
+    [[maybe_unused]] void ScoreSave(int score) { oRMAccess->UpdateDataScore(score); }
+    [[maybe_unused]] std::vector<Tbl_Score> GetScore() { return oRMAccess->GetDataScore(); }
     std::optional<tbl_user> oldUser;       // of a version long ago; there is none any more
     void UpdateItemUseFlag(Category category, int itemNo, int identityNo, ORMAccess::UseFlagType useFlag,
                            ORMAccess::State05Type state05 = ORMAccess::State05Type::NotUse);
@@ -73,14 +73,14 @@ public:
     // A new copy was got. Who wants to hear that the server knows it gets false while another one still waits for that.
     static bool SendGetCatData(int itemNo, int identityNo, int scale, Category category,
                                std::function<void()> successAction = nullptr);
-    static void AddChancePoint(int add);               // hearts
+    [[maybe_unused]] static void AddChancePoint(int add);    // hearts
     static void InsertAdvertisingId();                 // once; a failed report is tried again at the next start
     static void SaveDialogOkIdList(int index, int flag);       // the player's answers to the server's notices
     static bool GetDialogOkIdList(int index);
     static void SaveDialogNoIdList(int index);
     static int GetDialogNo(int index);
     static bool GetDialogNoIdList(int index);          // declined five times
-    std::vector<Tbl_User_Item> GetRunOrderList() const;
+    [[maybe_unused]] std::vector<Tbl_User_Item> GetRunOrderList() const;
     static std::string TimeConvertToString(int time);  // 3725 is 01:02:05
 
     // ---- master rows (SaveDataMasters.cpp)
@@ -121,27 +121,27 @@ public:
     std::vector<const Mst_Building*> GetMstBuildingFromType(BuildingCategory category, int type) const;
     std::vector<const Mst_Building*> GetMstBuildingFromColor(int color) const;         // care furniture, then decorations
     std::vector<const Mst_Building*> GetMstBuildingFromReleaseLv(int releaseLv) const;
-    int GetCreateTime(RewardCategory category, int id) const;
-    int ItemNum() const { return int(mstItemList.size()); }
-    static ItemCategory GetMstItemCategory(Category category);
+    [[maybe_unused]] int GetCreateTime(RewardCategory category, int id) const;
+    [[maybe_unused]] int ItemNum() const { return int(mstItemList.size()); }
+    [[maybe_unused]] static ItemCategory GetMstItemCategory(Category category);
     const std::vector<const Mst_Item*>& GetMstItemList(ItemCategory category) const;   // plants or foods
     int GetMstItemListCount(ItemCategory category) const;      // how many entries the town's list of it has
     const Mst_Item* GetMstItem(int id) const;
     const Mst_Item* GetMstItem(ItemCategory category, int itemNo) const;               // the n-th of its category, from 1
     std::string GetMstItemName(int id) const;
     std::string GetMstItemName(ItemCategory category, int itemNo) const;
-    int GetMstItemTime(ItemCategory category, int itemNo) const;
+    [[maybe_unused]] int GetMstItemTime(ItemCategory category, int itemNo) const;
     int GetMstItemMstId(ItemCategory category, int itemNo) const;
 
     // ---- the town's counts (SaveDataTown.cpp). An entry is how many there are; negative: the same, and new.
     //      `itemNo` counts from 1 in the category's list, but for plants and foods it is the item's id.
     std::vector<int> plantList, foodList, recipeList, collectionList, collectionRankList, featherToyList, cityMissionList;
     const std::vector<int>& GetItemCityList(ItemCategory category) const;
-    void SetItemCityList(ItemCategory category, const std::vector<int>& list);
+    [[maybe_unused]] void SetItemCityList(ItemCategory category, const std::vector<int>& list);
     void SaveItemCityList(ItemCategory category);              // into the record
     void LoadItemCityList(ItemCategory category);
     void LoadItemCityList();                                   // all, and what everybody has from the start
-    void RestoreItemCityList(ItemCategory category, const std::string& itemData);
+    [[maybe_unused]] void RestoreItemCityList(ItemCategory category, const std::string& itemData);
     int GetItemCityNum(ItemCategory category, int itemNo) const;
     int GetItemCityNumFromItemId(int itemId) const;
     bool MissionReceived(CityMissionType mission) const;
@@ -166,19 +166,19 @@ public:
     void LoadBuildingItem();                                   // writes the running timers first: a restore clears the list
     void LoadBuildingItem(Category category);
     void SaveBuildingItem();
-    void SaveBuildingItemTransaction() { SaveBuildingItem(); }
+    [[maybe_unused]] void SaveBuildingItemTransaction() { SaveBuildingItem(); }
     void AddBuildingItem(Category category, int itemNo, int identityNo, int restTime, int createNo, int catIdentityNo);
     void RemoveBuildingItem(Category category, int itemNo, int identityNo);
     void InitBuildingItem(float minusTime, bool zeroFlag);     // time away
     std::shared_ptr<BuildingItem> GetBuildingItem(Category category, int itemNo, int identityNo) const;
     bool CheckExistBuildingItem(Category category, int itemNo, int identityNo) const;
     bool CheckExistBuildingItem(Category category) const;
-    bool CheckExistCare(Category category, int type) const;
+    [[maybe_unused]] bool CheckExistCare(Category category, int type) const;
     bool CheckRunCare(Category category, int type, int catId) const;
     bool CheckRunCare(const CatRow& cat) const;
-    bool CheckUnuseCare(Category category, int type) const;
-    bool CheckRestaurantCooking() const;
-    float GetBuildingItemRestTime(Category category) const;    // the longest one
+    [[maybe_unused]] bool CheckUnuseCare(Category category, int type) const;
+    [[maybe_unused]] bool CheckRestaurantCooking() const;
+    [[maybe_unused]] float GetBuildingItemRestTime(Category category) const;    // the longest one
     float GetCareBuildingItemRestTime(bool isRun) const;
     float GetMakerBuildingItemRestTime(int type) const;
 
@@ -249,7 +249,7 @@ public:
     void SetRequestItemData(int index, int mstId);
     void SetRequestItemData(int index, float time);
     void SaveRequestItemData();
-    void SaveRequestItemDataTransaction() { SaveRequestItemData(); }
+    [[maybe_unused]] void SaveRequestItemDataTransaction() { SaveRequestItemData(); }
 
     // ---- timers of the record, per frame and for time away (SaveDataTimers.cpp)
     void InitTimeAway(float seconds);                          // all of them, and the lists above
@@ -264,7 +264,7 @@ public:
     // ---- what the hamster wears (SaveDataDress.cpp). An entry is how many there are, negative while worn.
     std::vector<int> headDressList, clothesDressList, faceDressList;
     const std::vector<int>& GetDressList(DressType type) const;
-    void SetDressList(DressType type, const std::vector<int>& list);
+    [[maybe_unused]] void SetDressList(DressType type, const std::vector<int>& list);
     int GetDress(DressType type, int itemNo) const;
     int GetUseDress(DressType type) const;                 // 0: nothing is worn
     bool CheckDressUse(DressType type) const { return GetUseDress(type) > 0; }
@@ -275,8 +275,8 @@ public:
     void SaveDressDatabase(DressType type, int itemNo, int itemNum, UseFlag useFlag);
     void SaveDressList(DressType type);                    // into the record
     void LoadDressList(DressType type);
-    void RestoreDressList(DressType type, const std::string& dressData);
-    void SaveServerDressList(std::vector<std::string>* params = nullptr);        // onto a form's keys and values, or sent alone
+    [[maybe_unused]] void RestoreDressList(DressType type, const std::string& dressData);
+    [[maybe_unused]] void SaveServerDressList(std::vector<std::string>* params = nullptr);    // onto a form's keys and values, or sent alone
 
     // ---- locks, floors, levels, counters (SaveDataRules.cpp)
     static constexpr int chanceMax = 5;
@@ -294,7 +294,7 @@ public:
     int CheckPlayLockStageMaxNum() const;
     int CalcPlayLockStageStarNum() const;
     int CalcNeedPlayLockStageStarNum() const;
-    int GetExtension(bool visitMode) const;
+    [[maybe_unused]] int GetExtension(bool visitMode) const;
     std::string GetExtensionFloor(bool visitMode) const;
     std::vector<int> GetExtensionFloorList(bool visitMode) const;
     int GetExtensionFloorCount(bool visitMode) const;
@@ -317,17 +317,17 @@ public:
     // … and the home level.
     Level GetLevel() const;
     int GetCurrentLevelNum() const;
-    int GetNextExp() const;
-    bool GetExpMax(int& expMax) const;
+    [[maybe_unused]] int GetNextExp() const;
+    [[maybe_unused]] bool GetExpMax(int& expMax) const;
     int GetNextExtensionLevel(int currentExtension) const;
-    const Mst_User_Level* GetMstUserLevelFromId(int id) const;
+    [[maybe_unused]] const Mst_User_Level* GetMstUserLevelFromId(int id) const;
 
     std::vector<int> collectionNumList;                        // the older collections
     void SaveCollectionNumList();
     void LoadCollectionNumList();
     int GetHaveCollection() const;
-    const Mst_Stage_Coin* GetStageCoin(int stageNo) const;
-    static int GetStageCoinNum(const Mst_Stage_Coin* row, int stars);
+    [[maybe_unused]] const Mst_Stage_Coin* GetStageCoin(int stageNo) const;
+    [[maybe_unused]] static int GetStageCoinNum(const Mst_Stage_Coin* row, int stars);
 
     // ---- set in the scene
     Link<ORMAccess> oRMAccess;

@@ -14,7 +14,7 @@ BuildingItem::BuildingItem(ORMAccess::CategoryType categoryType, int itemNo, int
     if (categoryType == ORMAccess::CategoryType::Maker && createNo > 0) {
         const Mst_Item* item = SaveData::instance->GetMstItem(createNo);
         const Mst_Recipe* recipe = SaveData::instance->GetRecipeFromItemId(createNo);
-        maxTime = item && item->time > 0 ? item->time : recipe ? recipe->time * std::max(catIdentityNo, 1) : 0;
+        maxTime = item && item->time > 0 ? item->time : recipe ? recipe->time * dishes() : 0;
     } else if (categoryType == ORMAccess::CategoryType::Building) {
         const Mst_Building* building = SaveData::instance->GetMstBuilding(itemNo);
         maxTime = building ? float(createNo > 0 ? building->create_time : building->cool_time) : 0;

@@ -4,6 +4,8 @@
 #include "data/MasterRows.h"
 #include "data/ORMAccess.h"
 
+#include <algorithm>
+
 // Times that run are doubles: a float of some hours loses much of what a frame takes off.
 
 // What a placed building, kitchen or planter works on, and how long still. Who holds one keeps it alive, also after it
@@ -13,7 +15,8 @@ struct BuildingItem {
     int itemNo, identityNo;           // which building, which copy of it
     double maxTime = 0, restTime;     // seconds; restTime 0: idle or done
     int createNo;                     // maker: the item it makes; care furniture: the cat it cares for; 0: nothing
-    int catIdentityNo;                // which of these cats; for a kitchen, how many dishes
+    int catIdentityNo;                // which of these cats …
+    int dishes() const { return std::max(catIdentityNo, 1); }    // … or, of a kitchen, how many it cooks
 
     // maxTime is that of the item, or of the building's run or rest.
     BuildingItem(ORMAccess::CategoryType categoryType, int itemNo, int identityNo, double restTime, int createNo,

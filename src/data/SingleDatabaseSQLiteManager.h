@@ -14,7 +14,7 @@ public:
 
     void Open();                                             // throws when one is open, or when it can't be
     Database& Connection();                                  // throws when none is open
-    std::int64_t LastInsertRowId();
+    [[maybe_unused]] std::int64_t LastInsertRowId();
     void Close() { db.reset(); }
 
     void OnStart() override { object().KeepAcrossScenes(); }

@@ -1,4 +1,4 @@
-// A law of all screens: where a button is seen, it answers.
+// Laws of the screens: where a button is seen, it answers; and nobody taps the room through a sign.
 #pragma once
 
 #include <string>
@@ -7,4 +7,5 @@
 namespace Picking {
 // What breaks it: buttons with something unseen on them that takes their taps. The driver asks before each touch.
 std::vector<std::string> Covered();
+std::vector<std::string> LetThrough();           // papers of the interface through which a finger reaches the world; tests ask
 }

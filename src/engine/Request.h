@@ -57,14 +57,17 @@ public:
     static int running();
 
     // While the clock is held (tests, scripts), a step waits until all transfers have ended, so that nothing depends on
-    // the network's pace. `slow` lets them take their time instead.
+    // the network's pace. `slow` lets them take their time instead. With `delay`, the server hears what is asked from now on at once, but its
+    // answer comes so many steps later: as over a slow net, and yet the same each time. What takes longer than its limit gets no answer.
     static void slow(bool slow);
+    static void delay(int steps);
 
 private:
     struct Transfer;
     struct Network;
     struct Ending;
     Request() = default;
+    void Hear(std::string error);                // what has come of it, now or when the answer is due
     void End(std::string error);
 
     std::string address, fault, reply, file;
@@ -72,6 +75,7 @@ private:
     Limits limits;
     bool ended = false, late = false, left = false;
     int code = 0;
+    std::int64_t due = 0;                        // the step that hears of it
     std::vector<Ending> endings;
     std::unique_ptr<Transfer> transfer;          // while it runs
 };

@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Reflect.h"
+#include "engine/Request.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -189,6 +190,8 @@ std::vector<Command>& Commands() {
              std::string time = words.Text();
              MoveClock(words.AnyLeft() ? time + " " + words.Text() : time);
          }},
+        {"late", "late 600", "from now on the server's answers come so many steps late, as over a slow net",
+         [](Words& words) { Request::delay(words.Steps()); }},
         {"pause", "pause", "as if the player had left for another app", [](Words&) { Game::Pause(); }},
         {"resume", "resume", "and come back", [](Words&) { Game::Resume(); }},
         {"quit", "quit", "ends the game in its own way, as closing the window does",

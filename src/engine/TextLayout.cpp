@@ -10,6 +10,7 @@ namespace {
 constexpr float kLineHeight = 1.2f;              // shares of the size
 constexpr float kBaseLine = 0.97f;               // from the top of a line; capitals and kana then stand in its middle
 constexpr float kSmallest = 1.0f / 3;
+constexpr float kWholeWords = 0.8f;              // letters shrink so far to keep a Japanese word on its line
 constexpr float kPhraseRoom = 0.4f;              // what a line must hold to end with a phrase, before the next one breaks
 
 struct Item {                                    // a letter before it has a place
@@ -75,6 +76,10 @@ bool EndsPhrase(char32_t letter) { return IsBlank(letter) || Listed(U"。！？"
 
 // A foreign word in Japanese is written in letters of its own.
 bool IsKatakana(char32_t letter) { return (letter >= U'ァ' && letter <= U'ヺ') || letter == U'ー'; }
+bool IsHiragana(char32_t letter) { return letter >= U'ぁ' && letter <= U'ゖ'; }
+bool SplitsWord(char32_t before, char32_t after) {
+    return (IsKatakana(before) && IsKatakana(after)) || (IsHiragana(before) && IsHiragana(after));
+}
 
 bool MayBreak(char32_t before, char32_t after) {
     static constexpr std::u32string_view neverFirst =
@@ -96,6 +101,7 @@ struct Lines {
     float widest = 0;
     bool brokeWord = false;
     int torn = 0;                                // lines that end within a phrase
+    int split = 0;                               // … and within a word
 };
 
 float Advance(const std::vector<Item>& items, std::size_t i, std::size_t first, float size, float spacing) {
@@ -144,13 +150,17 @@ Lines Break(const std::vector<Item>& items, const TextStyle& style, float size) 
         if (style.width > 0 && pen - style.letterSpacing > style.width + 0.01f && i > first && !IsBlank(items[i].letter)) {
             result.brokeWord |= mayEnd <= first;
             std::size_t cut = mayEnd > first ? mayEnd : i;
-            const auto endsWell = [&](std::size_t at) { return at > first && length(first, at) > style.width * kPhraseRoom; };
+            const bool splits = SplitsWord(items[cut - 1].letter, items[cut].letter);
+            const auto endsWell = [&](std::size_t at) {            // two letters and a blank are better than half a word
+                return at > first && (length(first, at) > style.width * kPhraseRoom || (splits && at - first > 2));
+            };
             if (WithoutBlanks(items[i].letter) && endsWell(phrase)) {
                 cut = phrase;
             } else if (IsKatakana(items[cut].letter) && word < cut && endsWell(word)) {
                 cut = word;
             }
             result.torn += !EndsPhrase(items[cut - 1].letter);
+            result.split += SplitsWord(items[cut - 1].letter, items[cut].letter);
             end(first, cut);
             first = mayEnd = cut;
             pen = length(first, i + 1);
@@ -173,7 +183,7 @@ Lines Balance(const std::vector<Item>& items, TextStyle style, float size) {
         for (int i = 0; i < 6 && best.lines.size() > 1; i++) {
             style.width = (least + most) / 2;
             Lines narrower = Break(paragraph, style, size);
-            if (narrower.lines.size() <= best.lines.size() && !narrower.brokeWord && narrower.torn <= best.torn) {
+            if (narrower.lines.size() <= best.lines.size() && !narrower.brokeWord && narrower.torn <= best.torn && narrower.split <= best.split) {
                 most = style.width;
                 best = std::move(narrower);
             } else {
@@ -198,8 +208,8 @@ TextLayout LayOut(const std::string& text, const TextStyle& style) {
     }
     std::vector<Item> items = Read(text, style);
     Lines broken = Break(items, style, layout.size);
+    const bool limited = style.maxLines > 0 || style.height > 0;     // else a long link would make its whole text tiny
     auto tooLarge = [&] {
-        bool limited = style.maxLines > 0 || style.height > 0;       // else a long link would make its whole text tiny
         float height = float(broken.lines.size()) * (layout.size * kLineHeight + style.lineSpacing) - style.lineSpacing;
         return (limited && broken.brokeWord) ||
                (style.maxLines > 0 && int(broken.lines.size()) > style.maxLines) ||
@@ -208,6 +218,12 @@ TextLayout LayOut(const std::string& text, const TextStyle& style) {
     while (style.shrink && tooLarge() && layout.size > style.size * kSmallest) {
         layout.size *= 0.96f;
         broken = Break(items, style, layout.size);
+    }
+    for (float size = layout.size * 0.96f; style.shrink && limited && broken.split > 0 && size > layout.size * kWholeWords; size *= 0.96f) {
+        if (Lines smaller = Break(items, style, size); smaller.split == 0) {
+            layout.size = size;
+            broken = std::move(smaller);
+        }
     }
     const auto paragraphs = 1 + std::ranges::count(items, U'\n', &Item::letter);
     if (style.align == Align::Center && !broken.brokeWord && std::ssize(broken.lines) > paragraphs) {

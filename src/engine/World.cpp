@@ -3,6 +3,7 @@
 #include "engine/Component.h"
 #include "engine/Later.h"
 #include "engine/Log.h"
+#include "engine/OfScene.h"
 #include "engine/Picture.h"
 #include "engine/SceneFile.h"
 #include "engine/Time.h"
@@ -364,6 +365,7 @@ void World::ChangeScene() {
         }
     }
     activeSceneName = change.scene;
+    Scenes::begun++;
     Later(DropUnusedPictures);                   // when what showed them has gone
     std::vector<Component*> appeared;
     auto show = [&](auto& self, SceneObject& object) -> void {

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "app/UnderWay.h"
 #include "data/SaveData.h"
 #include "engine/Json.h"
 #include "engine/Numbers.h"
@@ -104,6 +105,7 @@ void EventGacha::StartGachaAnimation() {
 }
 
 Routine EventGacha::UpdateDrawGacha(Debt turn) {
+    const UnderWay show(startGachaWindow);
     animationFilter->active(true);
     SoundManager::PlaySE("Gacha");
     constexpr int turns = 3;
@@ -117,7 +119,7 @@ Routine EventGacha::UpdateDrawGacha(Debt turn) {
     co_await Seconds(0.7f);
     animationFilter->active(false);
     drawing = false;
-    startGachaWindow->Close();
+    startGachaWindow->CloseWhenOpened();
     Draw(turn);
 }
 

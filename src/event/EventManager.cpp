@@ -22,17 +22,16 @@ COMPONENT(EventManager)
 using namespace Velmora::Scenic::WWW::Json;
 
 namespace {
-DateTime serverTime;                                   // when it was heard
-double heard = 0;                                      // by the seconds since the start, which nobody sets
+DateTime serverTime, deviceTime;                       // when it was heard, by either clock
 SaveData::Data& Player() { return SaveData::instance->data; }
 }
 
 DateTime EventManager::Now() {
-    return serverTime.isNever() ? Clock::Now() : serverTime + TimeSpan::Seconds(Clock::realSeconds() - heard);
+    return serverTime.isNever() ? Clock::Now() : serverTime + (Clock::Now() - deviceTime);
 }
 void EventManager::Now(DateTime time) {
     serverTime = time;
-    heard = Clock::realSeconds();
+    deviceTime = Clock::Now();
 }
 
 bool EventManager::IsActive() { return mstEvent && mstEvent->EndDatetime() > Now(); }
@@ -55,14 +54,14 @@ void EventManager::OnStart() {
 }
 
 void EventManager::SuccessGetEvent(const MstEvent& reply) {
+    const DateTime time = DateTime::Parse(reply.serverDateTime);
+    Now(time.isNever() ? Clock::Now() : time);         // also while nothing runs: other events go by it
     if (reply.id < 1 || reply.need_ver > Post::AppVerCode) {
         mstEvent.reset();
         return;
     }
     mstEvent = reply;
     std::erase_if(mstEvent->rewardList, [](const MstEventReward& one) { return !IsAmount(one.reward_volume); });
-    const DateTime time = DateTime::Parse(reply.serverDateTime);
-    Now(time.isNever() ? Clock::Now() : time);
     if (IsActive() && Player().eventVisitorOccurrenceNum <= 0) {
         SaveData::instance->InitializeEventVisitor();
     }
@@ -199,6 +198,6 @@ Routine EventManager::UpdateTelop(int loop) {
         }
         to(x);
     }
-    co_await telopWindow->Close();
+    co_await telopWindow->CloseWhenOpened();
     isUseTelop = false;
 }

@@ -25,7 +25,7 @@ public:
     inline static std::optional<MstEvent> mstEvent;    // none: nothing runs, or it needs a newer game
     inline static Link<EventManager> Instance;         // of the home
 
-    static DateTime Now();                             // the server's clock, whatever the device's is set to meanwhile
+    static DateTime Now();                             // the server's clock, as far as the device's has gone on since it was heard
     static void Now(DateTime time);
     static bool IsActive();                            // dishes count
     static bool IsReceive();                           // rewards can be fetched, also for some days after the end

@@ -1,6 +1,7 @@
 #include "event/EventTopWindow.h"
 
 #include "app/Breathing.h"
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/Tabs.h"
@@ -50,6 +51,9 @@ void EventTopWindow::OpenEventTop() {
 }
 
 void EventTopWindow::OpenTop() {
+    if (!EventManager::IsActive() && !EventManager::IsReceive()) {     // the server has taken it away meanwhile
+        return;
+    }
     CageWindowManager::CancelFunctionStatic();
     EventManager::Instance->CloseTelop();
     const std::vector<ObtainedItem> presents = EventManager::ReceiveRewards();
@@ -59,9 +63,11 @@ void EventTopWindow::OpenTop() {
     LoadOwnRank();
 }
 
-// Its last second may pass while somebody looks.
+// Its last second may pass while somebody looks, and the server may take it away.
 void EventTopWindow::OnStep() {
-    if (topWindow->openFlag() && EventManager::mstEvent) {
+    if (topWindow->openFlag() && !EventManager::mstEvent) {
+        topWindow->CloseWhenOpened();
+    } else if (topWindow->openFlag()) {
         eventUITimeLabel->text(EventManager::RestTime());
         if (EventManager::IsActive() != shownActive) {
             ShowEvent();
@@ -221,13 +227,15 @@ void EventTopWindow::ClickRewardTab(std::string type) {
 
 // ------------------------------------------------------------------------------------------------------------ the ranking
 
-void EventTopWindow::AskForRanks(bool all, std::function<void(EventRankJson&)> then, std::function<void()> otherwise) {
-    Vm::Json::JsonController<EventRankJson>(URL::GetEventRank(), std::move(then), std::move(otherwise),
-                                            {{"deviceId", Global::deviceId}, {"eventId", EventManager::mstEvent->id}, {"list", int(all)}}, this);
+void EventTopWindow::AskForRanks(bool all, std::function<void(EventRankJson&)> then) {
+    if (EventManager::mstEvent) {
+        Vm::Json::JsonController<EventRankJson>(URL::GetEventRank(), std::move(then), nullptr,
+                                                {{"deviceId", Global::deviceId}, {"eventId", EventManager::mstEvent->id}, {"list", int(all)}}, this);
+    }
 }
 
 void EventTopWindow::LoadOwnRank() {
-    AskForRanks(false, [this](EventRankJson& reply) { ShowOwnRank(reply); }, {});
+    AskForRanks(false, [this](EventRankJson& reply) { ShowOwnRank(reply); });
 }
 
 void EventTopWindow::ShowOwnRank(const EventRankJson& reply) const {
@@ -240,11 +248,11 @@ void EventTopWindow::ShowPoints(int points) {
 }
 
 void EventTopWindow::OpenRanking() {
-    if (!EventManager::mstEvent || std::exchange(isConnect, true)) {
+    const auto errand = Errand::Begin("event ranks", Errand::Leads::Nowhere);
+    if (!errand) {
         return;
     }
-    AskForRanks(true, [this](EventRankJson& reply) {
-        isConnect = false;
+    AskForRanks(true, [this, errand = *errand](EventRankJson& reply) {
         ShowOwnRank(reply);
         rankingList->GetComponent<ScrollView>()->Reset();
         rankingList->Show(int(reply.rankList.size()), [ranks = reply.rankList](SceneObject& row, int index) {
@@ -254,6 +262,6 @@ void EventTopWindow::OpenRanking() {
         });
         indexSelf->Show({reply.selfRank, 0, SaveData::instance->data.favoriteAnimalId, Text::Get("you"), Global::country,
                          reply.selfRank > 0 ? AmountText(reply.selfScore) + "pt" : "--", ""});
-        rankingWindow->Open();
-    }, [this] { isConnect = false; });
+        errand.End() ? void(rankingWindow->Open()) : void();
+    });
 }

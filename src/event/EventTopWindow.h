@@ -76,9 +76,9 @@ private:
     void ShowRule(int page);
     void LoadOwnRank();
     void ShowOwnRank(const EventRankJson& reply) const;
-    void AskForRanks(bool all, std::function<void(EventRankJson&)> then, std::function<void()> otherwise);
+    void AskForRanks(bool all, std::function<void(EventRankJson&)> then);
 
     AssetResourcesLoader<PictureRef> ruleSpriteLoader{Velmora::Scenic::WWW::Json::URL::AssetBundle()};
     int rulePage = 0;
-    bool isConnect = false, shownActive = false;
+    bool shownActive = false;
 };

@@ -1,5 +1,6 @@
 #include "event/EventTutorialManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/Spotlight.h"
@@ -127,7 +128,13 @@ void EventTutorialManager::LoadRoom(std::function<void()> answered) {
 }
 
 void EventTutorialManager::Enter(std::function<void()> nothingToTeach) {
-    LoadRoom([nothingToTeach] { IsLoaded() ? SceneManager2::To("EventTutorial") : nothingToTeach(); });
+    if (const auto way = Errand::Begin("event lesson", Errand::Leads::Away)) {
+        LoadRoom([nothingToTeach, way = *way]() {
+            if (way.End()) {
+                IsLoaded() ? SceneManager2::To("EventTutorial") : nothingToTeach();
+            }
+        });
+    }
 }
 
 bool EventTutorialManager::Offers(const Mst_Item& flower) {

@@ -1,5 +1,6 @@
 #include "event/EventVisitor.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
@@ -107,12 +108,15 @@ void EventVisitor::ClickRespond() {
     const SaveData::Data& player = Player();
     const Served served{player.eventVisitorTblId, player.eventVisitorCatId, EventManager::mstEvent->target_item, player.eventVisitorNeedNum};
     const bool asked = kServed.Ask({{"deviceId", Global::deviceId}, {"id", served.id}, {"appVer", Post::AppVerCode}}, served,
-                                   [self = Link<EventVisitor>(this), served](const EventVisitorJson& reply, bool) {
+                                   [self = Link<EventVisitor>(this), served, errand = Errand::Begin()](const EventVisitorJson& reply, bool) {
+        const bool wanted = errand.End();
         if (self && reply.GetValue(1) == 1) {
+            self->topWindow->ShowPoints(reply.GetValue(3));
+        }
+        if (wanted && reply.GetValue(1) == 1) {
             CatManager::SetImageQuil(*self->successVisitorSprite, served.cat);
             self->getPointLabel->text(AmountText(reply.GetValue(4)) + "pt");
-            self->topWindow->ShowPoints(reply.GetValue(3));
-            self->visitorWindow->openFlag(false);
+            self->visitorWindow->CloseWhenOpened();
             SoundManager::PlaySE("OrderRewardReceive");
             self->successWindow->Open();
         }

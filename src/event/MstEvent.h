@@ -47,7 +47,7 @@ struct MstEvent : Vm::Json::JsonBase {
            visitorOccurrenceList, visitorList, start_datetime, end_datetime, reward_datetime, receive_datetime)
 
     // A date that can't be read is "never", which has always passed.
-    DateTime StartDatetime() const { return DateTime::Parse(start_datetime); }
+    [[maybe_unused]] DateTime StartDatetime() const { return DateTime::Parse(start_datetime); }
     DateTime EndDatetime() const { return DateTime::Parse(end_datetime); }             // until then dishes count
     DateTime RewardDatetime() const { return DateTime::Parse(reward_datetime); }       // the ranking's rewards are handed out
     DateTime ReceiveDatetime() const { return DateTime::Parse(receive_datetime); }     // until then the others can be fetched

@@ -271,9 +271,9 @@ void RaceModeManager::ShowResult() {
     winner->Init(-kDistance, kDistance, true);
     winner->Finish(place);
     const bool last = place == int(hamsters.size());
-    winner->object().localPosition(last ? Vec3(-76, -18, 0) : Vec3(0, 0, 0));
+    winner->object().localPosition({0, last ? -18.0f : 0.0f, 0});
     rays->active(!last);
-    newRecordLogo->localPosition(last ? Vec3(4, 124, 0) : Vec3(-116, 176, 0));      // where the player leaves room
+    block->active(!last);
     Show(winner->rankSprite, false);                   // the medal hangs beside it
     Show(winner->playerMark, false);
     resultWindow->Open();

@@ -44,8 +44,8 @@ public:
     Link<Label> readyLabel, countLabel, timeLabel, resultTimeLabel, getPointLabel, itemTitle, itemLabel, leftLabel, placeLabel;
     std::vector<Link<SceneObject>> statusLabels;       // what each runner is good at; the player's first
     Link<Sprite> rankSprite, itemSprite, staminaGauge, speedSprite, pawSprite;
-    Link<RootHumSter> winner;                          // on the block of the result …
-    Link<SceneObject> rays;                            // … and in the light, but for who came in last
+    Link<RootHumSter> winner;                          // of the result, on the block …
+    Link<SceneObject> rays, block;                     // … in the light; who came in last stands on the ground
     Link<MessageWindow> resultWindow, itemWindow, pauseWindow, raceDaily, raceRedy;
     Link<BuyCheckWindow> diamondShopWindow;
     Link<Button> retryButton;
@@ -53,7 +53,7 @@ public:
 
     FIELDS(RaceModeManager, hamsters, positionObjects, hurdlePositionobj, foodPositionobj, course, grounds, ready, newRecordLogo,
            pawButton, pawShake, readyLabel, countLabel, timeLabel, resultTimeLabel, getPointLabel, statusLabels, itemTitle, itemLabel,
-           leftLabel, placeLabel, rankSprite, itemSprite, staminaGauge, speedSprite, pawSprite, winner, rays, resultWindow, itemWindow,
+           leftLabel, placeLabel, rankSprite, itemSprite, staminaGauge, speedSprite, pawSprite, winner, rays, block, resultWindow, itemWindow,
            pauseWindow, raceDaily, raceRedy, diamondShopWindow, retryButton, raceTutorial, scoreTime, corseNum)
     CALLS(RaceModeManager, StopGame, StopFinish, StaminaItemOpenWindow, SpeedUpItemOpenWindow, ItemUse, SetEventData, PlayRace,
           Leave, TutorialEnd)

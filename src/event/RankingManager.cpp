@@ -114,7 +114,7 @@ void RankingManager::LoadRanking() {
     if (!messageWindowPanel->openFlag()) {
         messageWindowPanel->Open();
     }
-    if (const auto kept = lists.find(choice); kept != lists.end() && Clock::realSeconds() - kept->second.since <= kReload) {
+    if (const auto kept = lists.find(choice); kept != lists.end() && Clock::realSeconds() - kept->second.since <= kReload && kept->second.day == Clock::Now().date()) {
         SetRankingData(kept->second.list);
         return;
     }
@@ -140,8 +140,8 @@ void RankingManager::LoadRanking() {
     case Tab::CageLevel: form.emplace_back("category_id", "3"); break;
     case Tab::Star: form.emplace_back("category_id", StarCategory()); break;
     }
-    const auto show = [this, asked = choice](const RankList& list) {
-        lists[asked] = {list, Clock::realSeconds()};
+    const auto show = [this, asked = choice, day = Clock::Now().date()](const RankList& list) {
+        lists[asked] = {list, Clock::realSeconds(), day};
         if (asked == choice) {                             // else another tab has been chosen since
             SetRankingData(list);
         }

@@ -1,6 +1,7 @@
 // The rankings of all players: of the world, by stars, by pets and meals, by homes, by badges. A list is kept for ten minutes.
 #pragma once
 
+#include "engine/Clock.h"
 #include "engine/Component.h"
 #include "net/JsonController.h"
 #include "stage/WorldManager.h"
@@ -36,9 +37,9 @@ public:
     void OpenRanking();                                           // the world
     void TouchBackButton();                                // of the scene that it has for itself: to the map
     void SwitchTab(std::string name);
-    void SetStrokeRanking() { SwitchTab("Stroke"); }
-    void SetBadgeRanking() { SwitchTab("Badge"); }
-    void SetCageLevelRanking() { SwitchTab("CageLevel"); }
+    [[maybe_unused]] void SetStrokeRanking() { SwitchTab("Stroke"); }
+    [[maybe_unused]] void SetBadgeRanking() { SwitchTab("Badge"); }
+    [[maybe_unused]] void SetCageLevelRanking() { SwitchTab("CageLevel"); }
     void ChangeStrokeType();
     void SetRankingNext() { Step(1); }                     // another span of time
     void SetRankingPrev() { Step(-1); }
@@ -71,6 +72,7 @@ private:
     struct Kept {
         RankList list;
         double since;                                      // in seconds since the start: the clock may be changed meanwhile
+        DateTime day;                                      // that it calls today
     };
     inline static std::map<Choice, Kept> lists;
     inline static Choice choice{Tab::World, StrokeType::Stroke, 0};

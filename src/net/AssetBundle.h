@@ -64,7 +64,7 @@ public:
     // dropped with its owner, if it has one. An older version makes room for a newer one; its listeners hear "Stop".
     static std::shared_ptr<AssetBundleLoader> LoadAssetBundleFromCacheOrDownload(
         const AssetBundleLoadParameter& parameter, Finish finish = nullptr, Component* owner = nullptr);
-    static std::shared_ptr<Package> LoadAssetBundleFromCache(const std::string& url);    // none unless it is here
+    [[maybe_unused]] static std::shared_ptr<Package> LoadAssetBundleFromCache(const std::string& url);    // none unless it is here
 
     // What was taken out of a package stays; the file stays on the disk.
     static void RemoveAssetBundleLoaderFromCache(const std::string& url);

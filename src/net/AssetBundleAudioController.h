@@ -6,7 +6,7 @@
 
 class AudioSource;
 
-class AssetBundleAudioController : public Component {
+class [[maybe_unused]] AssetBundleAudioController : public Component {
 public:
     void Play();                                 // goes on where Pause has left it
     void Stop();

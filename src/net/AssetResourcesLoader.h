@@ -39,7 +39,7 @@ public:
             }
         });
     }
-    bool IsLoading() const { return latest != nullptr; }
+    [[maybe_unused]] bool IsLoading() const { return latest != nullptr; }
     void Forget() { latest.reset(); }            // an answer that is on its way comes too late
 
 private:

@@ -200,13 +200,13 @@ public:
     static bool GetNoDispSpecialFlag(HeartType kind);              // nothing is lacking
     static bool GetOrvidAdsActive(HeartType kind);
     static void SetOrvidAdsActive(HeartType kind, bool active);    // false: the offer was taken
-    static bool GetOrvidAdsActiveAll();                            // any of them
+    [[maybe_unused]] static bool GetOrvidAdsActiveAll();           // any of them
     static int GetOrvidAdsDaily(HeartType kind);                   // offers taken today
     static void SetOrvidAdsDaily(HeartType kind, int number);
     static void InitOrvidAdsDailyAll();                            // a new day
     static int GetHeartNum(HeartType kind);                        // videos seen towards the next reward
     static void SetHeartNum(HeartType kind, int number);
-    static int GetOrvidAdsItemNum(HeartType kind);
+    [[maybe_unused]] static int GetOrvidAdsItemNum(HeartType kind);
     static bool GetHeartTypeItemGetFlag(HeartType kind);           // its reward has been given in this run
     static void SetHeartTypeItemGetFlag(HeartType kind, bool got);
 

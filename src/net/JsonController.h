@@ -51,7 +51,7 @@ public:
     }
 
     bool IsComplete() const { return operation->isComplete; }
-    JsonConnectionStatus CurrentStatus() const { return *status; }
+    [[maybe_unused]] JsonConnectionStatus CurrentStatus() const { return *status; }
 
 private:
     std::shared_ptr<JsonConnectionStatus> status = std::make_shared<JsonConnectionStatus>();      // Connecting

@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Request.h"
+#include "engine/Time.h"
 #include "engine/World.h"
 #include "util/Debug.h"
 
@@ -37,6 +38,7 @@ void JsonOperation::Start() {
     for (const FormField& field : post) {
         fields.emplace_back(field.key, field.value.value_or(""));
     }
+    begun = Time::frame;
     json = nullptr;
     jsonType = typeid(void);
     mode = Mode::Connect;
@@ -83,6 +85,7 @@ void JsonOperation::Run(const std::vector<Callback>& list, bool leaving) {
     if (owned && !owner) {
         return;
     }
+    const std::int64_t before = std::exchange(asked, begun);
     World::Guard(owned ? &owner->object() : nullptr, "reply", [&] {
         try {
             for (const Callback& callback : std::vector(list)) {
@@ -94,6 +97,7 @@ void JsonOperation::Run(const std::vector<Callback>& list, bool leaving) {
             }
         }
     });
+    asked = before;
 }
 
 const std::string& JsonOperation::text() const {

@@ -14,6 +14,7 @@
 
 #include <concepts>
 #include <functional>
+#include <limits>
 #include <memory>
 #include <optional>
 #include <string>
@@ -81,6 +82,8 @@ public:
     Mode mode = Mode::None;
     Status status = Status::Pending;             // why it failed; Pending after an answer that isn't JSON
     bool isComplete = false;                     // the last callbacks are being called, or were
+    static constexpr std::int64_t kNobody = std::numeric_limits<std::int64_t>::max();
+    inline static std::int64_t asked = kNobody;  // while an answer is heard: the step of its question
 
 private:
     friend class OpenRequests;
@@ -101,6 +104,7 @@ private:
     bool owned = false, ended = false;
     std::shared_ptr<void> json;
     std::type_index jsonType = typeid(void);
+    std::int64_t begun = 0;                      // the step
 };
 
 // Makes requests. The two generations differ in one point: here a field without a value is sent empty, and Velm's

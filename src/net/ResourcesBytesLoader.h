@@ -16,7 +16,7 @@ public:
     CALLS(ResourcesBytesLoader, Set)
 };
 
-class BackgroundLoader : public Component {
+class [[maybe_unused]] BackgroundLoader : public Component {
 public:
     void Set();
     void Set(int number);

@@ -5,7 +5,7 @@
 
 class Sprite;
 
-class CountDown : public Component {
+class [[maybe_unused]] CountDown : public Component {
 public:
     using SendObject = TouchMessage::SendObject;
 

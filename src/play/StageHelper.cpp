@@ -2,6 +2,7 @@
 
 #include "app/Breathing.h"
 #include "app/SceneParts.h"
+#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "shop/BuyDiamondButton.h"
 
@@ -19,6 +20,7 @@ void StageHelper::ShowStock(int stock, bool sale) {
     Write(priceLabel, NumberText(BuyDiamondButton::GetPrice(good->itemType)));
     tile->alpha(used ? kSpent : 1);
     picture->GetComponent<Sprite>()->alpha(used ? kSpent : 1);
+    GetComponent<Button>()->usable(!used);
 }
 
 void StageHelper::Arm(bool on) {

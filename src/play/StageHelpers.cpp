@@ -133,14 +133,10 @@ bool StageHelpers::used(Kind kind) const { return Tile(kind).used; }
 
 void StageHelpers::Choose(Kind kind) {
     const bool again = armedKind == kind;
-    if (acts || play->TooLate() || (play->skillCat && play->skillCat->busy())) {
+    if (acts || play->TooLate() || used(kind) || (play->skillCat && play->skillCat->busy())) {
         return;
     }
     Disarm();
-    if (used(kind)) {
-        StartRoutine(TellSpent());
-        return;
-    }
     if (again) {
         return;
     }
@@ -156,17 +152,6 @@ void StageHelpers::Choose(Kind kind) {
         shuffleCheckWindow->Open();
     } else {
         Arm(kind);
-    }
-}
-
-Routine StageHelpers::TellSpent() {
-    constexpr float stays = 1.8f;
-    Show(hammerPrice, false);
-    hammerCheckWindow->text(LocalizationCustom::Get("once a play"));
-    hammerCheckWindow->openFlag(true);
-    co_await Seconds(stays);
-    if (armedKind == Kind::None) {
-        hammerCheckWindow->openFlag(false);
     }
 }
 
@@ -302,7 +287,7 @@ void StageHelpers::Unmark() {
         block->ShowContent();                          // special blocks glitter by themselves
     }
     hammerFillter->object().active(false);
-    hammerCheckWindow->openFlag(false);
+    hammerCheckWindow->CloseWhenOpened();
     bright.Lower();
 }
 
@@ -311,7 +296,7 @@ void StageHelpers::Unmark() {
 // The tool flies to the block, swells, strikes and flies home.
 Routine StageHelpers::Strike(Kind kind, Link<Block> block) {
     acts = true;
-    hammerCheckWindow->openFlag(false);
+    hammerCheckWindow->CloseWhenOpened();
     StageHelper& tile = Tile(kind);
     SceneObject& tool = *tile.picture;
     const Vec3 home = tool.localPosition(), size = tool.localScale();

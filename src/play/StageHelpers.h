@@ -65,7 +65,6 @@ public:
 private:
     void Choose(Kind kind);
     void Arm(Kind kind);
-    Routine TellSpent();                               // it has helped in this play
     bool CanPay(Kind kind) const;
     std::string Price(Kind kind) const;                // "" when the player has one
     bool Pay(Kind kind);

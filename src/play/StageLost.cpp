@@ -43,7 +43,7 @@ constexpr const char *kLostStage = "LostStageKey", *kLosses = "LossesKey";     /
 
 void StageLost::Begin() {
     if (continueWindow) {
-        continueWindow->Close();
+        continueWindow->CloseWhenOpened();
     }
     for (auto [picture, scale, key] : {std::tuple(turnEndSprite, &turnEndSpriteDefaultScale, "Sprite59"),
                                        {gameOverSprite, &gameOverSpriteDefaultScale, "Sprite60"}}) {

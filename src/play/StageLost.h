@@ -26,8 +26,8 @@ public:
     void OpenGameOverWindow();
     void SetResultGameOver();
     static bool HelpIsDue(int stage);                  // it was lost three times in a row: true once
-    void BuySccessContinueTicket();
-    void BuySuccessLifePoint();
+    [[maybe_unused]] void BuySccessContinueTicket();
+    [[maybe_unused]] void BuySuccessLifePoint();
 
     // ---- set in the scene
     Link<MessageWindow> continueWindow;

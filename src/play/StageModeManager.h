@@ -50,8 +50,8 @@ public:
     static bool StartsAgain() { return Counts() || Free(); }   // at once: a board's heart is paid where it was chosen
     static bool TryFlag() { return played == PlayKind::TryOut; }               // a stage that its maker tries out
     static bool CreateFlag() { return played == PlayKind::PlayersStage; }      // another player's
-    static bool BattleFlag() { return played == PlayKind::Battle; }
-    static bool GuildFlag() { return played == PlayKind::Guild; }
+    [[maybe_unused]] static bool BattleFlag() { return played == PlayKind::Battle; }
+    [[maybe_unused]] static bool GuildFlag() { return played == PlayKind::Guild; }
     static bool WeeklyEvent() { return played == PlayKind::Weekly; }
     static bool AccumulationEventFlag();               // the event's score adds up over plays
 

@@ -411,17 +411,15 @@ void StageResult::AllEnd() {
         Play::Rules().rival ? play->event->CheckWinWindow() : play->event->CheckEventNewRecord();
     }
 
-    const bool home = DiamondShop::StageClearAfterCage(), onTheMap = Play::Counts() && !home;
-    const bool last = onTheMap && play->stageNo == WorldManager::GetStageTotal();      // no other follows: "Next" is this one again
-    const bool gameOver = play->lost->gameOver, better = starTotal < 3 && !gameOver && !last && Play::StartsAgain();
-    const char* next = gameOver || Play::CheckEvent() ? "17" : "4";
+    const bool home = DiamondShop::StageClearAfterCage(), gameOver = play->lost->gameOver, better = starTotal < 3 && !gameOver && Play::StartsAgain();
+    const char* next = gameOver ? "17" : "4";
     Show(clearCageObject, home);
     Show(clearCageRetrySameObject, better);
     Show(clearCageHomeObject, gameOver);
     Show(clearNonCageObject, !home);
     Show(clearNonCageRetrySameObject, better);
     WriteKey(clearCageNextLabel, next);
-    WriteKey(clearNonCageNextLabel, last ? "17" : next);
+    WriteKey(clearNonCageNextLabel, next);
     SetResultEndButton(true);
 
     if (play->lost->gameOverItemGet) {

@@ -141,7 +141,7 @@ void StageRewards::AdCmGetCoin() {
     SaveData::instance->Save();
     Show(adCmButton, false);
     if (adCmWindow) {
-        adCmWindow->Close();
+        adCmWindow->CloseWhenOpened();
     }
     JsonManager::Create(URL::InsertUserAction(), {{"device_id", Global::deviceId},
                                                   {"action_state01", play->stageNo},

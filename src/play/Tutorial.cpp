@@ -226,8 +226,8 @@ void Tutorial::Light(const Step& step) {
 
     const bool above = lowest < kLow;
     (above ? messageWindowAbove : messageWindow)->text(LocalizationCustom::Get(step.text));
-    messageWindow->openFlag(!above);
-    messageWindowAbove->openFlag(above);
+    (above ? messageWindow : messageWindowAbove)->CloseWhenOpened();
+    (above ? messageWindowAbove : messageWindow)->Open();
     veil->object().active(true);
     veil->alpha = 0;
     Tween::FadeTo(veil->object(), 1, {.duration = kFade});
@@ -275,8 +275,8 @@ Routine Tutorial::Hide() {
         co_await Tween::FadeTo(veil->object(), 0, {.duration = kFade});
     }
     Lower();
-    messageWindow->openFlag(false);
-    messageWindowAbove->openFlag(false);
+    messageWindow->CloseWhenOpened();
+    messageWindowAbove->CloseWhenOpened();
     veil->object().active(false);
 }
 

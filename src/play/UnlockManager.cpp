@@ -35,18 +35,17 @@ const struct {
                  {Need::Stage(17), 1 << 22, &PlayerRecord::rainbowPoint, BlockType::SameColorRelease, "block_19_1", "438", "439"}};
 }
 
-bool UnlockManager::CheckUnlockItem() {
+bool UnlockManager::CheckUnlockItem(bool opens) {
     SaveData& save = *SaveData::instance;
     const int stage = WorldManager::worldMode() == WorldManager::Mode::Normal ? WorldManager::GetStageNumber() : -1;
     const int lines = LocalizationCustom::Japanese() ? 1 : 2;
-    if (stage == 2 && MainManager::instance && MainManager::instance->catFlag && !save.data.cageStartFlag) {
-        save.data.cageStartFlag = true;
+    if (opens && stage == 2 && MainManager::instance && MainManager::instance->catFlag && !save.data.cageStartFlag) {
         OpenUnlockWindow("cat_face", LocalizationCustom::Get("448"), LocalizationCustom::Get("449"), 1);
         save.Save();
         return true;
     }
     const auto booster = std::ranges::find(kBoosters, stage, [](const auto& row) { return row.stage; });
-    if (booster == std::end(kBoosters) || stage != ReadyWindow::GetNewStage() || (save.data.paper & booster->given)) {
+    if (booster == std::end(kBoosters) || (!opens && (stage != ReadyWindow::GetNewStage() || (save.data.paper & booster->given)))) {
         return false;
     }
     save.data.paper |= booster->given;

@@ -9,7 +9,8 @@ class Sprite;
 
 class UnlockManager : public Component {
 public:
-    bool CheckUnlockItem();                      // what comes with the stage that has just opened. True: something
+    // What comes with the newest stage. `opens`: it opens before the player's eyes; else only what hasn't come then. True: something.
+    bool CheckUnlockItem(bool opens);
     void UnlockCat(int catNo);
     void UnlockAchieve(int category, int itemId, int itemNum);
     void OpenUnlockWindow(const std::string& spriteName, const std::string& name, const std::string& text, int maxLine);

@@ -83,7 +83,7 @@ public:
     bool canSwap() const;                         // its kind and its cell let it be moved
     bool canBeCarried() const;                    // also by enemies and belts; doors stay where they are
     void SetLife(int point);
-    void AddLife(int point) { SetLife(lifePoint + point); }
+    [[maybe_unused]] void AddLife(int point) { SetLife(lifePoint + point); }
 
     // ---- swaps. What lies in two cells is exchanged first (BlockManager::BlockSwap), then both start.
     using SwapWay = BlockSwapWay;
@@ -164,10 +164,10 @@ public:
     void BlackHoleTweenRotateEnd();
     void MoveObjectTweenRotateEnd();
     void EndBlackHoleTween();
-    void BlackHoleTweenScaleEnd();
+    [[maybe_unused]] void BlackHoleTweenScaleEnd();
 
     // ---- a new deal
-    void ResetTweenStart();
+    [[maybe_unused]] void ResetTweenStart();
     void ResetTweenEnd();
 
     std::vector<Vec3> nadareMoveList;             // the way of a slide that is being looked for

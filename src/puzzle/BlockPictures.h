@@ -37,14 +37,14 @@ struct BlockPictures {
     static std::string GetTimeBombSprite(int count) { return spriteNameCountDown + std::to_string(count); }
     // By how far it has grown.
     inline static const Names spriteNamesRebornLock{"block_34_3", "block_34_3", "block_34_2", "block_34_1"};
-    static const Names& GetSpriteNamesRebornLock() { return spriteNamesRebornLock; }
+    [[maybe_unused]] static const Names& GetSpriteNamesRebornLock() { return spriteNamesRebornLock; }
     inline static const Names spriteNamesRibbon{"block_36_1", "block_36_2"};                       // Ribbon1, Ribbon2
 
     // ---- under a block
     inline static const Names plateSpriteNames{"block_6_1", "block_6_2"};                          // by layers
     inline static const Names spriteNamesLoopPlate{"block_37_1", "block_37_2", "block_37_3", "block_37_4",
                                                    "block_37_5", "block_37_6", "block_37_7", "block_37_8"};
-    static const Names& LoopPanelSprite() { return spriteNamesLoopPlate; }
+    [[maybe_unused]] static const Names& LoopPanelSprite() { return spriteNamesLoopPlate; }
 
     // ---- flowers: a coloured one has another number, and its colour behind
     inline static const Names spriteNamesSeed{"block_35_1", "block_35_2", "block_35_3"};           // Seed, Sprout, Flower

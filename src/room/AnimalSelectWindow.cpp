@@ -177,7 +177,7 @@ void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
             PostManager::SetUserIcon();
         }
         if (std::exchange(autoClose, false)) {
-            animalSelectWindow->Close();
+            animalSelectWindow->CloseWhenOpened();
         }
     }
     Refresh();

@@ -101,9 +101,6 @@ public:
 class BabyroomDoor : public Component {
 public:
     void Enter();
-    Link<MessageWindow> shut;                    // nobody answers
-    FIELDS(BabyroomDoor, shut)
+    FIELDS(BabyroomDoor)
     CALLS(BabyroomDoor, Enter)
-private:
-    bool isConnecting = false;
 };

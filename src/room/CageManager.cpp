@@ -103,12 +103,12 @@ void CageManager::ComeClose() {
     camera.size = std::min(camera.size, 1.25f * size);
 }
 
-// The strokes fade in, stay, and fade out.
 void CageManager::OnStep() {
+    sweeps = sweeps && !Input::touches().empty();
     if (SaveData::instance && SaveData::instance->workDone) {
         SoundManager::PlaySE("BuildingComplete");
     }
-    constexpr float fade = 2;                                        // a second
+    constexpr float fade = 2;                                        // a second: the strokes fade in, stay, and fade out
     if (!strokeNumPanel || (strokeNumTime <= 0 && strokeNumPanel->alpha <= 0)) {
         return;
     }

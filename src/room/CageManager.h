@@ -61,7 +61,7 @@ public:
 
     // ---- dust (CageManagerDust.cpp)
     void InitDust();                                                 // lays out what has gathered
-    Link<DustManager> CheckActiveDust() const;                       // some that is left
+    [[maybe_unused]] Link<DustManager> CheckActiveDust() const;      // some that is left
     void HoldCamera();                                               // until the finger that sweeps is lifted
 
     // ---- set in the scene
@@ -94,9 +94,7 @@ private:
     Link<CatManager> ShownCat(int catNo, int identityNo) const;
     std::vector<Link<CatManager>> ShownAnimals() const;              // guests, too
 
-    Routine Sweep();
-
-    bool initialize = false;
+    bool initialize = false, sweeps = false;
     std::vector<Link<MessageWindow>> messageWindowList;
     std::vector<Link<CatManager>> catList;
     Link<CatManager> visitorCat, guest;

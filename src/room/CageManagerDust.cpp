@@ -60,14 +60,8 @@ void CageManager::InitDust() {
 }
 
 void CageManager::HoldCamera() {
-    if (!TouchMove::OtherCatch && !Input::touches().empty()) {
-        StartRoutine(Sweep());
-    }
-}
-Routine CageManager::Sweep() {
-    TouchMove::OtherCatch = true;
-    co_await Until([] { return Input::touches().empty(); });
-    TouchMove::OtherCatch = false;
+    sweeps = true;
+    TouchMove::Catch(*this, [this] { return sweeps; });
 }
 
 Link<DustManager> CageManager::CheckActiveDust() const {

@@ -32,10 +32,10 @@ public:
     static void CountHarvest();                  // now and then, it asks for a review
     static void OpenMessageWindow(const Link<MessageWindow>& window);
     static void OpenAnimalSelectWindow();
-    static void OpenAnimalSelectWindowWithSelectFavorite();
+    [[maybe_unused]] static void OpenAnimalSelectWindowWithSelectFavorite();
     static void OpenCatInfoWindow(int catNo, int identityNo);
-    void OpenNoLifeWindow() { OpenMessageWindow(noLifeWindow); }
-    void OpenCoinShopWindow() { OpenMessageWindow(coinShopWindow); }
+    [[maybe_unused]] void OpenNoLifeWindow() { OpenMessageWindow(noLifeWindow); }
+    [[maybe_unused]] void OpenCoinShopWindow() { OpenMessageWindow(coinShopWindow); }
 
     // ---- what the player is doing in the home
     static bool IsPlacing();                                 // a place, a cat or a flower is being chosen: header and footer make way

@@ -103,20 +103,20 @@ void CareSelectWindow::ShowCats() {
     const bool fit = float(cats.size()) * 94 <= width;
     const float apart = fit ? 94 : 90;               // else the next one looks in, so that they are pulled along
     const float left = fit ? -apart * float(cats.size() - 1) / 2 : 52 - width / 2;
-    bool chosenWishes = false;
+    bool chosenGains = false;
     for (std::size_t i = 0; i < cats.size(); i++) {
         if (i >= careSelectButtonList.size()) {
             careSelectButtonList.emplace_back(careSelectButtonBase->object().Copy().GetComponent<CareSelectButton>());
         }
         const Link<CareSelectButton>& button = careSelectButtonList[i];
-        const bool wishes = std::ranges::find(wishing, std::pair(cats[i].id, cats[i].identityNo)) != wishing.end() ||
-                            CatManager::Answers(furnitureManager->mstBuilding->type, save.GetFeelingType(cats[i].id, cats[i].identityNo));
+        const bool wishes = std::ranges::find(wishing, std::pair(cats[i].id, cats[i].identityNo)) != wishing.end();
+        const bool gains = wishes || CatManager::Answers(furnitureManager->mstBuilding->type, save.GetFeelingType(cats[i].id, cats[i].identityNo));
         button->object().localPosition({left + apart * float(i), 0, 0});
         button->object().active(true);
         button->SetInfo(cats[i], wishes);
-        if (!button->busy && (!first || (wishes && !chosenWishes))) {
-            first = button;                          // who wishes for it is chosen already
-            chosenWishes = wishes;
+        if (!button->busy && (!first || (gains && !chosenGains))) {
+            first = button;                          // who wishes for it or needs it is chosen already
+            chosenGains = gains;
         }
     }
     for (std::size_t i = cats.size(); i < careSelectButtonList.size(); i++) {

@@ -1,5 +1,5 @@
 // Which cat a piece of care furniture shall take: a bar with those that live at home. One that wishes for just this care has a
-// heart, as has one that needs it; one that is being cared for already can't be chosen.
+// heart; one that is being cared for already can't be chosen.
 #pragma once
 
 #include "data/UserItems.h"

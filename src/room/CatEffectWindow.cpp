@@ -1,5 +1,6 @@
 #include "room/CatEffectWindow.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/Tabs.h"
@@ -18,6 +19,7 @@
 #include "net/URL.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
+#include "room/WindowQueue.h"
 #include "room/CatEffectItem.h"
 #include "room/CatManager.h"
 #include "shop/BuyDiamondWindow.h"
@@ -81,7 +83,7 @@ void CatEffectWindow::GetCatEffectJson() {
         }
         if (catEffectJson && AssetBundleLoadManager::CheckUpdateVersion(catEffectJson->versionList)) {
             dressUpWindow->CloseWhenOpened();
-            UpdateWindow::Open();
+            WindowQueue::Open(WindowQueue::Turn::Own, *this, UpdateWindow::Open);
         } else {
             Initialize();
         }
@@ -349,9 +351,9 @@ void CatEffectWindow::ClickPurchase() {
         return;
     }
     const bool asked = kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentCatEffect->id}}, *currentCatEffect,
-                                     [self = Link<CatEffectWindow>(*this), offer = currentCatEffect->id](FriendInfoJson& answer, bool late) {
+                                     [self = Link<CatEffectWindow>(*this), errand = Errand::Begin()](FriendInfoJson& answer, bool late) {
         if (self) {
-            self->ShowPurchase(offer, answer, late);
+            self->ShowPurchase(answer, late, errand.End());
         }
     });
     if (!asked) {
@@ -359,16 +361,16 @@ void CatEffectWindow::ClickPurchase() {
     }
 }
 
-// By now the player may be asked about another offer.
-void CatEffectWindow::ShowPurchase(int offerId, const FriendInfoJson& answer, bool late) {
+// By now the player may look at another offer, or at something else.
+void CatEffectWindow::ShowPurchase(const FriendInfoJson& answer, bool late, bool looks) {
     if (late) {
         GetCatEffectJson();
     } else if (catEffectJson) {
         catEffectJson->friendPoint = answer.friendPoint;
     }
-    currentCatEffect->id == offerId ? purchaseWindow->CloseWhenOpened() : void();
-    if (answer.receiveReward == 2) {
-        buyFailureWindow->Open();
+    if (looks) {
+        purchaseWindow->CloseWhenOpened();
+        answer.receiveReward == 2 ? void(buyFailureWindow->Open()) : void();
     }
     Initialize();
 }

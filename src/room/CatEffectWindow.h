@@ -92,7 +92,7 @@ private:
     void CreateEffectBoxList();
     void CheckEquip(int effectId);
     void CheckPurchase(int effectId);
-    void ShowPurchase(int offerId, const FriendInfoJson& answer, bool late);
+    void ShowPurchase(const FriendInfoJson& answer, bool late, bool looks);
     void OpenError(const std::string& key);
 
     std::map<int, PossessionEffect> possessionEffectList;

@@ -182,7 +182,7 @@ void CatInfoWindow::SayGoodBye() {
 
 void CatInfoWindow::PairUp() {
     if (const auto pair = CageWindowManager::Window<CouplingCheckWindow>()) {
-        catStatusWindow->Close();
+        catStatusWindow->CloseWhenOpened();
         pair->BeginPair(*cat);
     }
 }
@@ -191,14 +191,14 @@ void CatInfoWindow::PairUp() {
 void CatInfoWindow::Feed() {
     const Link<CatManager> eater = cageManager->GetCatManager(cat->id, cat->identityNo);
     if (eater && cageManager->PutFood(Dish(), *eater)) {
-        catStatusWindow->Close();
+        catStatusWindow->CloseWhenOpened();
         onFeed.Run();
     }
 }
 
 void CatInfoWindow::OpenSparkles() {
     if (const auto sparkles = CageWindowManager::Window<CatEffectWindow>()) {
-        catStatusWindow->Close();
+        catStatusWindow->CloseWhenOpened();
         onFeed.Run();
         sparkles->OpenInRoom(*cat);
     }

@@ -61,7 +61,7 @@ public:
     static constexpr int fullLove = CatRow::fullLove;
     static bool CheckCityLoveMax(int cityLove) { return cityLove >= fullLove; }
     // Does that very cat stand in that room?
-    static bool CheckCageCat(int cageNo, int catNo, int identityNo);
+    [[maybe_unused]] static bool CheckCageCat(int cageNo, int catNo, int identityNo);
     static void SetImageQuil(Sprite& uiSprite, int catNo);       // a widget shows how the cat looks
 
     // ---- which animal
@@ -83,7 +83,7 @@ public:
     // The same for any cat, at home or away. The first time that it is full, the player is told. The answer is its love then.
     static int AddLove(int catNo, int identityNo, int love);
     int cityLove = 0;
-    bool loveMax() const { return CheckCityLoveMax(cityLove); }
+    [[maybe_unused]] bool loveMax() const { return CheckCityLoveMax(cityLove); }
     inline static int StrokeAnimalId = 0;        // whose stroke brought experience last
     static int MealExp(int userLevel, int eatingExp, bool favourite);
     void StartCare(FurnitureManager& furniture);                 // it takes its place there …
@@ -102,10 +102,10 @@ public:
     void ChangeMotion(MotionType type);
     void ChangeMotion();                         // the same again
     virtual void ChangeMotionRandom();
-    void ChangeMotionNext();
+    [[maybe_unused]] void ChangeMotionNext();
     MotionType motionType = MotionType::None;
     Motions catMotion = MotionTable();           // its own: a rule may change a row for one animal
-    const Motions& CatMotion() const { return catMotion; }
+    [[maybe_unused]] const Motions& CatMotion() const { return catMotion; }
     std::string SpriteName() const;              // of the current frame
     void ChangeSprite();
 
@@ -117,10 +117,10 @@ public:
     virtual void SetSortingOrder();
     void CheckCollisionWall();
     SceneObject& CatScale();                     // what carries the scale
-    float GetScaleGap();
-    void CollisionBuilding(Vec3 pos);            // something pushes it
+    [[maybe_unused]] float GetScaleGap();
+    [[maybe_unused]] void CollisionBuilding(Vec3 pos);    // something pushes it
     void SetItemPos(Vec3 movePos);
-    Vec3 GetWorldPosFromTargetCamera(const SceneObject& target) const;       // where the target camera sees it
+    [[maybe_unused]] Vec3 GetWorldPosFromTargetCamera(const SceneObject& target) const;    // where the target camera sees it
 
     // ---- what it wears
     void InitializeCatEffect();

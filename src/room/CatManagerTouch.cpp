@@ -94,8 +94,8 @@ void CatManager::SetStationary() {
     if (iconFlag) {
         return;
     }
-    TouchMove::OtherCatch = true;
     catchFlag = true;
+    TouchMove::Catch(*this, [this] { return catchFlag; });
     ChangeMotion(Catch);
     SoundManager::PlaySE("AnimalCatch");
 }
@@ -107,7 +107,6 @@ void CatManager::InitStationary() {
     }
     if (std::exchange(catchFlag, false)) {
         SoundManager::PlaySE("AnimalRelease");
-        TouchMove::OtherCatch = false;
     }
     if (!careFlag) {
         ChangeMotion(fatFlag ? FatNone : None);

@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SoundManager.h"
+#include "app/UnderWay.h"
 #include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
@@ -35,6 +36,7 @@ void CatStatusWindow::OepnGoodByeWindow() {
 
 // Out of this house, a look back, and into the other one.
 Routine CatStatusWindow::GoodBye() {
+    const UnderWay way(goodByeWindow);
     const Link<SceneObject> walker = babySprite->object();
     heart->active(false);
     walker->localPosition({kLeft, kGround, 0});

@@ -10,7 +10,7 @@
 
 class Camera;
 
-class CityCamera : public Component {
+class [[maybe_unused]] CityCamera : public Component {
 public:
     void SetMoveObject(bool isMove);             // a thing is being moved
     void StartMove(Vec3 target);                 // glides there, in a second; a press stops it

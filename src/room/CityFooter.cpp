@@ -19,14 +19,11 @@ void CityFooter::StageStartStatic() {
     SceneManager2::To(StageGate::WayToNewestStage());
 }
 
-void CityFooter::OnStart() { OnLocalize(); }
-void CityFooter::OnStep() {
-    const int now = SaveData::instance->GetCurrentLevelNum();
-    if (std::exchange(level, now) != now) {
-        latestCollection = ShopWindow::GetNewFlag();
-    }
-    Show(shopNoticeObject, SaveData::instance->data.newestShopFlag < latestCollection);
+void CityFooter::OnStart() {
+    latestCollection = ShopWindow::GetNewFlag();
+    OnLocalize();
 }
+void CityFooter::OnStep() { Show(shopNoticeObject, SaveData::instance->data.newestShopFlag < latestCollection); }
 
 void CityFooter::OnLocalize() {
     if (stageLabel) {

@@ -21,5 +21,5 @@ public:
     void OnLocalize();
 
 private:
-    int level = 0, latestCollection = 0;         // of the home; what it may buy
+    int latestCollection = 0;
 };

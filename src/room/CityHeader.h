@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/OfScene.h"
 
 class Label;
 class Sprite;
@@ -10,7 +11,7 @@ class Sprite;
 class CityHeader : public Component {
 public:
     // Coins that the player has already, but that are still flying to the counter: it leaves them out.
-    inline static int MinusCoin = 0;
+    inline static OfScene<int> MinusCoin;
     static void AddMinusCoin(int minusCoin) { MinusCoin += minusCoin; }
 
     Link<Label> levelLabel, expLabel, starLabel;
@@ -18,7 +19,6 @@ public:
 
     FIELDS(CityHeader, levelLabel, expLabel, starLabel, expMeter)
 
-    void OnDestroy() override { MinusCoin = 0; }             // they never land
     void OnStart() override;
     void OnStep() override;
 };

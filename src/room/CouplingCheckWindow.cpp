@@ -3,6 +3,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "app/UnderWay.h"
 #include "data/CatNames.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
@@ -27,7 +28,6 @@ COMPONENT(CouplingBed)
 COMPONENT(MagniTime)
 
 namespace {
-constexpr int kOnlyBorn = -3;                    // stage_no of a kind that comes in no other way
 }
 
 bool CouplingCheckWindow::Dreams(const CatRow& cat) {
@@ -164,7 +164,7 @@ void CouplingCheckWindow::SaveMagni() {
     }
     save.Save();
     save.LoadUserCat();
-    choiceWindow->Close();
+    choiceWindow->CloseWhenOpened();
     CageWindowManager::OpenAnimalSelectWindow();
     Open();
 }
@@ -241,6 +241,7 @@ void CouplingCheckWindow::Next() {
     bornSprite->object().localScale(Vec3(size));
     bornLabel->text(LocalizationCustom::Get(newCat ? "336" : born ? "337" : "338"));
     birth = StartRoutine([this, kitten = born ? kind : 0, size]() -> Routine {
+        const UnderWay seen(window);
         co_await bed->Wake(kitten, size);
         TellOfBirth();
     });
@@ -255,21 +256,16 @@ void CouplingCheckWindow::TellOfBirth() {
 }
 
 int CouplingCheckWindow::CheckNewCat() {
+    constexpr int onlyBorn = -3;
     for (const Mst_Cat& kind : SaveData::instance->mst_catList) {
-        if (kind.stage_no == kOnlyBorn && !SaveData::instance->CheckHaveCat(kind.id) && Random::Range(0, 1000) < kind.condition_patterns1) {
+        if (kind.stage_no == onlyBorn && !SaveData::instance->CheckHaveCat(kind.id) && Random::Range(0, 1000) < kind.condition_patterns1) {
             return kind.id;
         }
     }
     return 0;
 }
 
-// Copy 1 is the number of the one that is raised in the baby room.
-bool CouplingCheckWindow::WasBorn(const CatRow& cat) {
-    const Mst_Cat* kind = SaveData::instance->GetMstCat(cat.id);
-    return cat.identityNo > 1 || (kind && kind->stage_no == kOnlyBorn);
-}
-
-// The first of a kind grows up at once; a later one stays small.
+// The first of a kind grows up at once; a later one stays small. Copy 1 is the number of the one that is raised in the baby room.
 void CouplingCheckWindow::Bear(int kind, bool newCat) {
     SaveData& save = *SaveData::instance;
     int copy = 1;

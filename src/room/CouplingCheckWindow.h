@@ -43,7 +43,6 @@ public:
     static constexpr int needLevel = Need::StarLevel(3);
     static bool MayPair(const CatRow& cat);
     static bool Dreams(const CatRow& cat);       // with its pair, also once the dream is over: until they are woken
-    static bool WasBorn(const CatRow& cat);      // to such a pair
     void BeginPair(const CatRow& first);         // lets the player choose the other one, or shows who dreams already
     void OpenChoice(const std::vector<CatRow>& pair);
     void SetMagniTime(const std::string& index);

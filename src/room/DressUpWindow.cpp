@@ -41,8 +41,7 @@ bool DressUpWindow::IsLocked() {
 void DressUpWindow::OpenDressUpWindow() {
     if (IsLocked()) {
         const auto text = [](const char* key) { return LocalizationCustom::Get(key); };
-        levelWindow->text(text("640") + text("344") + NumberText(DiamondShop::DressUpUnlockLevel()) + text("641") + "\n" +
-                          LocalizationCustom::Format("home raises it", LocalizationCustom::LocalizeType::Normal, {NumberText(TrainingLevelManager::ChangeLevelNum())}));
+        levelWindow->text(text("640") + text("344") + NumberText(DiamondShop::DressUpUnlockLevel()) + text("641"));
         levelWindow->Open();
         return;
     }
@@ -54,7 +53,7 @@ void DressUpWindow::OpenDressUpWindow() {
 }
 void DressUpWindow::CloseDressUpWindow() {
     SetOldDressUp(baseCategory);
-    window->Close();
+    window->CloseWhenOpened();
 }
 
 void DressUpWindow::SetTab(const std::string& value) {
@@ -110,8 +109,6 @@ void DressUpWindow::Click(DressUpItem& item) {
     SaveData& save = *SaveData::instance;
     const int count = save.GetDress(item.category, item.itemNo);
     if (count == 0) {
-        levelWindow->text(LocalizationCustom::Get("from capsules"));
-        levelWindow->Open();
         return;
     }
     if (count < 0) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/OfScene.h"
 
 class CatManager;
 class Collider;
@@ -13,8 +14,7 @@ struct Mst_Feather_Toy;
 class FeatherToyManager : public Component {
 public:
     inline static Link<FeatherToyManager> Instance;
-    inline static bool IsUse = false;                // one is out
-    inline static bool IsPress = false;              // … and at the finger
+    inline static OfScene<bool> IsUse, IsPress;      // one is out; … and at the finger
 
     void SetFeatherToy(const Mst_Feather_Toy* toy);
     void SetFeatherToy(const std::string& id);       // by name
@@ -34,7 +34,6 @@ public:
 
     void OnStart() override { Instance = *this; }
     void OnStep() override;
-    void OnDisable() override { IsUse = IsPress = false; }
 
 private:
     SceneObject& Toy() const;

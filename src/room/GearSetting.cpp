@@ -1,6 +1,7 @@
 #include "room/GearSetting.h"
 
 #include "app/SceneParts.h"
+#include "engine/Button.h"
 #include "engine/Curve.h"
 #include "engine/Numbers.h"
 #include "engine/Time.h"
@@ -83,10 +84,12 @@ void GearSetting::Place() {
     const float turned = Eased(Curve::OutQuad, alpha);
     fan->children().front()->localEulerAngles({0, 0, 90 * (1 - turned)});
     constexpr float latest = 0.4f;               // when the last sign begins to pop up
+    const bool ready = openFlag && alpha > 0.7f; // before, and while they fold up, they lie on one another
     for (int i = 0; i < int(shown.size()); i++) {
         const float begins = latest * float(i) / float(std::max<std::size_t>(shown.size() - 1, 1));
         const float out = Eased(Curve::OutBack, (alpha - begins) / (1 - latest));
         shown[std::size_t(i)]->localPosition(PlaceOf(i, int(shown.size())) * out);
         shown[std::size_t(i)]->localScale({out, out, 1});
+        shown[std::size_t(i)]->GetComponent<Button>()->usable(ready);
     }
 }

@@ -131,8 +131,7 @@ bool Header::CheckLevel(int required, bool window) {
         return true;
     }
     if (window && levelShortageWindow) {
-        levelShortageWindow->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341") + "\n" +
-                                  LocalizationCustom::Format("stars raise it", LocalizationCustom::LocalizeType::Normal, {NumberText(player.level)}));
+        levelShortageWindow->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341"));
         levelShortageWindow->openFlag(true);
     }
     return false;

@@ -30,7 +30,7 @@ void HelpManager::OpenHelp() {
 }
 void HelpManager::EndPaper() {
     Preferences::SetInt("HelpFlagKey", 1);
-    window->Close();
+    window->CloseWhenOpened();
 }
 
 void HelpManager::ChangeHelp(std::string stringIndex) {

@@ -21,14 +21,14 @@ public:
     };
 
     // The help has been read once: at home, and in a stage.
-    static bool HelpFlag() { return Preferences::GetInt("HelpFlagKey") == 1; }
+    [[maybe_unused]] static bool HelpFlag() { return Preferences::GetInt("HelpFlagKey") == 1; }
     static bool PuzzleHelpFlag() { return Preferences::GetInt("PuzzleHelpFlagKey") == 1; }
 
     void OpenHelp();
     void EndPaper();
     void NextPaper() { Turn(1); }
     void PrevPaper() { Turn(-1); }
-    void ChangeHelp(std::string stringIndex);    // to another topic
+    [[maybe_unused]] void ChangeHelp(std::string stringIndex);    // to another topic
 
     // Set in the scene.
     std::vector<HelpStatus> helpStatusList;

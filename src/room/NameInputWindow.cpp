@@ -116,7 +116,7 @@ void NameInputWindow::SaveUserName() {
     if (!CanSave()) {
         return;
     }
-    window->Close();
+    window->CloseWhenOpened();
     SaveData& save = *SaveData::instance;
     if (const std::string name = inputName->value(); name != nameWork) {
         if (catNameFlag) {
@@ -159,7 +159,7 @@ void CommentInputWindow::Open() {
 }
 
 void CommentInputWindow::Save() {
-    window->Close();
+    window->CloseWhenOpened();
     SaveData& save = *SaveData::instance;
     if (inputName->value() == save.data.comment) {
         return;

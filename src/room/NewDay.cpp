@@ -1,9 +1,12 @@
 #include "room/NewDay.h"
 
-#include "ads/OrvidAdsButton.h"
 #include "app/SceneManager2.h"
+#include "app/UnderWay.h"
+#include "data/LocalizationCustom.h"
 #include "engine/Clock.h"
+#include "engine/Collider.h"
 #include "engine/Input.h"
+#include "engine/TextInput.h"
 #include "engine/Time.h"
 #include "event/EventManager.h"
 #include "event/EventRankings.h"
@@ -12,24 +15,34 @@
 #include "room/CageWindowManager.h"
 #include "room/WindowQueue.h"
 #include "shop/LoginBonus.h"
-#include "shop/RouletteManager.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageSelectManager.h"
 
 COMPONENT(NewDay)
 
 namespace {
-// Something runs that the player has paid for, with time or with money.
+// In the middle of what would be lost: a capsule that turns, a letter.
+bool IsAtWork() {
+    return UnderWay::Any() || std::ranges::any_of(World::FindComponents<TextInput>(), [](const Link<TextInput>& field) {
+        const auto area = field->GetComponent<Collider>();
+        return !field->value().empty() && area && area->enabled();
+    });
+}
 bool IsBusy() {
     const auto& scenes = SceneManager2::instance;
-    return (scenes && scenes->isChanging()) || OrvidAdsButton::VideoPlaying || OrvidAdsButton::AnimationFlag || RouletteManager::AnimationNow ||
-           DealBase::Paying();
+    return (scenes && scenes->isChanging()) || DealBase::Paying() || IsAtWork();
+}
+
+std::string Languages() {
+    using Channel = LocalizationCustom::LocalizeType;
+    return LocalizationCustom::GetLanguage(Channel::Normal) + " " + LocalizationCustom::GetLanguage(Channel::Button);
+}
 }
 
 // The player stands on the map of an event that is over, or before one of its stages.
-bool MapIsOver() {
-    return World::activeScene() != "Cage" && StageModeManager::kind() == PlayKind::EventMap && EventRanking::Of(EventKind::Stage).ended();
-}
+bool NewDay::MapIsOver() const {
+    const bool there = GetComponent<StageSelectManager>() || GetComponent<ReadyWindow>();
+    return there && StageModeManager::kind() == PlayKind::EventMap && EventRanking::Of(EventKind::Stage).ended();
 }
 
 bool NewDay::HasBegunSince(double moment) {
@@ -37,12 +50,15 @@ bool NewDay::HasBegunSince(double moment) {
     return then < now.date() || EventManager::ChangedSince(then) || EventRanking::AnyChangedSince(then);
 }
 
-void NewDay::OnStart() { began = Clock::realSeconds(); }
+void NewDay::OnStart() {
+    began = Clock::realSeconds();
+    spoken = Languages();
+}
 
 void NewDay::OnPause() { left = Clock::realSeconds(); }
 void NewDay::OnResume() {
     constexpr double kLongSleep = 2 * 3600;
-    woken = true;
+    woken = !IsAtWork();                         // else it waits for its turn, too
     rest = 0;
     if (!changed && Clock::realSeconds() - left >= kLongSleep) {
         changed = Clock::realSeconds();
@@ -52,6 +68,11 @@ void NewDay::OnResume() {
 void NewDay::OnStep() {
     constexpr float kLook = 1, kPatience = 10;   // seconds
     woken = woken && Input::touches().empty();
+    const auto enter = [this] { Input::touches().empty() && !IsBusy() ? Enter() : void(); };
+    if (spoken != Languages()) {
+        WindowQueue::Open(WindowQueue::Turn::Day, *this, enter);
+        return;
+    }
     if (!LoginBonus::Comes()) {
         return;
     }
@@ -65,18 +86,17 @@ void NewDay::OnStep() {
             LoginBonus::AskForToday();
         }
     }
-    const auto map = GetComponent<StageSelectManager>();
-    if (!changed || LoginBonus::heard < *changed || IsBusy() || (map && map->isLeaving())) {
+    if (!changed || LoginBonus::heard < *changed) {
         return;
     }
     if (const auto stage = GetComponent<ReadyWindow>()) {
-        if (!stage->hasBegun() && (woken || MapIsOver())) {
+        if (!stage->hasBegun() && (woken || MapIsOver()) && !IsBusy()) {
             Enter();
         }
-    } else if (woken) {
+    } else if (woken && !IsBusy()) {
         Enter();
     } else {
-        WindowQueue::Open(WindowQueue::Turn::Day, *this, [this] { Input::touches().empty() ? Enter() : void(); });
+        WindowQueue::Open(WindowQueue::Turn::Day, *this, enter);
     }
 }
 

@@ -45,6 +45,7 @@ Thing FirstThing() {
 }
 
 bool AnyCat(bool (*is)(const CatRow&)) { return std::ranges::any_of(SaveData::instance->tbl_user_catList, is); }
+bool Born(const CatRow& cat) { return cat.identityNo != 0; }
 // Two that love the player fully, and a player who is far enough.
 bool MayDream() {
     const auto header = CageWindowManager::Window<Header>();
@@ -62,7 +63,7 @@ const RoomLessons::Lesson RoomLessons::lessons[] = {
     {kCat, 1, [] { return true; }, [] { return CageManager::catNum > 0; }, &RoomLessons::WayIntoTheRoom, "618"},
     {kDress, -1, [] { return TrainingLevelManager::ChangeLevelNum() >= DiamondShop::DressUpUnlockLevel(); },
      [] { return SaveData::instance->GetDressUseNum() > 0; }, &RoomLessons::WayToDressing, "665", true},
-    {kDream, 1, [] { return AnyCat(CouplingCheckWindow::Dreams) || MayDream(); }, [] { return AnyCat(CouplingCheckWindow::WasBorn); }, &RoomLessons::WayToTheDreamers, ""},
+    {kDream, 1, [] { return AnyCat(CouplingCheckWindow::Dreams) || MayDream(); }, [] { return AnyCat(Born); }, &RoomLessons::WayToTheDreamers, ""},
 };
 
 std::vector<RoomLessons::Hint> RoomLessons::WayIntoTheRoom() {
@@ -114,7 +115,7 @@ std::vector<RoomLessons::Hint> RoomLessons::WayToTheDreamers() {
 
 // The first kitten may be woken for nothing.
 void RoomLessons::OnStart() {
-    if (!PostManager::Visiting() && AnyCat(CouplingCheckWindow::WasBorn)) {
+    if (!PostManager::Visiting() && AnyCat(Born)) {
         SaveData::instance->data.couplingFree = 1;
     }
 }

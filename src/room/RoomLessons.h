@@ -9,7 +9,7 @@ class TourGuide;
 
 class RoomLessons : public Component {
 public:
-    static bool CatTutorialFlag();                   // the room is lived in
+    [[maybe_unused]] static bool CatTutorialFlag();    // the room is lived in
     static int DressUpTutorialFlag();                // how far the way to the first thing to wear has been gone; -1: to its end
 
     Link<TourGuide> guide;

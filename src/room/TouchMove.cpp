@@ -15,7 +15,16 @@ COMPONENT(PullsView)
 
 namespace {
 constexpr float kUnitsPerSize = 80;              // of the camera's parent
+
+Link<Component> holder;
+std::function<bool()> stillHolds;
 }
+
+void TouchMove::Catch(Component& who, std::function<bool()> holds) {
+    holder = who;
+    stillHolds = std::move(holds);
+}
+bool TouchMove::OtherCatch() { return holder && holder->activeAndEnabled() && stillHolds(); }
 
 void TouchMove::SetMoveLimit(float top, float bottom, float right, float left) {
     limitTop = top;
@@ -129,9 +138,9 @@ void TouchMove::FollowTouches() {
             catchPos = touchPos;
         }
     }
-    if (!active || OtherCatch) {
+    if (const bool held = OtherCatch(); !active || held) {
         pinchFlag = false;
-        OtherCatch ? void(speed = {0, 0}) : Glide();
+        held ? void(speed = {0, 0}) : Glide();
     } else if (pinchFlag) {
         Pinch(closedIn);
     } else {

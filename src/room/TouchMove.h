@@ -7,6 +7,7 @@
 #include "engine/Component.h"
 #include "engine/Input.h"
 
+#include <functional>
 #include <optional>
 
 class Camera;
@@ -14,7 +15,9 @@ class MessageWindow;
 
 class TouchMove : public Component {
 public:
-    inline static bool OtherCatch = false;           // a cat or a piece of furniture holds the finger
+    // Somebody in the room has the finger, a cat in hand, say: the view keeps still as long as they are there and `holds` says so.
+    static void Catch(Component& who, std::function<bool()> holds);
+    static bool OtherCatch();
     bool stop = false;                               // the owner holds the camera
 
     void SetMoveLimit(float top, float bottom, float right, float left);     // and the largest size that fits in there

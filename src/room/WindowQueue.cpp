@@ -1,6 +1,7 @@
 #include "room/WindowQueue.h"
 
 #include "app/AndroidBackButtonCustom.h"
+#include "app/Errand.h"
 #include "app/OpenWindows.h"
 #include "app/SceneManager2.h"
 #include "engine/Time.h"
@@ -31,8 +32,8 @@ bool WindowQueue::Comes() { return !IsEmpty() && Free(); }
 
 bool WindowQueue::Free() {
     const auto& scenes = SceneManager2::instance;
-    return !CityTutorial::Tutorial && !(scenes && scenes->isChanging()) && !CageWindowManager::HandsFull() && !TouchMove::OtherCatch &&
-           !OpenWindows::Any();
+    return !CityTutorial::Tutorial && !(scenes && scenes->isChanging()) && !CageWindowManager::HandsFull() && !TouchMove::OtherCatch() &&
+           !OpenWindows::Any() && !Errand::LeadsAway();
 }
 
 void WindowQueue::OnStep() {

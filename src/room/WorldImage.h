@@ -26,7 +26,7 @@ private:
 };
 
 // A second one, whose pictures move a little, and in which many cats come across. Whoever has its scene starts it.
-class WorldImage2 : public Component {
+class [[maybe_unused]] WorldImage2 : public Component {
 public:
     void StartWorldImage();
 

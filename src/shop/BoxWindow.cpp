@@ -196,8 +196,7 @@ void BoxWindow::Choose(const BoxThing& thing) {
     } else if (thing.toy) {
         FeatherToyManager::Instance->SetFeatherToy(thing.toy);
     } else if (thing.userItemList.empty()) {
-        Refuse("all at home");
-        return;
+        return;                                      // dishes, and what stands in the home already
     } else if (thing.building->category == int(BuildingCategory::interior)) {
         floors.SetInterior(FromUserItem<InteriorRow>(thing.userItemList.front()));
     } else if (!PutUp(*thing.building, {})) {

@@ -25,7 +25,7 @@ public:
     static std::string GetCurrencyTypeSpriteName(ItemType itemType);
     static std::string GetDescriptionText(ItemType itemType);
     static std::string GetDescriptionTextNonNewLine(ItemType itemType);
-    static std::string GetPriceButtonText(ItemType itemType, CurrencyType currency);
+    [[maybe_unused]] static std::string GetPriceButtonText(ItemType itemType, CurrencyType currency);
     static int GetItemPossession(ItemType itemType);           // how many the player has; -1: not counted
     static ItemType GetItemType(ItemType itemType);            // under which a purchase is logged
 

@@ -49,11 +49,11 @@ public:
     // ---- the shelves of the furniture shop, one for a category
     static constexpr int Infinite = 9999999;                   // goods without a list
     static ItemType GetItemType(Category category);            // Max: there is no such shelf
-    static int GetItemNum(Category category);
+    [[maybe_unused]] static int GetItemNum(Category category);
     static std::string GetItemName(Category category);
-    static std::string GetItemPost(Category category);         // the name under which they are uploaded
-    static void SetTabLabel(const Link<Label>& label, Category category);
-    static void SetTabSprite(const Link<Sprite>& sprite, Category category);
+    [[maybe_unused]] static std::string GetItemPost(Category category);    // the name under which they are uploaded
+    [[maybe_unused]] static void SetTabLabel(const Link<Label>& label, Category category);
+    [[maybe_unused]] static void SetTabSprite(const Link<Sprite>& sprite, Category category);
     static int GetTabNewValue(Category category);              // the edition of what is on it
     static int GetTabKeyValue(Category category);              // the one that the player has seen
     static bool GetTabIsNew(Category category) { return GetTabKeyValue(category) < GetTabNewValue(category); }

@@ -16,7 +16,7 @@ public:
 
     void OpenConfirmationWindow();               // the tile was tapped
     void BuyCoin();                              // without a question
-    void DeleteItem();                           // no longer on offer
+    [[maybe_unused]] void DeleteItem();          // no longer on offer
 
     int index = 0;
     Link<CoinShop> coinShop;

@@ -3,15 +3,14 @@
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "app/UnderWay.h"
 #include "data/SaveData.h"
-#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
 #include "room/CatManager.h"
-#include "room/DressUpWindow.h"
 #include "room/RoomLessons.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
@@ -84,13 +83,6 @@ void GachaTest::ShowPrice(const SceneObject& card, int gacha) {
     const Price price = PriceOf(gacha);
     const bool dress = gacha == GachaIDDressUp;
     Sprite& icon = *card.Find("Button/Icon")->GetComponent<Sprite>();
-    const bool locked = dress && DressUpWindow::IsLocked();
-    card.Find("Button")->GetComponent<Button>()->usable(!locked);
-    if (locked) {
-        icon.picture(FindPicture("kit/icon_lock"));
-        card.Find("Button/Label")->GetComponent<Label>()->text(LocalizationCustom::Get("298") + NumberText(DiamondShop::DressUpUnlockLevel()));
-        return;
-    }
     icon.picture(FindPicture(price.free     ? "kit/icon_gift"
                              : price.ticket ? dress ? "normal/ticket_dress" : "normal/ticket_collection"
                              : price.currency == CurrencyType::Diamond ? "kit/diamond" : "kit/coin"));
@@ -106,7 +98,7 @@ void GachaTest::Buy(int gacha) {
     const bool dress = gacha == GachaIDDressUp;
     if (price.currency == CurrencyType::Coin || price.amount == 0) {
         TouchStart(gacha);
-    } else if (!turning && !(dress && DressUpWindow::IsLocked())) {
+    } else if (!turning) {
         AskPrice(*buyDiamondWindow, dress ? CatalogueItem::DressUpGacha : CatalogueItem::CollectionGacha, [gacha, dress] {
             const Price now = PriceOf(gacha);    // the next free one may have come
             return std::optional(BuyDiamondWindow::Offer{.title = dress ? "dress up" : "album stamps", .text = dress ? "525" : "524",
@@ -120,7 +112,7 @@ void GachaTest::TouchStart(int gacha) {
     const PrizeGroups groups = CreateTarget(gacha);
     const Price price = PriceOf(gacha);
     const auto drawn = groups.Draw();
-    if (turning || !drawn || (gacha == GachaIDDressUp && DressUpWindow::IsLocked())) {
+    if (turning || !drawn) {
         return;
     }
     if (!buyDiamondWindow->CheckCurrency(true, price.currency, price.amount)) {
@@ -172,6 +164,7 @@ void GachaTest::ShowPrize(const ObtainedItem& item, bool isNew) {
 }
 
 Routine GachaTest::Turn() {
+    const UnderWay turn(messageWindow);
     turning = true;
     finish->active(false);
     SoundManager::PlaySE("Gacha");

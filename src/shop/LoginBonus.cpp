@@ -21,6 +21,7 @@
 #include "room/CityTutorial.h"
 #include "room/WindowQueue.h"
 #include "shop/BuyDiamondWindow.h"
+#include "shop/Shelves.h"
 #include "social/AlbumManager.h"
 #include "social/NewsManager.h"
 #include "social/PostManager.h"
@@ -136,7 +137,6 @@ void LoginBonus::Grant(const LoginBonusFlag& today) {
     }
     isBonus = true;
     continues = today.is_renzoku == 1;
-    NewsManager::PutOff();
     PlayerRecord& player = SaveData::instance->data;
     player.friendStrokeGetNum = player.facebookInviteNum = player.raceDaily = player.dailySupportNum = player.emergencyDailyCount = 0;
     player.isGetParadiseReward = false;
@@ -193,6 +193,7 @@ void LoginBonus::ShowCalendar() {
     explain |= calendar.first;
     const ObtainedItem& gift = calendar.gifts[std::size_t(calendar.today)];
     const std::string name = NameOf(gift);
+    furniture = Shelves::Where(gift.category).empty() ? furniture : gift;
     titleLabel->text(calendar.title);
     continueLabel->text(calendar.below);
     itemLabel->text(LocalizationCustom::Format("today you get", LocalizationCustom::LocalizeType::Normal,
@@ -256,14 +257,17 @@ Routine LoginBonus::Stamp() {
     co_await Tween::ScaleFrom(stamp, 2.6f, {.duration = 0.2f, .curve = Curve::InCubic});
     SoundManager::PlaySE("GetDiamond");
     co_await Seconds(0.6f);
-    co_await messageWindow->Close();
-    if (waiting.empty() && std::exchange(explain, false)) {
+    co_await messageWindow->CloseWhenOpened();
+    if (const auto gift = waiting.empty() ? std::exchange(furniture, std::nullopt) : std::nullopt) {
+        SetSprite(*giftSprite, *gift, 80);
+        whereLabel->text(Shelves::Where(gift->category));
+        WriteKey(nextLabel, std::exchange(explain, false) ? "calendar explained" : "see you tomorrow");
         beginnerImageWindow->Open();
     }
     ShowNext();
 }
 
-// What the first calendar is about makes way for whatever the player turns to.
+// Where the gift is makes way for whatever the player turns to.
 void LoginBonus::OnStep() {
     if (beginnerImageWindow && beginnerImageWindow->openFlag()) {
         if (const auto home = World::FindComponent<CageManager>(); home && home->CheckWindowOpen()) {

@@ -40,10 +40,13 @@ public:
     Link<Label> titleLabel, itemLabel, continueLabel;
     std::vector<Link<SceneObject>> days;         // as many as a calendar can have
     Link<SceneObject> hand, button;
-    Link<MessageWindow> beginnerImageWindow;     // after the very first calendar: what it is about. It leaves by itself
+    Link<MessageWindow> beginnerImageWindow;     // after a gift for the home: where it waits, and at first what the calendar is about. It leaves by itself
+    Link<Sprite> giftSprite;                     // … the gift
+    Link<Label> whereLabel, nextLabel;
     bool catBonusFlag = false;                   // this is the one in the kittens' room
 
-    FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, continueLabel, days, hand, button, beginnerImageWindow, catBonusFlag)
+    FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, continueLabel, days, hand, button, beginnerImageWindow, giftSprite, whereLabel, nextLabel,
+           catBonusFlag)
     CALLS(LoginBonus, Take, ShowNext)
 
     void OnStart() override;
@@ -68,5 +71,6 @@ private:
     inline static std::deque<Calendar> waiting;  // given, but not shown yet
     inline static bool isBonus = false, continues = false;     // today's gift was given in this run; yesterday's, too
     bool explain = false;
+    std::optional<ObtainedItem> furniture;       // the latest gift that has to be found in the home
     Link<SceneObject> todayObject;
 };

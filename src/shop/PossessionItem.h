@@ -3,7 +3,7 @@
 
 #include "shop/BuyDiamondButton.h"
 
-class PossessionItem : public Component {
+class [[maybe_unused]] PossessionItem : public Component {
 public:
     CatalogueItem itemType = CatalogueItem::ContinueTicket;
     Link<Sprite> itemSprite;

@@ -6,6 +6,7 @@
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
+#include "app/UnderWay.h"
 #include "data/Amount.h"
 #include "data/Global.h"
 #include "data/Need.h"
@@ -26,7 +27,8 @@
 
 COMPONENT(RouletteManager)
 
-static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] { return RouletteManager::AnimationNow && World::activeScene() == "Cage"; });
+static bool Turns() { return RouletteManager::AnimationNow; }
+static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn(Turns), kIsUnderWay = UnderWay::SignIn(Turns);
 static const bool kLoads = MainManager::SignIn(MainManager::Moment::StartRoulette, RouletteManager::LoadRoulettePurrloft);
 
 using namespace Velmora::Scenic::WWW::Json;

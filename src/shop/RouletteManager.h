@@ -2,6 +2,7 @@
 // server. Who tells friends about a prize turns once more, for things to wear.
 #pragma once
 
+#include "engine/OfScene.h"
 #include "shop/RouletteList.h"
 
 class BuyDiamondWindow;
@@ -9,7 +10,7 @@ class RouletteBoard;
 
 class RouletteManager : public Component {
 public:
-    inline static bool AnimationNow = false;     // something was won and not seen yet; nobody may leave the room
+    inline static OfScene<bool> AnimationNow;    // something was won and not seen yet; nobody may leave the room
     struct LoadRouletteList {
         std::vector<RouletteList> gacca_list;
         FIELDS(LoadRouletteList, gacca_list)

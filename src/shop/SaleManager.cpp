@@ -13,6 +13,7 @@
 #include "net/JsonOperation.h"
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
+#include "room/WindowQueue.h"
 #include "shop/BuyDiamondButton.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Grants.h"
@@ -175,7 +176,7 @@ void SaleManager::ShowOffer() {
     SaveUserSale(*sale, false, true, false, int(left));
     UpdateRestTime();
     if (sale && sale->forcing == 1 && first && !AssetBundleLoadManager::CheckUpdateVersion(versionList)) {
-        OpenSale();
+        WindowQueue::Open(WindowQueue::Turn::Offer, *this, [this] { OpenSale(); });
     }
 }
 
@@ -223,7 +224,11 @@ void SaleManager::OnStep() {
 void SaleManager::UpdateRestTime() {
     const double left = restTime - (Clock::realSeconds() - since);
     if (left <= 0) {
+        if (SaleRestTime* timer = SaveData::instance->GetSaleRestTime(sale->id)) {
+            timer->restTime = 0;                     // its own clock may be late
+        }
         CloseSale();
+        LoadMstSaleList();                           // perhaps there is another one
         return;
     }
     const TimeSpan span = TimeSpan::Seconds(left);

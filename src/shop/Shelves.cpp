@@ -1,5 +1,6 @@
 #include "shop/Shelves.h"
 
+#include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
 #include "engine/Sprite.h"
@@ -47,6 +48,12 @@ std::vector<int> Shelves::Kinds(RewardCategory shelf) {
         kinds.insert(KindOf(*building));
     }
     return {kinds.begin(), kinds.end()};
+}
+
+std::string Shelves::Where(RewardCategory thing) {
+    const char* shelf = thing == Building ? "care" : thing == Maker || thing == Decoration ? "cosy" : thing == RewardCategory::Goods ? "toys" : thing == Interior ? "walls" : nullptr;
+    using Channel = LocalizationCustom::LocalizeType;
+    return shelf ? LocalizationCustom::Format("waits on shelf", Channel::Normal, {LocalizationCustom::Get("furnish", Channel::Button), LocalizationCustom::Get(shelf)}) : "";
 }
 
 std::string Shelves::Picture(RewardCategory shelf, int kind) {

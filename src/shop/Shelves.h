@@ -18,6 +18,7 @@ int KindOf(ORMAccessMst::BuildingCategory category, int type);
 int KindOf(const Mst_Building& building);
 std::vector<int> Kinds(RewardCategory shelf);        // with All and InUse, in order
 std::string Picture(RewardCategory shelf, int kind); // of the kind's tab; "_on" when it is chosen
+std::string Where(RewardCategory thing);             // tells the shelf of the item box on which such a gift waits; "": on none
 
 std::string Name(const Mst_Building& building);
 // No side longer than that, and never enlarged.

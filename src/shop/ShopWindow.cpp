@@ -40,11 +40,6 @@ std::vector<const Mst_Building*> Collections() {
     std::ranges::stable_sort(found, std::greater(), &Mst_Building::new_flag);
     return found;
 }
-// Also one for later levels.
-int LastCollection() {
-    const auto collections = Collections();
-    return collections.empty() ? 0 : collections.front()->new_flag;
-}
 }
 
 bool ShopWindow::IsPutOn(const Mst_Building& building) { return building.bottom == 1; }
@@ -52,10 +47,7 @@ bool ShopWindow::HasSound(const Mst_Building& building) { return building.sound_
 
 int ShopWindow::GetNewFlag() {
     const auto collections = Collections();
-    const auto latest = std::ranges::find_if(collections, [level = SaveData::instance->GetCurrentLevelNum()](const Mst_Building* building) {
-        return building->release_lv <= level;
-    });
-    return latest == collections.end() ? 0 : (*latest)->new_flag;
+    return collections.empty() ? 0 : collections.front()->new_flag;
 }
 
 // ---------------------------------------------------------------------------------------------------------- opening
@@ -212,7 +204,7 @@ void ShopWindow::OpenNewItemWindow() {
     PlayerRecord& data = SaveData::instance->data;
     if (const int latest = GetNewFlag(); data.newestShopFlag < latest) {
         data.newestShopFlag = latest;
-        shopNewCatalogDialog->Set(latest, LastCollection());
+        shopNewCatalogDialog->Set(latest, latest);
         ::Show(newItemNotice, false);
     }
 }
@@ -222,7 +214,7 @@ void ShopWindow::CloseNewItemWindow() {
     CreateShopitemList();
 }
 
-void ShopRow::Click() { catalogue->Set(newFlag, LastCollection()); }
+void ShopRow::Click() { catalogue->Set(newFlag, ShopWindow::GetNewFlag()); }
 
 // --------------------------------------------------------------------------------------------------------- the question
 
@@ -251,7 +243,7 @@ void ShopWindow::OpenConfirmationWindow(const Mst_Shop_Item& item) {
         }
         volumeLabel->text(NumberText(owned - placed) + "/" + NumberText(owned));
         const bool maker = building.category == int(BuildingCategory::maker);
-        ::Show(possesionObject, !maker && owned > 0);
+        ::Show(possesionObject, !maker);
         ::Show(createdMenuGrid, maker);
         if (maker) {
             ShowMenu(building);

@@ -40,7 +40,7 @@ public:
     void SetTabOpenCity(RewardCategory category);    // on that shelf
     void OpenShelf(int category);                    // a tab was tapped
     void CreateShopitemList();                       // anew, for the chosen shelf and kind
-    static int GetNewFlag();                         // the latest collection that has something for the player's level
+    static int GetNewFlag();                         // the latest collection on sale
     static bool IsPutOn(const Mst_Building& building);           // other things can stand on it
     static bool HasSound(const Mst_Building& building);          // when it is touched
 
@@ -53,7 +53,7 @@ public:
 
     // ---- the collections, the newest first
     void OpenNewItemWindow();
-    void CloseNewItemWindow();
+    [[maybe_unused]] void CloseNewItemWindow();
 
     // ---- set in the scene
     Link<MessageWindow> messageWindow, confirmationWindow;

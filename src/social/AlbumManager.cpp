@@ -94,7 +94,6 @@ void AlbumManager::ShowPage(int newPage) {
         }
     }
     Write(pageLabel, NumberText(std::min(page + 1, pages)) + " / " + NumberText(pages));
-    Show(pageLabel, pages > 0);
     Show(prevButton, page > 0);
     Show(nextButton, page + 1 < pages);
     Show(emptyPage, pages == 0);
@@ -128,7 +127,7 @@ void AlbumManager::ClickShareroomButton() {
 void AlbumManager::DeleteImage() {
     Files::Delete(current);
     ShowPage(page);
-    resultWindow->Close();
+    resultWindow->CloseWhenOpened();
 }
 
 void AlbumManager::Share() {
@@ -154,7 +153,7 @@ void AlbumManager::SelectCapture() {
     if (!ExtensionManager::Instance || std::exchange(choosing, true)) {
         return;
     }
-    albumWindow->Close();
+    albumWindow->CloseWhenOpened();
     for (const Link<SceneObject>& object : selectHideObjects) {
         Show(object, false);
     }
@@ -173,11 +172,6 @@ void AlbumManager::Cancel() {
     MainManager::KeepTouchesOff(0.3f);              // the buttons below come back under the finger
     if (ExtensionManager::Instance) {
         ExtensionManager::Instance->AskForFloor(nullptr);
-    }
-}
-void AlbumManager::OnDestroy() {
-    if (choosing) {
-        ExtensionManager::floorAsked = nullptr;
     }
 }
 

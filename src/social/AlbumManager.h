@@ -47,7 +47,6 @@ public:
     CALLS(AlbumManager, OpenAlbum, SelectCapture, Cancel, ClickPrev, ClickNext, Click, ClickEdit, Share, DeleteImage, ClickShareroomButton)
 
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     void ShowRewards(bool fresh);

@@ -85,14 +85,9 @@ void DeviceChangeCode::OpenChangeWindow() {
 
 void DeviceChangeCode::DeviceExecuteDeviceChange() {
     const std::string invitation = WithoutBlanks(uiInputInvitationCode->value()), code = WithoutBlanks(uiInputChangeCode->value());
-    if (busy) {
+    if (invitation.empty() || code.empty() || std::exchange(busy, true)) {
         return;
     }
-    if (invitation.empty() || code.empty()) {
-        Fail("459");
-        return;
-    }
-    busy = true;
     Show(waiting, true);
     // Whoever lives here goes to the other phone, so the server needs the whole of this home, too.
     UserStatus::SaveWhole([self = Link<DeviceChangeCode>(*this), invitation, code](bool whole) {

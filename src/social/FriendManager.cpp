@@ -1,6 +1,7 @@
 #include "social/FriendManager.h"
 
 #include "app/MainManager.h"
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/Tabs.h"
@@ -19,6 +20,7 @@
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
+#include "room/WindowQueue.h"
 #include "shop/BuyDiamondButton.h"
 #include "social/MyListItem.h"
 #include "social/PopularityFloorItem.h"
@@ -122,14 +124,13 @@ bool FriendManager::CheckLevel(int required, const Link<MessageWindow>& tooEarly
 }
 
 void FriendManager::OpenFriendWindow() {
-    if (CityTutorial::Tutorial || CageWindowManager::HandsFull() || openFriendWindow || !friendWindow) {
+    if (CityTutorial::Tutorial || CageWindowManager::HandsFull() || !friendWindow) {
         return;
     }
     if (!CheckLevel(needLevel, notEnoughLevelWindow)) {
         return;
     }
     CageWindowManager::CancelFunctionStatic();
-    openFriendWindow = true;
     Show(newItemFlag, false);
     Show(popularityFlag, activePopularityFlag());
     const Link<SceneObject> ways = friendWindow->object().Find("Find/Ways");
@@ -139,19 +140,18 @@ void FriendManager::OpenFriendWindow() {
     friendWindow->Open();
     CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Friend);
     ShowPage(lastPage);
-    const auto opened = [this](const FriendInfoJson& answer) {
-        openFriendWindow = false;
+    const auto opened = [this](const FriendInfoJson& answer, bool wanted) {
         visited = answer.visitedFlag == 1;
         SetFriendPoint(answer.friendPoint);
         const int seen = SaveData::instance->data.newestFriendShopFlag;
         Show(newItemFlag, seen > 0 && seen < answer.lastShopId);
         if (answer.receiveReward > 0) {
             Write(stampRewardLabel, "x" + NumberText(answer.receiveReward));
-            stampRewardWindow->Open();
+            const auto thank = [this] { stampRewardWindow->Open(); };
+            wanted ? thank() : WindowQueue::Open(WindowQueue::Turn::Gift, *this, thank);
         }
     };
-    Ask<FriendInfoJson>(*this, URL::OpenFriend2(), {{"deviceId", Global::deviceId}, {"getStamp", 1}, {"appVer", Post::AppVerCode}},
-                        opened, [this] { openFriendWindow = false; });
+    Fetch<FriendInfoJson>(*this, URL::OpenFriend2(), {{"deviceId", Global::deviceId}, {"getStamp", 1}, {"appVer", Post::AppVerCode}}, opened);
 }
 
 void FriendManager::SetFriendPoint(int point) {
@@ -259,13 +259,9 @@ void FriendManager::OpenLetter() {
 void FriendManager::AddFriend() { AddFriend(PostManager::UserId, PostManager::OtherOS); }
 
 void FriendManager::AddFriend(int friendId, int otherOS) {
-    if (std::exchange(addFriend, true)) {
-        return;
-    }
-    const auto added = [this, friendId, otherOS](const FriendInfoJson& answer) {
-        addFriend = false;
+    const auto added = [this, friendId, otherOS](const FriendInfoJson& answer, bool wanted) {
         if (answer.int1 != 1) {
-            overFriendWindow->Open();
+            wanted ? void(overFriendWindow->Open()) : void();
             return;
         }
         for (auto [list, people] : {std::pair(visitorList, &visitors), {foundList, &found}, {letterList, &letters}}) {
@@ -286,9 +282,8 @@ void FriendManager::AddFriend(int friendId, int otherOS) {
             PostManager::IsFriend = true;
         }
     };
-    Ask<FriendInfoJson>(*this, URL::AddFriend2(),
-                        {{"deviceId", Global::deviceId}, {"friendId", friendId}, {"otherOS", otherOS}, {"addFlag", "1"}}, added,
-                        [this] { addFriend = false; });
+    Fetch<FriendInfoJson>(*this, URL::AddFriend2(),
+                          {{"deviceId", Global::deviceId}, {"friendId", friendId}, {"otherOS", otherOS}, {"addFlag", "1"}}, added);
 }
 
 void FriendManager::OpenCancleMyList(const FriendInfoDto& info, int otherOS) {
@@ -297,17 +292,15 @@ void FriendManager::OpenCancleMyList(const FriendInfoDto& info, int otherOS) {
 }
 
 void FriendManager::DeleteFriend() {
-    if (!currentDeleteFriend || std::exchange(deleteFriend, true)) {
+    if (!currentDeleteFriend) {
         return;
     }
     const Person former = *std::exchange(currentDeleteFriend, std::nullopt);
-    const auto deleted = [this, id = former.info.friendId](const FriendInfoJson&) {
-        deleteFriend = false;
+    const auto deleted = [this, id = former.info.friendId](const FriendInfoJson&, bool) {
         std::erase_if(friends, [id](const Person& person) { return person.info.friendId == id; });
         ShowPeople(myList, friends);
         ShowFriendCount();
     };
-    Ask<FriendInfoJson>(*this, URL::AddFriend2(), {{"deviceId", Global::deviceId}, {"friendId", former.info.friendId},
-                                                   {"otherOS", former.otherOS}, {"addFlag", "0"}}, deleted,
-                        [this] { deleteFriend = false; });
+    Fetch<FriendInfoJson>(*this, URL::AddFriend2(), {{"deviceId", Global::deviceId}, {"friendId", former.info.friendId},
+                                                     {"otherOS", former.otherOS}, {"addFlag", "0"}}, deleted);
 }

@@ -122,7 +122,7 @@ private:
     void SetFriendPoint(int point);
     void LoadOffers();
     void ShowOffers(const FriendShopJson& answer);
-    void ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer, bool late);
+    void ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer, bool late, bool looks);
     void ShowVotes(const VoteFloorJson& votes);
     bool activePopularityFlag() const;
 
@@ -133,5 +133,4 @@ private:
     std::optional<Person> currentDeleteFriend;
     int maxNum = 0;                              // so many friends can one have
     bool visited = false;                        // letters wait
-    bool openFriendWindow = false, deleteFriend = false, addFriend = false, votesBusy = false;
 };

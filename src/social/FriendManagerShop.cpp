@@ -2,6 +2,7 @@
 // here.
 #include "social/FriendManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
@@ -14,6 +15,7 @@
 #include "net/Deal.h"
 #include "net/Post.h"
 #include "net/URL.h"
+#include "room/WindowQueue.h"
 #include "shop/BuyDiamondWindow.h"
 #include "shop/Offers.h"
 #include "social/FriendShopItem.h"
@@ -64,7 +66,7 @@ void FriendManager::LoadOffers() {
 void FriendManager::ShowOffers(const FriendShopJson& answer) {
     if (AssetBundleLoadManager::CheckUpdateVersion(answer.versionList)) {
         friendShopWindow->CloseWhenOpened();
-        UpdateWindow::Open();
+        WindowQueue::Open(WindowQueue::Turn::Own, *this, UpdateWindow::Open);
         return;
     }
     shop = answer;
@@ -97,24 +99,26 @@ void FriendManager::OpenConfirmation(const FriendShopDto& offer) {
 void FriendManager::BuyFriendItem() {
     if (wanted) {
         kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", wanted->id}}, *wanted,
-                      [self = Link<FriendManager>(*this), offer = *wanted](FriendShopJson& answer, bool late) {
+                      [self = Link<FriendManager>(*this), offer = *wanted, errand = Errand::Begin()](FriendShopJson& answer, bool late) {
             if (self) {
-                self->ShowPurchase(offer, answer, late);
+                self->ShowPurchase(offer, answer, late, errand.End());
             }
         });
     }
 }
 
-// By now the player may be asked about another offer.
-void FriendManager::ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer, bool late) {
+// By now the player may look at another offer, or at something else.
+void FriendManager::ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer, bool late, bool looks) {
     if (answer.int2 == 1) {
         SoundManager::PlaySE("BuyShop");
-        wanted->id == offer.id ? confirmationWindow->CloseWhenOpened() : void();
+        if (looks) {
+            confirmationWindow->CloseWhenOpened();
+        }
         late ? LoadOffers() : ShowOffers(answer);
-        if (RewardCategory(offer.category) == RewardCategory::Cat) {
+        if (looks && RewardCategory(offer.category) == RewardCategory::Cat) {
             SceneManager2::To(World::activeScene());           // it is there
         }
-    } else {
+    } else if (looks) {
         buyFailureWindow->text(LocalizationCustom::Get(answer.int2 == 2 ? "801" : "804"));
         buyFailureWindow->Open();
     }

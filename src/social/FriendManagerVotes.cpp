@@ -1,6 +1,7 @@
 // Which of the player's own rooms visitors like best.
 #include "social/FriendManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "data/Global.h"
@@ -22,18 +23,15 @@ constexpr const char* firstPopularityKey = "FriendManager.FirstPopularity";
 bool FriendManager::activePopularityFlag() const { return Preferences::GetInt(firstPopularityKey) == 0; }
 
 void FriendManager::OpenPopularity() {
-    if (std::exchange(votesBusy, true)) {
-        return;
-    }
-    const auto answered = [this](const VoteFloorJson& votes) {
-        votesBusy = false;
-        Preferences::SetInt(firstPopularityKey, 1);
-        Preferences::Save();
-        Show(popularityFlag, false);
+    Fetch<VoteFloorJson>(*this, URL::GetVoteData(), {{"deviceId", Global::deviceId}}, [this](const VoteFloorJson& votes, bool wanted) {
         ShowVotes(votes);
-        popularityWindow->Open();
-    };
-    Ask<VoteFloorJson>(*this, URL::GetVoteData(), {{"deviceId", Global::deviceId}}, answered, [this] { votesBusy = false; });
+        if (wanted) {
+            Preferences::SetInt(firstPopularityKey, 1);
+            Preferences::Save();
+            Show(popularityFlag, false);
+            popularityWindow->Open();
+        }
+    });
 }
 
 void FriendManager::ShowVotes(const VoteFloorJson& votes) {
@@ -52,12 +50,5 @@ void FriendManager::ShowVotes(const VoteFloorJson& votes) {
 void FriendManager::OpenClearPopularity() { clearPopularityWindow->Open(); }
 
 void FriendManager::ClearPopularity() {
-    if (std::exchange(votesBusy, true)) {
-        return;
-    }
-    const auto answered = [this](const VoteFloorJson&) {
-        votesBusy = false;
-        ShowVotes({});
-    };
-    Ask<VoteFloorJson>(*this, URL::ResetVoteFloor(), {{"deviceId", Global::deviceId}}, answered, [this] { votesBusy = false; });
+    Fetch<VoteFloorJson>(*this, URL::ResetVoteFloor(), {{"deviceId", Global::deviceId}}, [this](const VoteFloorJson&, bool) { ShowVotes({}); });
 }

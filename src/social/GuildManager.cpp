@@ -1,5 +1,6 @@
 #include "social/GuildManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/Tabs.h"
@@ -147,20 +148,25 @@ std::string Reason(const std::string& error) {
 }
 }
 
-void GuildManager::Do(const std::string& url, FormFields form, std::function<void()> then) {
-    if (std::exchange(busy, true)) {
-        return;
+// One thing at a time. `done` is the text of what has come of it.
+void GuildManager::Do(const std::string& url, FormFields form, const std::string& done) {
+    if (const auto errand = Errand::Begin("guild", Errand::Leads::Nowhere)) {
+        Do(*errand, url, std::move(form), done);
     }
+}
+void GuildManager::Do(const Errand& errand, const std::string& url, FormFields form, const std::string& done) {
     form.insert(form.begin(), {"device_id", Global::deviceId});
-    Ask<GuildAnswer>(*this, url, std::move(form), [this, then](const GuildAnswer& answer) { Hear(answer, then); }, [this] { Fail(""); });
+    Ask<GuildAnswer>(*this, url, std::move(form), [=, this](const GuildAnswer& answer) { Hear(errand.End(), answer.error, done); },
+                     [=, this] { Hear(errand.End(), "no answer", ""); });
 }
-void GuildManager::Hear(const GuildAnswer& answer, const std::function<void()>& then) {
-    busy = false;
-    answer.error.empty() ? then() : Fail(answer.error);
-}
-void GuildManager::Fail(const std::string& error) {
-    busy = false;
-    Tell(Reason(error));
+void GuildManager::Hear(bool wanted, const std::string& error, const std::string& done) {
+    const std::string said = error.empty() ? done : Reason(error);
+    if (wanted && !said.empty()) {
+        Tell(said);
+    }
+    if (error.empty() && mainWindow->openFlag()) {
+        GuildMy();
+    }
 }
 
 void GuildManager::GuildInj(const GuildInfoData& guild) {
@@ -168,12 +174,13 @@ void GuildManager::GuildInj(const GuildInfoData& guild) {
         Tell("guild refused");
         return;
     }
-    const auto join = [self = Link<GuildManager>(*this), id = guild.id] {
+    const auto errand = Errand::Begin("guild", Errand::Leads::Nowhere);
+    if (!errand) {
+        return;
+    }
+    const auto join = [self = Link<GuildManager>(*this), id = guild.id, errand = *errand] {
         if (self) {
-            self->Do(URL::GuildInj(), {{"guild_id", id}}, [self] {
-                self->Tell("guild joined");
-                self->GuildMy();
-            });
+            self->Do(errand, URL::GuildInj(), {{"guild_id", id}}, "guild joined");
         }
     };
     // The server knows only the strokes that it was told.
@@ -187,14 +194,14 @@ void GuildManager::GuildInj(const GuildInfoData& guild) {
 }
 
 void GuildManager::GuildDel() {
-    Do(URL::GuildDel(), {}, [this] { GuildMy(); });
+    Do(URL::GuildDel(), {}, "");
 }
 void GuildManager::AskToSendAway(int userId) {
     leaving = userId;
     sendAwayWindow->Open();
 }
 void GuildManager::GuildIng() {
-    Do(URL::GuildIng(), {{"guild_id", leaving}}, [this] { GuildMy(); });
+    Do(URL::GuildIng(), {{"guild_id", leaving}}, "");
 }
 
 // ----------------------------------------------------------------------------------------------------------------- founding
@@ -218,19 +225,23 @@ void GuildManager::OpenCheckMessageGen() {
 void GuildManager::GuildGen() {
     const SocialPrice price{BuyDiamondButton::GetCurrencyType(CatalogueItem::GuildCreate) == CurrencyType::Diamond,
                             BuyDiamondButton::GetPrice(CatalogueItem::GuildCreate)};
-    if (busy) {
+    const auto errand = Errand::Begin("guild", Errand::Leads::Nowhere);
+    if (!errand) {
         return;
     }
-    const Link<GuildManager> self = *this;
-    const auto founded = [self] {
-        self->foundWindow->CloseWhenOpened();
-        self->Tell("guild made");
-        self->GuildMy();
+    const auto heard = [self = Link<GuildManager>(*this), errand = *errand](const std::string& error) {
+        const bool wanted = errand.End();
+        if (wanted && error.empty()) {
+            self->foundWindow->CloseWhenOpened();
+        }
+        if (self) {
+            self->Hear(wanted, error, "guild made");
+        }
     };
-    busy = kFounding.Ask({{"device_id", Global::deviceId}, {"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, price,
-                         [self, founded](const GuildAnswer& answer, bool) { self ? self->Hear(answer, founded) : void(); },
-                         [self](const std::string& error) { self ? self->Fail(error) : void(); });
-    if (!busy) {
+    const bool asked = kFounding.Ask({{"device_id", Global::deviceId}, {"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, price,
+                                     [heard](const GuildAnswer& answer, bool) { heard(answer.error); },
+                                     [heard](const std::string& error) { heard(error.empty() ? "no answer" : error); });
+    if (!asked) {
         price.TellLack(*buyDiamondWindow);
     }
 }

@@ -7,6 +7,7 @@
 #include <functional>
 
 class BuyDiamondWindow;
+class Errand;
 class MessageWindow;
 class Sprite;
 class Tabs;
@@ -52,9 +53,9 @@ public:
 
 private:
     void Load(const std::string& url, FormFields question, Answered<GuildAnswer> then);
-    void Do(const std::string& url, FormFields form, std::function<void()> then);
-    void Hear(const GuildAnswer& answer, const std::function<void()>& then);
-    void Fail(const std::string& error);
+    void Do(const std::string& url, FormFields form, const std::string& done);
+    void Do(const Errand& errand, const std::string& url, FormFields form, const std::string& done);
+    void Hear(bool wanted, const std::string& error, const std::string& done);
     void ShowGuilds(const GuildAnswer& answer);
     void ShowMembers(const GuildAnswer& answer);
     void ShowBattle(const GuildAnswer& answer);
@@ -69,5 +70,4 @@ private:
     int leaving = 0;                             // the member who is to go
     int conditionIndex = 0;
     bool isMember = false;                       // of any guild
-    bool busy = false;
 };

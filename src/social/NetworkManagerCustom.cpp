@@ -32,10 +32,10 @@ std::function<NetworkManagerCustom*()> NetworkManagerCustom::Current() {
 
 // ------------------------------------------------------------------------------------------------------------- joining
 
-void NetworkManagerCustom::FindInternetMatch(std::function<void()> failureAction) {
+void NetworkManagerCustom::FindInternetMatch(Errand way, std::function<void()> failureAction) {
     NetworkManagerCustom& self = Get();
     self.failureAction = std::move(failureAction);
-    self.stillHere = SceneManager2::StillHere();
+    self.way = std::move(way);
     self.state = State::Joining;
     self.ListMatches();
 }
@@ -82,7 +82,7 @@ void NetworkManagerCustom::JoinMatch(std::int64_t id) {
             NetworkPlayer::SetReady(true);
             if (again) {
                 ParadiseManager::Instance->Announce();
-            } else if (!self->stillHere()) {
+            } else if (!std::exchange(self->way, std::nullopt)->End()) {
                 Disconnect();
             } else {
                 ParadiseManager::isNetwork = true;
@@ -103,7 +103,8 @@ void NetworkManagerCustom::ConnectFailure() {
         return;                                  // tried again soon
     }
     state = State::Idle;
-    if (const auto action = std::exchange(failureAction, nullptr); action && stillHere()) {
+    const auto action = std::exchange(failureAction, nullptr);
+    if (auto waited = std::exchange(way, std::nullopt); waited && waited->End() && action) {
         action();
     }
 }

@@ -5,6 +5,7 @@
 // for NetworkPlayer to write and read.
 #pragma once
 
+#include "app/Errand.h"
 #include "engine/Clock.h"
 #include "engine/Component.h"
 #include "net/JsonController.h"
@@ -15,8 +16,8 @@ public:
     // Seconds: for a join; between turns; without an answer; between two tries to get back into a match.
     static constexpr double waitTime = 30, TurnSpan = 1, Patience = 20, RetrySpan = 10;
 
-    // Joins a match and opens the plaza. The action runs, once, when there is none to join.
-    static void FindInternetMatch(std::function<void()> failureAction);
+    // Joins a match and opens the plaza. The action runs, once, when there is none to join. Neither does who no longer waits for it.
+    static void FindInternetMatch(Errand way, std::function<void()> failureAction);
     static void Disconnect();
 
     static bool isOnline();                      // in a match
@@ -72,7 +73,7 @@ private:
     std::function<NetworkManagerCustom*()> Current();
 
     std::function<void()> failureAction;
-    std::function<bool()> stillHere;             // the player waits where the way was asked for
+    std::optional<Errand> way;                   // on which the player waits
     int attempt = 0;                             // grows with each join and end
     double since = 0, answered = 0;              // of the last join or turn; of the last answer
     bool asking = false;

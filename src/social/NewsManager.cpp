@@ -1,11 +1,11 @@
 #include "social/NewsManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
-#include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "net/Post.h"
@@ -35,26 +35,14 @@ void NewsItem::Click() {
     }
 }
 
-namespace {
-constexpr const char* kPutOff = "NewsPutOffKey";     // at the last start
-}
-
 NewsManager::NewsManager() : spriteLoader(URL::AssetBundle()) {}
 
 bool NewsManager::IsAlwaysOpen() const { return SaveData::instance->data.alwaysOpenNews == 1; }
 void NewsManager::IsAlwaysOpen(bool always) { SaveData::instance->data.alwaysOpenNews = always; }
 
-void NewsManager::PutOff() {
-    InitializeOpen = Preferences::GetInt(kPutOff) == 0;          // a new day is like a new start, though the game may have slept only
-    if (InitializeOpen) {
-        Preferences::SetInt(kPutOff, 1);
-    }
-}
-
 void NewsManager::OpenOnce() {
     auto news = World::FindComponent<NewsManager>(true);
     if (news && !std::exchange(InitializeOpen, true)) {
-        Preferences::SetInt(kPutOff, 0);
         news->Load([news] {
             const bool unread = std::ranges::any_of(news->news, [](const NewsDto& one) { return one.isRead != 1; });
             if (unread || news->IsAlwaysOpen()) {
@@ -95,23 +83,20 @@ void NewsManager::ShowList() {
 
 void NewsManager::ClickItem(int id) {
     const auto found = std::ranges::find(news, id, &NewsDto::id);
-    if (current || found == news.end()) {
+    if (found == news.end()) {
         return;
     }
     if (found->isRead == 1) {
         OpenDetail(*found);
         return;
     }
-    current = id;
-    const auto read = [this, id](const NewsJson&) {
-        current.reset();
+    Fetch<NewsJson>(*this, URL::SetRead(), {{"deviceId", Global::deviceId}, {"mstId", id}}, [this, id](const NewsJson&, bool wanted) {
         if (const auto now = std::ranges::find(news, id, &NewsDto::id); now != news.end()) {
             now->isRead = 1;
             ShowList();
-            OpenDetail(*now);
+            wanted ? OpenDetail(*now) : void();
         }
-    };
-    Ask<NewsJson>(*this, URL::SetRead(), {{"deviceId", Global::deviceId}, {"mstId", id}}, read, [this] { current.reset(); });
+    });
 }
 
 void NewsManager::OpenDetail(const NewsDto& one) {

@@ -30,8 +30,7 @@ public:
     inline static bool InitializeOpen = false;   // the list was asked for in this run
 
     NewsManager();
-    static void OpenOnce();                      // once a run, and only when there is something to read
-    static void PutOff();                        // the player has a gift to look at: the news wait for the next start, though not twice
+    static void OpenOnce();                      // after the day's gifts: once a run, and only when there is something to read
     void Open();
     void ClickItem(int id);
     void ClickCheckBox();                        // "only when something is unread"
@@ -56,6 +55,5 @@ private:
     void ShowList();
     void OpenDetail(const NewsDto& news);
     std::vector<NewsDto> news;
-    std::optional<int> current;                  // is being opened
     AssetResourcesLoader<PictureRef> spriteLoader;
 };

@@ -1,6 +1,5 @@
 #include "social/ParadiseAreaBase.h"
 
-#include "engine/Collider.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/WorldSprite.h"
@@ -21,12 +20,7 @@ bool ParadiseAreaBase::Initialize(const ParadiseBuildingStatus& status, DateTime
         if (const Link<SceneObject>& site = isLock ? lock : construction) {
             SceneObject& made = site->Copy(&object());
             made.localPosition({0, 0, 0});
-            const Link<WorldSprite> picture = made.GetComponent<WorldSprite>();
-            picture->sortingOrder(SortingOrder());
-            const Vec2 size = picture->size() * Vec2(made.localScale());
-            const Link<Collider> touch = GetComponent<Collider>();           // its sign answers, too
-            touch->size = Vec3(size, 0);
-            touch->center = Vec3(size * (Vec2(0.5f) - picture->pivot()), 0);
+            made.GetComponent<WorldSprite>()->sortingOrder(SortingOrder());
             made.active(true);
         }
         return isConstruct;

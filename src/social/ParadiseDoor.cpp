@@ -1,5 +1,6 @@
 #include "social/ParadiseDoor.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/Global.h"
@@ -54,24 +55,18 @@ void ParadiseDoor::ShowStatus(const ParadiseStatusJson& status, bool received) {
 
 // With other players when there is a match to join, else alone.
 void ParadiseDoor::LoginParadise() {
-    if (std::exchange(isConnecting, true)) {
+    const auto way = Errand::Begin("plaza", Errand::Leads::Away);
+    if (!way) {
         return;
     }
-    loadingWindow->active(true);
     ParadiseManager::Login(
-        [stillHere = SceneManager2::StillHere()] {
-            if (stillHere()) {
-                NetworkManagerCustom::FindInternetMatch([] {
+        [way = *way] {
+            if (way.wanted()) {
+                NetworkManagerCustom::FindInternetMatch(way, [] {
                     ParadiseManager::isNetwork = false;
                     SceneManager2::To("Paradise");
                 });
             }
         },
-        [self = Link<ParadiseDoor>(*this)] {
-            if (self) {
-                self->isConnecting = false;
-                self->loadingWindow->active(false);
-                self->failedLoadWindow->Open();
-            }
-        });
+        [self = Link<ParadiseDoor>(*this), way = *way]() { way.End() ? void(self->failedLoadWindow->Open()) : void(); });
 }

@@ -16,16 +16,15 @@ public:
     inline static std::string note;              // what the sign under the button says
 
     // Set in the scene.
-    Link<SceneObject> loadingWindow, notice;
+    Link<SceneObject> notice;
     Link<MessageWindow> failedLoadWindow;
     Link<ParadiseRewardWindow> rewardWindow;
     Link<Sprite> rewardSprite;                   // a present waits there
-    FIELDS(ParadiseDoor, loadingWindow, notice, failedLoadWindow, rewardWindow, rewardSprite)
+    FIELDS(ParadiseDoor, notice, failedLoadWindow, rewardWindow, rewardSprite)
     CALLS(ParadiseDoor, LoginParadise)
 
     void OnStart() override;
 
 private:
     void ShowStatus(const ParadiseStatusJson& status, bool received);
-    bool isConnecting = false;
 };

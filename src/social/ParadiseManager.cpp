@@ -206,8 +206,8 @@ void ParadiseManager::SendPoint() {
 // ------------------------------------------------------------------------------------------------------------- leaving
 
 void ParadiseManager::Exit(bool reconnect) {
-    if (isReconnect) {
-        return;
+    if (Errand::LeadsAway()) {
+        return;                                  // back into a match, or home
     }
     if (!std::exchange(isExit, true)) {
         NetworkManagerCustom::Disconnect();
@@ -220,15 +220,9 @@ void ParadiseManager::Exit(bool reconnect) {
         return;
     }
     // Showing a photo to others leads out of the game for a moment: the visit goes on.
-    isReconnect = true;
-    loadingWindow->active(true);
-    NetworkManagerCustom::FindInternetMatch([self = Link<ParadiseManager>(*this)] {
-        if (self) {
-            self->isReconnect = false;
-            self->loadingWindow->active(false);
-            self->failedLoadWindow->Open();
-        }
-    });
+    if (const auto way = Errand::Begin("plaza", Errand::Leads::Away)) {
+        NetworkManagerCustom::FindInternetMatch(*way, [self = Link<ParadiseManager>(*this)] { self->failedLoadWindow->Open(); });
+    }
 }
 
 void ParadiseManager::ExitFromPause() {
@@ -255,11 +249,8 @@ void ParadiseManager::ClickHelp() { helpManager->OpenHelp(); }
 
 void ParadiseManager::ClickTargetIcon() {
     const int shown = ShownFacility();
-    TellOf(shown, LocalizationCustom::Format(isConstruct ? "being built" : "built next", Channel::Button, {FacilityName(shown)}));
-}
-void ParadiseManager::TellOf(int facility, const std::string& text) {
-    SetFacilityIcon(facility, areaFacilitySprites);
-    targetNameLabel->text(text);
+    SetFacilityIcon(shown, areaFacilitySprites);
+    targetNameLabel->text(FacilityName(shown));
     targetNameWindow->Open();
 }
 

@@ -99,14 +99,13 @@ public:
     Link<HelpManager> helpManager;
     Link<ParadisePadEffect> padEffectBase;
     Link<SceneObject> effectTargetObject;                    // where paws fly to
-    Link<SceneObject> loadingWindow;
     Link<MessageWindow> failedLoadWindow;
 
     FIELDS(ParadiseManager, touchMove, background, catBase, paradiseAreas, constructionAreaObject, lockAreaObject, pointGauge,
            pointLabel, targetObject, challengeObjects, completeObjects, nextBuildingSprite, nextBuildingLabel, constructionLabel,
            constructionHideObjects, constructionObject, pointAchievementWindow, targetNameWindow, startUseWindow,
            finishUseWindow, fullWindow, pointAchievementSprite, targetNameLabel, startUseLabel, areaFacilitySprites,
-           trainManager, helpManager, padEffectBase, effectTargetObject, loadingWindow, failedLoadWindow, pointCount,
+           trainManager, helpManager, padEffectBase, effectTargetObject, failedLoadWindow, pointCount,
            pointAddCount, isConstruct)
     CALLS(ParadiseManager, ClickExit, ClickZoom, ClickHelp, ClickTargetIcon, OnLocalize, ClickStartUse, ClickFinishUse)
 
@@ -124,7 +123,6 @@ private:
     };
 
     int ShownFacility() const;                               // on the plate: what is being built, else what comes next
-    void TellOf(int facility, const std::string& text);
     void ShowFacilities(DateTime serverTime);
     void ShowPoint(int point);
     void AddPoint(int points);
@@ -149,7 +147,7 @@ private:
     int pointCount = 0, pointAddCount = 0;                   // earned and not yet sent: points, and deeds that brought them
     float sendPointCount = 0;                                // seconds since the last sending
     bool isSendPoint = false;                                // it is on its way
-    bool isConstruct = false, isExit = false, isReconnect = false, isShare = false;
+    bool isConstruct = false, isExit = false, isShare = false;
     std::vector<BotCat> BotCatList;
     std::vector<Link<ParadisePadEffect>> padEffectList;
     Link<ParadiseAreaBase> currentParadiseArea;

@@ -15,8 +15,6 @@ std::string ParadiseManager::GetFacilityText(int id) {
 
 void ParadiseManager::ClickAreaObject(ParadiseAreaBase& area) {
     if (!area.IsOpen()) {
-        TellOf(area.buildingId(), LocalizationCustom::Format(area.isConstruct ? "being built" : "not built yet", LocalizationCustom::LocalizeType::Button,
-                                                             {FacilityName(area.buildingId())}));
         return;
     }
     currentParadiseArea = area;
@@ -34,7 +32,7 @@ void ParadiseManager::ClickAreaObject(ParadiseAreaBase& area) {
 
 // The cat leaves where it is only when there is a place for it.
 void ParadiseManager::ClickStartUse() {
-    startUseWindow->Close();
+    startUseWindow->CloseWhenOpened();
     if (!currentParadiseArea || currentParadiseArea->isUse) {
         return;
     }
@@ -50,7 +48,7 @@ void ParadiseManager::ClickStartUse() {
 }
 
 void ParadiseManager::ClickFinishUse() {
-    finishUseWindow->Close();
+    finishUseWindow->CloseWhenOpened();
     if (!currentParadiseArea || !currentParadiseArea->isUse) {
         return;
     }

@@ -5,6 +5,7 @@
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Sprite.h"
+#include "room/WindowQueue.h"
 #include "social/FriendManager.h"
 
 COMPONENT(ParadiseRewardWindow)
@@ -14,7 +15,7 @@ bool ParadiseRewardWindow::Check() {
         reward.Give(RewardCategory::ParadiseReward, pointId, [self = Link<ParadiseRewardWindow>(*this)] {
             SaveData::instance->data.isGetParadiseReward = true;
             if (self) {
-                self->Open();
+                WindowQueue::Open(WindowQueue::Turn::Gift, *self, [self] { self->Open(); });
             }
         }, [] {});                               // not reached: it waits for the next time
     }

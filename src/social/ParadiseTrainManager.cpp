@@ -1,5 +1,6 @@
 #include "social/ParadiseTrainManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
@@ -107,7 +108,8 @@ bool ParadiseTrainManager::RewardWaits(const MstParadiseTrainDto& row) const {
 }
 
 void ParadiseTrainManager::ClickUrlButton() {
-    if (isConnecting) {
+    const auto errand = Errand::Begin("passenger " + NumberText(currentMst.id), Errand::Leads::Nowhere);
+    if (!errand) {
         return;
     }
     if (!RewardWaits(currentMst)) {
@@ -115,23 +117,16 @@ void ParadiseTrainManager::ClickUrlButton() {
         Device::Current().OpenLink(currentMst.url_android);
         return;
     }
-    isConnecting = true;
-    const auto given = [self = Link<ParadiseTrainManager>(*this), row = currentMst] {
+    const auto given = [self = Link<ParadiseTrainManager>(*this), row = currentMst, errand = *errand]() {
         std::string& received = SaveData::instance->data.trainReward;
         received += (received.empty() ? "" : "_") + NumberText(row.id);
-        if (self) {
-            self->isConnecting = false;
+        if (self && self->currentMst.id == row.id) {
             self->rewardSprite->object().active(false);
         }
-        Device::Current().OpenLink(row.url_android);
+        errand.End() ? Device::Current().OpenLink(row.url_android) : void();
     };
     Log(3, currentMst.reward_id, currentMst.reward_volume);
-    ParadiseReward{currentMst.reward_id, currentMst.reward_volume}.Give(
-        RewardCategory::TrainReward, currentMst.id, given, [self = Link<ParadiseTrainManager>(*this)] {
-            if (self) {
-                self->isConnecting = false;
-            }
-        });
+    ParadiseReward{currentMst.reward_id, currentMst.reward_volume}.Give(RewardCategory::TrainReward, currentMst.id, given, nullptr);
 }
 
 // What the player does here: 2 looks at a passenger, 3 follows the link.

@@ -43,5 +43,4 @@ private:
 
     std::vector<float> commentCountList;                     // seconds until each of them talks again
     MstParadiseTrainDto currentMst;                          // of the open window
-    bool isConnecting = false;
 };

@@ -6,6 +6,7 @@
 #include "engine/Camera.h"
 #include "engine/Input.h"
 #include "engine/Numbers.h"
+#include "engine/Panel.h"
 #include "engine/Screen.h"
 #include "engine/Tween.h"
 #include "room/CityTutorial.h"
@@ -72,20 +73,19 @@ void PhotoEditor::ShowButtons() {
 }
 
 void PhotoEditor::EditSave() { editConfirmWindow->Open(); }
-void PhotoEditor::Save() { StartRoutine(Keep()); }
-
-Routine PhotoEditor::Keep() {
-    co_await editConfirmWindow->Closed();        // it stands over the picture …
-    co_await Seconds(0.4f);                      // … and so does its shade
+void PhotoEditor::Save() {
+    float& question = editConfirmWindow->GetComponent<Panel>()->alpha;           // it stands over the picture
+    question = 0;
     const Vec3 middle = editTexture->object().position();
     const float size = float(editTexture->width());
     constexpr int pixels = 1000;
     const Image picture = Screen::Capture({kScreenWidth / 2 + middle.x - size / 2, kScreenHeight / 2 + middle.y - size / 2, size, size},
                                           pixels, pixels);
+    question = 1;
     if (ScreenShots::Save(picture).empty()) {
         albumManager->lostWindow->Open();
     } else {
-        editWindow->Close();
+        editWindow->CloseWhenOpened();
         CloseEdit();
         albumManager->ShowPage(0);
     }

@@ -33,7 +33,6 @@ public:
 
 private:
     void ShowButtons();
-    Routine Keep();
     std::vector<Link<SceneObject>> undoList, redoList;
     int chosen = 0;
 };

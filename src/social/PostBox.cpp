@@ -1,6 +1,7 @@
 // The post box at home: what the player asks others for, what others ask for, and their thanks.
 #include "social/PostManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/Tabs.h"
@@ -14,6 +15,7 @@
 #include "net/URL.h"
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
+#include "room/WindowQueue.h"
 #include "shop/Grants.h"
 #include "social/FriendManager.h"
 #include "social/ReceiveItem.h"
@@ -120,6 +122,7 @@ void PostManager::Click() {
 }
 
 void PostManager::Turn(int page) {
+    Errand::Forget();
     tabs->chosen(page);
     for (int i = 0; i < int(pages.size()); i++) {
         Show(pages[std::size_t(i)], i == page);
@@ -127,15 +130,15 @@ void PostManager::Turn(int page) {
 }
 
 void PostManager::FetchGifts() {
-    kGifts.Ask({{"deviceId", Global::deviceId}}, {}, [self = Link<PostManager>(*this)](CheckList& answer, bool late) {
+    kGifts.Ask({{"deviceId", Global::deviceId}}, {}, [self = Link<PostManager>(*this), errand = Errand::Begin()](CheckList& answer, bool late) {
         if (self) {
-            self->ShowGifts(std::exchange(answer.request, {}));
+            self->ShowGifts(std::exchange(answer.request, {}), errand.End());
             late ? self->FetchGifts() : void(self->checkList = answer);
         }
     });
 }
 
-void PostManager::ShowGifts(std::vector<ReceiveData> given) {
+void PostManager::ShowGifts(std::vector<ReceiveData> given, bool wanted) {
     std::erase_if(given, [](const ReceiveData& gift) { return !gift.CheckExist(); });
     if (given.empty()) {
         return;
@@ -144,10 +147,13 @@ void PostManager::ShowGifts(std::vector<ReceiveData> given) {
         gifts.clear();
     }
     gifts.insert(gifts.end(), given.begin(), given.end());
-    requestGetItemWindow->Open();
-    requestGetItemList->Show(int(gifts.size()), [this](SceneObject& row, int place) {
-        row.GetComponent<ReceiveItem>()->Init(*this, gifts[std::size_t(place)], place);
-    });
+    const auto show = [this] {
+        requestGetItemWindow->Open();
+        requestGetItemList->Show(int(gifts.size()), [this](SceneObject& row, int place) {
+            row.GetComponent<ReceiveItem>()->Init(*this, gifts[std::size_t(place)], place);
+        });
+    };
+    wanted || requestGetItemWindow->openFlag() ? show() : WindowQueue::Open(WindowQueue::Turn::Gift, *requestGetItemWindow, show);
 }
 
 // ------------------------------------------------------------------------------------------------ the player's own wishes
@@ -218,16 +224,19 @@ void PostManager::Request() {
         return;
     }
     const int slot = currentRequestItem->index, item = currentRequestItem->data().mstId;
-    const auto sent = [this, slot](const CheckList&) {
+    const Errand errand = Errand::Begin();
+    const auto sent = [this, slot, errand](const CheckList&) {
         request = false;
         SaveData::instance->SetRequestItemData(slot, RequestTime);
         SaveData::instance->SaveRequestItemData();
-        OpenRequestWindow();
-        Tell("wish sent");
+        if (errand.End()) {
+            OpenRequestWindow();
+            Tell("wish sent");
+        }
     };
-    Ask<CheckList>(*this, URL::InsertRequest(), {{"deviceId", Global::deviceId}, {"mstId", item}, {"slotId", slot + 1}}, sent, [this] {
+    Ask<CheckList>(*this, URL::InsertRequest(), {{"deviceId", Global::deviceId}, {"mstId", item}, {"slotId", slot + 1}}, sent, [this, errand] {
         request = false;
-        Tell("350");
+        errand.End() ? Tell("350") : void();
     });
 }
 
@@ -295,9 +304,9 @@ void PostManager::ReceiveOK() {
     }
     const ReceiveData wish = *std::exchange(currentReceiveItem, std::nullopt);
     const bool asked = kHelp.Ask({{"deviceId", Global::deviceId}, {"requestId", wish.requestId}, {"slotCount", RequestItem::GetSlotCount()}}, wish,
-                                 [self = Link<PostManager>(*this), wish](const CheckList& answer, bool late) {
+                                 [self = Link<PostManager>(*this), wish, errand = Errand::Begin()](const CheckList& answer, bool late) {
         if (self) {
-            self->ShowHelp(wish, answer, late);
+            self->ShowHelp(wish, answer, late, errand.End());
         }
     });
     if (!asked) {
@@ -305,13 +314,15 @@ void PostManager::ReceiveOK() {
     }
 }
 
-void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer, bool late) {
+void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer, bool late, bool wanted) {
     static const char* const texts[] = {"793", "given", "803"};
     if (answer.result < 0 || answer.result >= int(std::size(texts))) {
         return;
     }
-    receiveRequestMessage->text(LocalizationCustom::Get(texts[answer.result]));
-    receiveRequestMessage->Open();
+    if (wanted) {
+        receiveRequestMessage->text(LocalizationCustom::Get(texts[answer.result]));
+        receiveRequestMessage->Open();
+    }
     if (late) {
         LoadRequests();
         return;
@@ -324,22 +335,21 @@ void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer, boo
 // ---------------------------------------------------------------------------------------------------------------- letters
 
 void PostManager::OpenThankYouWindow() {
-    kLetters.Ask({{"deviceId", Global::deviceId}}, {}, [self = Link<PostManager>(*this)](const CheckList& answer, bool late) {
+    const Errand errand = Errand::Begin();
+    kLetters.Ask({{"deviceId", Global::deviceId}}, {}, [self = Link<PostManager>(*this), errand](const CheckList& answer, bool late) {
         if (self) {
             late ? self->CheckPost() : self->checkList.letter.clear();
-            self->ShowLetters(answer.letter);
+            self->ShowLetters(answer.letter, errand.End());
         }
-    }, [self = Link<PostManager>(*this)] {
-        if (self) {
-            self->Tell("350");
-        }
-    });
+    }, [self = Link<PostManager>(*this), errand] { errand.End() ? self->Tell("350") : void(); });
 }
 
-void PostManager::ShowLetters(const std::vector<ReceiveData>& written) {
-    Turn(2);                                                   // all have been read then
+void PostManager::ShowLetters(const std::vector<ReceiveData>& written, bool wanted) {
+    if (wanted) {
+        Turn(2);                                               // all have been read then
+    }
     if (written.empty()) {
-        Tell("no letters");
+        wanted ? Tell("no letters") : void();
         return;
     }
     letters.clear();
@@ -358,6 +368,9 @@ void PostManager::ShowLetters(const std::vector<ReceiveData>& written) {
     letterItemList->Show(int(letters.size()), [this](SceneObject& row, int place) {
         row.GetComponent<ReceiveItem>()->Init(*this, letters[std::size_t(place)], place);
     });
-    thankYouWindow->Open();
-    Tween::MoveFrom(letter, Axes::Y(-120), {.duration = 0.5f, .curve = Curve::OutBack, .delay = 0.25f});       // out of its envelope
+    const auto show = [this] {
+        thankYouWindow->Open();
+        Tween::MoveFrom(letter, Axes::Y(-120), {.duration = 0.5f, .curve = Curve::OutBack, .delay = 0.25f});   // out of its envelope
+    };
+    wanted ? show() : WindowQueue::Open(WindowQueue::Turn::Gift, *thankYouWindow, show);
 }

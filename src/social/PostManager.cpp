@@ -1,6 +1,7 @@
 #include "social/PostManager.h"
 
 #include "app/AndroidBackButtonCustom.h"
+#include "app/Errand.h"
 #include "app/SceneManager2.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
@@ -23,19 +24,12 @@ void PostManager::DebugVisit() {
 }
 
 void PostManager::VisitFromUserId(int userId, int otherOS) {
-    if (userId <= 0 || VisitOperation) {
+    if (userId <= 0) {
         return;
     }
-    VisitOperation = true;
     FriendManager::StrokeAnimal(UserId, OtherOS);
-    const auto arrive = [userId, otherOS, stillHere = SceneManager2::StillHere()](CityData& home) {
-        VisitOperation = false;
-        if (stillHere()) {
-            ShowHome(std::make_shared<CityData>(std::move(home)), userId, otherOS);
-        }
-    };
-    Ask<CityData>(URL::FGetCityData2(), {{"deviceId", Global::deviceId}, {"userId", userId}, {"otherOS", otherOS}}, arrive,
-                  [] { VisitOperation = false; });
+    FetchWay<CityData>(URL::FGetCityData2(), {{"deviceId", Global::deviceId}, {"userId", userId}, {"otherOS", otherOS}},
+                       [userId, otherOS](CityData& home) { ShowHome(std::make_shared<CityData>(std::move(home)), userId, otherOS); });
 }
 
 void PostManager::ShowHome(std::shared_ptr<const CityData> home, int userId, int otherOS) {
@@ -51,7 +45,6 @@ void PostManager::ShowHome(std::shared_ptr<const CityData> home, int userId, int
     VoteRewardNum = home->voteRewardNum;
     SendStampRewardNum = home->sendStampRewardNum;
     VisitMode = true;
-    VoteMode = false;
     SceneManager2::To("Cage");
     const SaveData::Data& player = SaveData::instance->data;
     BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::Visit), .count = UserId, .moneyBefore = player.coinNum,

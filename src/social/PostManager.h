@@ -8,6 +8,7 @@
 #include "app/ServerList.h"
 #include "data/Need.h"
 #include "data/SaveDataTypes.h"
+#include "engine/OfScene.h"
 #include "social/PostData.h"
 
 #include <memory>
@@ -29,15 +30,14 @@ public:
     // The window that opens again when the player is back.
     MEMBER_ENUM(WindowType, Post, Friend, Ranking)
     static void SetAutoOpen(WindowType type);
-    static bool GetAutoOpen();
+    [[maybe_unused]] static bool GetAutoOpen();
     inline static bool AutoOpen = false;
 
     static void SetUserIcon();                   // others see the player's favourite cat
 
     // ---- of the visit
     inline static bool VisitMode = false;
-    inline static bool VisitOperation = false;                 // the answer is awaited
-    inline static bool VoteMode = false;                       // a floor is being chosen for the vote
+    inline static OfScene<bool> VoteMode;                      // a floor is being chosen for the vote
     inline static std::shared_ptr<const CityData> FriendCityData;              // the last visited home
     inline static int UserId = 0, OtherOS = 0;                 // who lives there; 0 at home
     inline static bool IsFriend = false, SameUser = false;     // SameUser: visited twice in a row
@@ -49,7 +49,7 @@ public:
     inline static int VoteRewardNum = -1, SendStampRewardNum = -1;
 
     // ---- for scripts and tests: visits that player
-    void DebugVisit();
+    [[maybe_unused]] void DebugVisit();
     int debugVistUserId = 0;
 
     // ---- the post box
@@ -103,13 +103,13 @@ public:
 private:
     void CheckPost();                                          // what waits
     void FetchGifts();
-    void ShowGifts(std::vector<ReceiveData> given);
+    void ShowGifts(std::vector<ReceiveData> given, bool wanted);
     void Turn(int page);
     void ShowBox();
     void LoadRequests();
     void ShowRequests();
-    void ShowHelp(const ReceiveData& wish, const CheckList& answer, bool late);
-    void ShowLetters(const std::vector<ReceiveData>& written);
+    void ShowHelp(const ReceiveData& wish, const CheckList& answer, bool late, bool wanted);
+    void ShowLetters(const std::vector<ReceiveData>& written, bool wanted);
     int CountOwned(const ReceiveData& wish);                    // none: the box says so
     void SetDailyLimit(const std::vector<int>& limits);
     void Tell(const std::string& key);

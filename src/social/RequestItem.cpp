@@ -25,9 +25,9 @@ void RequestItem::Init(PostManager& post, int newIndex) {
     const int missing = LockNumList[index] - SaveData::instance->data.supportNum;
     locked = missing > 0;
     const bool next = locked && LockNumList[index - 1] <= SaveData::instance->data.supportNum;
-    Show(lockObject, locked);
+    Show(lockObject, locked && !next);
     Show(conditionObject, next);                 // only the first locked one says how far away it is
-    Write(conditionNumLabel, NumberText(missing));
+    Write(conditionNumLabel, NumberText(missing) + LocalizationCustom::Get("772"));
     SetSelected(false);
     OnStep();
 }

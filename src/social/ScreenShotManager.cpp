@@ -1,5 +1,6 @@
 #include "social/ScreenShotManager.h"
 
+#include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "data/SaveData.h"
@@ -35,6 +36,7 @@ std::optional<std::string> ScreenShotManager::Capture(std::vector<Link<SceneObje
     uiCamera->enabled(true);
     traceUICamera->draws({traceUICamera->object()});
     if (picture.pixels.empty() && tries++ < patience) {
+        MainManager::KeepTouchesOff(2 * kPause);               // nothing else begins before the shutter clicks
         return {};
     }
     tries = 0;

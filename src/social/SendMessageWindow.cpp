@@ -113,5 +113,5 @@ void SendMessageWindow::ClickItem(int id) {
     const StampDto* stamp = currentType == Type::Stamp ? StampShopWindow::GetStampDto(id) : nullptr;
     const int value = currentType == Type::Text ? SaveData::instance->data.paradiseLanguage : stamp ? stamp->needVer : 0;
     paradiseManager->SendMessage(int(currentType), id, value);
-    listWindow->Close();
+    listWindow->CloseWhenOpened();
 }

@@ -1,5 +1,6 @@
 #include "social/SendStampManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "data/Global.h"
@@ -58,28 +59,29 @@ void SendStampManager::ClickStampItem(int stampId) {
 }
 
 void SendStampManager::SendStamp() {
-    if (isConnect || currentStamp <= 0) {
+    if (currentStamp <= 0) {
         return;
     }
-    isConnect = true;
-    const auto sent = [this, userId = replyUserId, otherOS = replyOtherOS](const FriendInfoJson& answer) {
-        isConnect = false;
+    const auto sent = [self = Link<SendStampManager>(*this), userId = replyUserId, otherOS = replyOtherOS,
+                       finish = finishSendAction](const FriendInfoJson& answer, bool wanted) {
         CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::SendStamp);
-        sendStampWindow->CloseWhenOpened();
-        if (answer.friendPoint > 0) {
-            Write(stampRewardLabel, "x" + NumberText(answer.friendPoint));
-            stampRewardWindow->Open();
-        }
         if (userId == PostManager::UserId && otherOS == PostManager::OtherOS) {
             PostManager::SendStampRewardNum = -1;              // one for each visit
         }
         StampShopWindow::StampShopData = nullptr;              // the friend points have changed
-        if (finishSendAction) {
-            finishSendAction(answer.visitedFlag == 1, answer.receiveReward);
+        if (self && finish) {
+            finish(answer.visitedFlag == 1, answer.receiveReward);
+        }
+        if (wanted) {
+            self->sendStampWindow->CloseWhenOpened();
+            if (answer.friendPoint > 0) {
+                Write(self->stampRewardLabel, "x" + NumberText(answer.friendPoint));
+                self->stampRewardWindow->Open();
+            }
         }
     };
-    Ask<FriendInfoJson>(*this, URL::SendStamp3(), {{"deviceId", Global::deviceId}, {"friendId", replyUserId}, {"otherOS", replyOtherOS},
-                                                   {"stampId", currentStamp}}, sent, [this] { isConnect = false; });
+    Fetch<FriendInfoJson>(URL::SendStamp3(), {{"deviceId", Global::deviceId}, {"friendId", replyUserId}, {"otherOS", replyOtherOS},
+                                              {"stampId", currentStamp}}, sent);
 }
 
 void SendStampManager::ClickStampShopButton() {

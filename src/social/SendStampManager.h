@@ -43,5 +43,4 @@ private:
     int currentStamp = 0;                        // 0: none
     int replyUserId = 0, replyOtherOS = 0;
     Finish finishSendAction;
-    bool isConnect = false;
 };

@@ -35,7 +35,7 @@ public:
 };
 
 // Either of the two apps, with a text that the player may change. After a success `methodName` of `target` is called.
-class NormalTweetButton : public Component {
+class [[maybe_unused]] NormalTweetButton : public Component {
 public:
     void OnClick();
     void TweetSuccses(const std::string& result);

@@ -1,5 +1,6 @@
 #include "social/ShowroomManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
@@ -38,14 +39,8 @@ DateTime ShowroomManager::NowShowroomDatetime() {
 DateTime ShowroomManager::OldShowroomDatetime() { return DateTime::Parse(Preferences::GetText(kSeen)); }
 
 void ShowroomManager::Visit(bool shared) {
-    if (std::exchange(operation, true)) {
-        return;
-    }
-    const auto answered = [shared, stillHere = SceneManager2::StillHere()](UserShowroomJson& rooms) {
-        operation = false;
-        if (!stillHere()) {
-            return;
-        }
+    FetchWay<UserShowroomJson>(shared ? URL::GetShareroomData() : URL::GetShowroomData(), {{"deviceId", Global::deviceId}},
+                               [shared](UserShowroomJson& rooms) {
         const PlayerRecord& player = SaveData::instance->data;
         (shared ? ShareroomJson : ShowroomJson) = std::make_shared<UserShowroomJson>(std::move(rooms));
         (shared ? ShareroomMode : ShowroomMode) = true;
@@ -56,9 +51,7 @@ void ShowroomManager::Visit(bool shared) {
             BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::Showroom), .moneyBefore = player.coinNum,
                                                  .moneyAfter = player.diamondPoint});
         }
-    };
-    Ask<UserShowroomJson>(shared ? URL::GetShareroomData() : URL::GetShowroomData(), {{"deviceId", Global::deviceId}}, answered,
-                          [] { operation = false; });
+    });
 }
 
 // ------------------------------------------------------------------------------------------------------------ in the scenes
@@ -101,9 +94,6 @@ void ShowroomManager::OnStart() {
 }
 
 void ShowroomManager::OnLateStep() {
-    constexpr float patience = 0.4f;             // most answers come sooner
-    waited = operation || PostManager::VisitOperation ? waited + Time::delta() : 0;
-    Show(way, waited > patience);
     if (sky && touchMove) {
         sky->localPosition(Vec3(Vec2(touchMove->object().localPosition()) * (1 - skyLag), 0));
     }

@@ -38,10 +38,9 @@ public:
     Link<Sprite> catIconSprite;
     Link<Label> userNameLavel;
     Link<SceneObject> buttonObject;
-    Link<SceneObject> way;                       // turns while a home or a list of rooms takes its time to come
     bool share = false;                          // the shareroom: one below the other
 
-    FIELDS(ShowroomManager, room, touchMove, sky, infoWindow, catIconSprite, userNameLavel, buttonObject, way, share)
+    FIELDS(ShowroomManager, room, touchMove, sky, infoWindow, catIconSprite, userNameLavel, buttonObject, share)
     CALLS(ShowroomManager, VisitShowroom, VisitShareroom, BackCage, Visit)
 
     void OnStart() override;
@@ -50,9 +49,7 @@ public:
 private:
     void Visit(bool share);
     inline static std::shared_ptr<const UserShowroomJson> ShowroomJson, ShareroomJson;
-    inline static bool operation = false;        // a list is on its way
     UserShowroomDto currentUserShowroomDto;
     int guest = 0;
-    float waited = 0;                            // seconds
     float skyLag = 0;                            // the share of the way by which it stays behind
 };

@@ -1,5 +1,6 @@
 #include "social/StampShopWindow.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
@@ -216,10 +217,10 @@ void StampShopWindow::ClickBuyButton() {
         return;
     }
     const bool asked = kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentStampShop->id}}, *currentStampShop,
-                                     [self = Link<StampShopWindow>(*this), offer = currentStampShop->id](StampShopJson& shop, bool late) {
+                                     [self = Link<StampShopWindow>(*this), errand = Errand::Begin()](StampShopJson& shop, bool late) {
         StampShopData = late ? nullptr : std::make_shared<StampShopJson>(shop);
         if (self) {
-            self->ShowPurchase(offer, shop.resultId != 2);
+            self->ShowPurchase(errand.End(), shop.resultId != 2);
         }
     });
     if (!asked) {
@@ -227,11 +228,13 @@ void StampShopWindow::ClickBuyButton() {
     }
 }
 
-// By now the player may be asked about another offer.
-void StampShopWindow::ShowPurchase(int offerId, bool bought) {
-    currentStampShop->id == offerId ? confirmWindow->CloseWhenOpened() : void();
+// By now the player may look at another offer, or at something else.
+void StampShopWindow::ShowPurchase(bool looks, bool bought) {
+    if (looks) {
+        confirmWindow->CloseWhenOpened();
+    }
     if (!bought) {
-        buyFailureWindow->Open();
+        looks ? void(buyFailureWindow->Open()) : void();
     } else {
         SoundManager::PlaySE("BuyShop");
     }

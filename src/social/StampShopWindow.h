@@ -53,7 +53,7 @@ private:
     void ShowShop();
     void SetNoticeObject();
     void CreateList();
-    void ShowPurchase(int offerId, bool bought);
+    void ShowPurchase(bool looks, bool bought);
 
     std::vector<StampShopDto> offers;            // as they are shown
     std::optional<StampShopDto> currentStampShop;

@@ -1,5 +1,6 @@
 #include "social/VisitHeader.h"
 
+#include "app/Errand.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
@@ -84,11 +85,6 @@ void VisitHeader::ChangeVoteMode() {
                                   : std::function<void(int)>());
     }
 }
-void VisitHeader::OnDestroy() {
-    if (PostManager::VoteMode) {
-        ExtensionManager::floorAsked = nullptr;
-    }
-}
 
 void VisitHeader::SelectVoteFloor(int floorId) {
     voteFloorId = floorId;
@@ -100,21 +96,16 @@ void VisitHeader::SelectVoteFloor(int floorId) {
 }
 
 void VisitHeader::VoteFloor() {
-    if (std::exchange(isConnect, true)) {
-        return;
-    }
-    const auto voted = [this](const VoteFloorJson&) {
-        isConnect = false;
+    Fetch<VoteFloorJson>(*this, URL::VoteFloor2(), {{"deviceId", Global::deviceId}, {"friendId", PostManager::UserId},
+                                                    {"otherOS", PostManager::OtherOS}, {"floorId", voteFloorId}},
+                         [this](const VoteFloorJson&, bool wanted) {
         StampShopWindow::StampShopData = nullptr;              // it tells of friend points, too
         Write(voteRewardLabel, PostManager::VoteRewardNum > 0 ? "x" + NumberText(PostManager::VoteRewardNum) : "");
         PostManager::VoteRewardNum = -1;
-        popularityWindow->CloseWhenOpened();
-        finishVoteWindow->Open();
-        if (PostManager::VoteMode) {
-            ChangeVoteMode();
+        if (wanted) {
+            popularityWindow->CloseWhenOpened();
+            finishVoteWindow->Open();
+            PostManager::VoteMode ? ChangeVoteMode() : void();
         }
-    };
-    Ask<VoteFloorJson>(*this, URL::VoteFloor2(), {{"deviceId", Global::deviceId}, {"friendId", PostManager::UserId},
-                                                  {"otherOS", PostManager::OtherOS}, {"floorId", voteFloorId}}, voted,
-                       [this] { isConnect = false; });
+    });
 }

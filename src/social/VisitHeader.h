@@ -35,10 +35,8 @@ public:
 
     void OnStart() override;
     void OnStep() override;
-    void OnDestroy() override;
 
 private:
     bool commentOpen = true, touched = false;
     int voteFloorId = 0;
-    bool isConnect = false;
 };

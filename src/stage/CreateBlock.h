@@ -12,7 +12,7 @@ class CreateBlock : public Component {
 public:
     static constexpr int KindTotal = 24;
     static int KindOf(std::string_view mode);              // by its character in a stage's board; -1: the editor has none
-    static std::string_view ModeString(int kind);          // that character
+    [[maybe_unused]] static std::string_view ModeString(int kind);    // that character
     // On all tiles together: plates, toys, seeds.
     inline static int clearPanelNum = 0, clearBlockNum = 0, clearFlowerNum = 0;
 

@@ -60,7 +60,6 @@ void Heart::OnStart() {
     }
     heartBase->object().active(false);
     Show(heartFrame, false);
-    HeartAnimeNum = 0;
     for (const auto& heart : buyHeartList) {
         heart->object().active(false);
     }

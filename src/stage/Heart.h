@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/OfScene.h"
 
 class Particles;
 class Sprite;
@@ -10,7 +11,7 @@ class Sprite;
 class Heart : public Component {
 public:
     // Hearts that the player has, but that are still dropping in: counters leave them out.
-    inline static int HeartAnimeNum = 0;
+    inline static OfScene<int> HeartAnimeNum;
     static std::string ShownNumber(int keptBack = 0);
     static std::string MinutesText(float seconds);     // "12:05"
     static std::string RestTime();                     // until the next one comes: "12:05"

@@ -24,7 +24,6 @@
 #include "stage/StageBoosters.h"
 #include "stage/StageData.h"
 #include "stage/StageGate.h"
-#include "stage/StageText.h"
 #include "stage/StageUnlockItem.h"
 #include "stage/WorldManager.h"
 #include "util/Extension.h"
@@ -85,9 +84,8 @@ void ReadyWindow::OnStart() {
     }
     const bool older = stage != GetNewStage(), challenge = older && stage == Player().challengeStageId;
     Show(stage, older && !challenge, challenge);
-    constexpr int catRoom = 2;                         // comes with it, and whoever is here has seen it
-    if (!now && stage > catRoom) {                     // else the map has told it
-        unlockManager->CheckUnlockItem();
+    if (!now) {                                        // else the map has told it
+        unlockManager->CheckUnlockItem(false);
     }
     boosters->Show();
     if (now) {
@@ -117,7 +115,7 @@ void ReadyWindow::Show(int stage, bool old, bool challenge) {
     stageNo = stage;
     star = StarsOf(stage);
     WorldManager::SetStageNumber(stage);
-    stageNum->text(StageText(stage));
+    stageNum->text("Stage:" + NumberText(stage));
     ShowStars(starList, star);
     goals->Show(*WorldManager::GetStageData(stageNo - 1));
     ShowOldStage();
@@ -148,7 +146,7 @@ void ReadyWindow::ShowOldStage() {
         oldStageNo = others.empty() ? 0 : others.front();
     }
     oldStageObject->active(oldStageNo > 0);
-    oldStageNum->text(StageText(oldStageNo));
+    oldStageNum->text("Stage" + NumberText(oldStageNo));
     oldStageDes->text(LocalizationCustom::Get(newest() ? "685" : "739"));
     ShowStars(oldStarList, StarsOf(oldStageNo));
     newestSign->active(!newest());
@@ -179,7 +177,7 @@ void ReadyWindow::ShowChallengeStage() {
         return;
     }
     challengeStageNo = newest() ? challenge : GetNewStage();
-    challengeStageNum->text(StageText(challengeStageNo));
+    challengeStageNum->text("Stage" + NumberText(challengeStageNo));
     challengeStageDes->text(LocalizationCustom::Get(newest() ? "ready challenge" : "739"));
     ShowStars(challengeStarList, StarsOf(challengeStageNo));
     challengeSetButton->active(newest());

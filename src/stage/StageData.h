@@ -19,15 +19,15 @@ public:
     inline static int difficultStageNumber = -1;               // of the star world
 
     // ---- what is played, as others ask for it; StageModeManager::SetKind says it
-    static bool EndlessEventFlag();                            // an endless event board
-    static bool OldMapEventFlag();                             // a stage of the built-in event world
+    [[maybe_unused]] static bool EndlessEventFlag();           // an endless event board
+    [[maybe_unused]] static bool OldMapEventFlag();            // a stage of the built-in event world
     static bool NotUpdateFlag();                               // the main world's progress stays as it is
 
     // ---- boards that are no stage of a world: seventeen texts each, as StageFormat takes them
     inline static std::vector<std::string> endlessEventStageData, CreateEventStageData, TryStageData;
     static void SetEventStageData(int colors, int seconds, int height, int width);
     static void SetCreateStageData(const std::string& record);     // a player's own stage
-    static void SetTryStageData(const std::string& record);        // one that is tried out
+    [[maybe_unused]] static void SetTryStageData(const std::string& record);    // one that is tried out
 
     // ---- scripted colours of the stages that teach
     struct TutorialStageData {

@@ -35,5 +35,5 @@ struct StageFormat {
     // From its texts; none, and a line in the log, when one that should be a number isn't or some are missing.
     static std::shared_ptr<const StageFormat> Create(int stageId, std::span<const std::string> data);
     // Stage after stage, numbered from the first id on. Bad ones are none.
-    static std::vector<std::shared_ptr<const StageFormat>> CreateArray(int startStageId, std::span<const std::string> data);
+    [[maybe_unused]] static std::vector<std::shared_ptr<const StageFormat>> CreateArray(int startStageId, std::span<const std::string> data);
 };

@@ -22,8 +22,7 @@ constexpr Color kInk{0.29f, 0.2f, 0.15f, 1}, kPale{0.62f, 0.57f, 0.52f, 1};
 }
 
 bool StageGate::IsLocked(int stage) {
-    return WorldManager::worldMode() == WorldManager::Mode::Normal && stage >= Player().playLockStage &&
-           stage > WorldManager::GetStageStarsCount();
+    return WorldManager::worldMode() == WorldManager::Mode::Normal && stage >= Player().playLockStage;
 }
 std::string StageGate::WayToNewestStage() {
     const int newest = ReadyWindow::GetNewStage();
@@ -93,39 +92,36 @@ void StageGate::OnStep() {
 
 // -------------------------------------------------------------------------------------------------------- the four ways
 
-void StageGate::Refuse(const std::string& key) {
-    playLockTextWindow->text(LocalizationCustom::Get(key));
-    playLockTextWindow->Open();
+// Once one of them has opened the gate, none of them does anything, though it is still seen while the doors swing.
+void StageGate::Press(SaveData::PlayUnlockType way, bool enough, const std::string& missing) {
+    if (!SaveData::instance->playLockFlag || playLockWindow->isAnimated()) {
+        return;
+    }
+    if (enough) {
+        StartRoutine(Unlock(way));
+    } else if (way == SaveData::PlayUnlockType::Diamond) {
+        buyCheckWindow->Open(CurrencyType::Diamond);
+    } else {
+        playLockTextWindow->text(LocalizationCustom::Get(missing));
+        playLockTextWindow->Open();
+    }
 }
 
 void StageGate::StageUnlockStarButton() {
     const SaveData& save = *SaveData::instance;
-    save.CalcPlayLockStageStarNum() >= save.CalcNeedPlayLockStageStarNum()
-        ? void(StartRoutine(Unlock(SaveData::PlayUnlockType::Star)))
-        : Refuse("420");
+    Press(SaveData::PlayUnlockType::Star, save.CalcPlayLockStageStarNum() >= save.CalcNeedPlayLockStageStarNum(), "420");
 }
 void StageGate::StageUnlockStrokeButton() {
-    CatManager::StrokeNum >= StrokeTarget(Player().unlockStroke)
-        ? void(StartRoutine(Unlock(SaveData::PlayUnlockType::Stroke)))
-        : Refuse("421");
+    Press(SaveData::PlayUnlockType::Stroke, CatManager::StrokeNum >= StrokeTarget(Player().unlockStroke), "421");
 }
-void StageGate::StageUnlockTimeButton() {
-    Player().playLockTimer <= 0 ? void(StartRoutine(Unlock(SaveData::PlayUnlockType::Time))) : Refuse("634");
-}
+void StageGate::StageUnlockTimeButton() { Press(SaveData::PlayUnlockType::Time, Player().playLockTimer <= 0, "634"); }
 void StageGate::StageUnlockDiamondButton() {
-    if (Player().diamondPoint >= DiamondShop::StageUnlockDiamondNum()) {
-        StartRoutine(Unlock(SaveData::PlayUnlockType::Diamond));
-    } else {
-        buyCheckWindow->Open(CurrencyType::Diamond);
-    }
+    Press(SaveData::PlayUnlockType::Diamond, Player().diamondPoint >= DiamondShop::StageUnlockDiamondNum(), "");
 }
 
 // Paid and opened in one step. While the doors swing, the window is still there, but this gate is open already.
 Routine StageGate::Unlock(SaveData::PlayUnlockType way) {
     SaveData& save = *SaveData::instance;
-    if (!save.playLockFlag || playLockWindow->isAnimated()) {
-        co_return;
-    }
     if (way == SaveData::PlayUnlockType::Diamond) {
         Raise(save.data.diamondPoint, -DiamondShop::StageUnlockDiamondNum());
     }
@@ -134,6 +130,6 @@ Routine StageGate::Unlock(SaveData::PlayUnlockType way) {
     SoundManager::PlaySE("StageLockOpen");
     door->spriteName("gate_open");
     co_await Tween::ScaleFrom(door->object(), {0.8f, 1.1f, 1}, {.duration = 0.5f, .curve = Curve::OutBack});
-    co_await playLockWindow->Close();
+    co_await playLockWindow->CloseWhenOpened();
     opened.Run();
 }

@@ -40,7 +40,7 @@ public:
     void OnStep() override;
 
 private:
-    void Refuse(const std::string& key);
+    void Press(SaveData::PlayUnlockType way, bool enough, const std::string& missing);
     Routine Unlock(SaveData::PlayUnlockType way);
     static void ShowWay(SceneObject& way, const std::string& state, float share);
 };

@@ -120,15 +120,17 @@ void StageIcon::ShowLook() {
     breath->enabled(here && !gateFlag);
     touch->enabled(unlockFlag);
 
-    // Her face looks over the edge; only its outline, until she lives with the player.
+    // Her face looks over the edge; as a shadow, until she lives with the player.
     cat->object().active(catNo > 0 && !secret);
     if (cat->object().active()) {
-        cat->picture(FindPicture(openFlag ? "backgroundAtlas/peek_" + NumberText(catNo) : "map/stage_missed"));
+        cat->picture(FindPicture("backgroundAtlas/peek_" + NumberText(catNo)));
+        cat->color(openFlag ? Color(1, 1, 1) : Color(0.29f, 0.2f, 0.15f));
         cat->width(40);
         cat->height(32);
     } else if (treasureFlag && !clearFlag) {
         cat->object().active(true);
         BuyDiamondWindow::SetSpriteName(*cat, treasureCategory, treasureId);
+        cat->color({1, 1, 1});
         cat->FitInto(38);
     }
     const float top = float(look.height) / 2;

@@ -5,6 +5,7 @@
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
+#include "app/UnderWay.h"
 #include "data/Need.h"
 #include "data/SaveData.h"
 #include "engine/Numbers.h"
@@ -23,7 +24,6 @@
 #include "stage/StageGate.h"
 #include "stage/StageIcon.h"
 #include "stage/StageMapManager.h"
-#include "stage/StageText.h"
 #include "stage/UserStage.h"
 #include "stage/WorldManager.h"
 
@@ -33,13 +33,15 @@ namespace {
 constexpr int kStarWorldLevel = Need::StarLevel(11);
 }
 
+// Into the stage: its heart is on the way.
+static const bool kIsUnderWay = UnderWay::SignIn([] { return StageMapManager::stageSelectManager && StageMapManager::stageSelectManager->isLeaving(); });
+
 void StageSelectManager::OnWake() {
     if (StageData::StageFormatData.empty()) {              // the scene was opened by itself
         StageData::Load();
     }
     StageModeManager::BackToMap();
     map = StageModeManager::kind();
-    ReadyActive = false;
     StageMapManager::stageSelectManager = this;
 }
 void StageSelectManager::OnStart() {
@@ -83,7 +85,7 @@ void StageSelectManager::OnStep() {
 
 // ------------------------------------------------------------------------------------------------------ the ready window
 
-void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
+void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon, bool opens) {
     StageModeManager::SetKind(map);
     stageIcon = icon;
     icon->SetStageData();
@@ -92,8 +94,8 @@ void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon) {
         gate->Open();
         return;
     }
-    const bool present = unlockManager && unlockManager->CheckUnlockItem();
-    stageNumLabel->text(StageText(stage));
+    const bool present = unlockManager && unlockManager->CheckUnlockItem(opens);
+    stageNumLabel->text("STAGE:" + NumberText(stage));
     ShowStage(icon->starTotal);
     ShowCat(*icon);
     ShowTreasure(*icon);
@@ -150,7 +152,7 @@ void StageSelectManager::SetNextStageReadyWindow() {
     Show(animeFilter, false);
     auto map = World::FindComponent<StageMapManager>();
     if (StageIcon* next = map->Icon(WorldManager::GetStageNumber()); next && next->unlockFlag) {
-        OpenReadyWindow(next);
+        OpenReadyWindow(next, true);
     }
 }
 

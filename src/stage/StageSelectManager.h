@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/OfScene.h"
 #include "play/PlayKind.h"
 
 class GoalRow;
@@ -20,9 +21,9 @@ class UserStage;
 class StageSelectManager : public Component {
 public:
     inline static bool ReadyWindowStartOpen = false;       // the ready window of the current stage opens at once
-    inline static bool ReadyActive = false;                // a window is open: icons open no other
+    inline static OfScene<bool> ReadyActive;               // a window is open: icons open no other
 
-    void OpenReadyWindow(Link<StageIcon> icon);
+    void OpenReadyWindow(Link<StageIcon> icon, bool opens = false);       // opens: it has just done so before the player's eyes
     void OpenReadyWindow(const UserStage& stage);          // of a player's own
     void SetNextStageReadyWindow();                        // the next stage has opened before the player's eyes
     void GateOpened();

@@ -1,4 +1,4 @@
-// How a stage is called wherever it is named: "Stage 12".
+// How a stage is called on the footer of the home and in the rankings: "Stage 12".
 #pragma once
 
 #include "data/LocalizationCustom.h"

@@ -4,8 +4,8 @@
 #include "data/MasterRows.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
+#include "engine/Numbers.h"
 #include "engine/Sprite.h"
-#include "stage/StageText.h"
 
 COMPONENT(StageUnlockItem)
 
@@ -20,7 +20,7 @@ void StageUnlockItem::Init(const Mst_Stage_Item* reward, int newestStage) {
     }
     const bool recipe = reward->recipe == 1;
     itemSprite->spriteName(GetStageItemSpriteName(recipe));
-    stageNoLabel->text(StageText(reward->stage));
+    stageNoLabel->text("Stage" + NumberText(reward->stage));
     checkSprite->object().active(reward->stage < newestStage);
     SceneObject& stage = stageNoLabel->object();
     stage.localPosition({stage.localPosition().x, recipe ? kAboveTheName : 0, 0});

@@ -35,13 +35,13 @@ public:
     static int getStageStarsNumAll() { return std::max(0, getStageStarsNum(Mode::Normal)); }
     // Takes the new list and stores the stars of that stage. False: nothing could be stored.
     static bool SaveStarData(const std::vector<int>& starDataTemp, int stageNumber, int starTotal);
-    static void LoadStageData();                               // what is stored, into the lists that are empty
+    [[maybe_unused]] static void LoadStageData();              // what is stored, into the lists that are empty
 
     static constexpr int DifficultCats = 2000;                 // its stages stand behind these in the table of cats
 
-    static std::string GetStageName();
-    static std::string GetBackgroundSpriteName();
-    static void SetStageSelect();
+    [[maybe_unused]] static std::string GetStageName();
+    [[maybe_unused]] static std::string GetBackgroundSpriteName();
+    [[maybe_unused]] static void SetStageSelect();
 
     // In development builds, these devices get every stage, and a play shows them buttons that win and lose at once.
     inline static std::vector<std::string> debugDeviceIdList{"kolm352"};

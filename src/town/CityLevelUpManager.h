@@ -13,7 +13,7 @@ struct Mst_User_Level;
 class CityLevelUpManager : public Component {
 public:
     void AddExp(int exp, float openDelay);       // the window of a new level waits so many seconds
-    bool GetWindowActive() const;
+    [[maybe_unused]] bool GetWindowActive() const;
     void CheckReview();                          // some levels are a good moment to ask for one
 
     // Set in the scene.

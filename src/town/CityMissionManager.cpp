@@ -36,9 +36,6 @@ bool IsReady(Type type) {
     const CityMissionManager::CityMission* mission = CityMissionManager::GetCityMission(type);
     return mission && !CityMissionManager::CheckReceive(type) && CityMissionManager::Progress(type) >= mission->needCount;
 }
-SceneObject& Part(const SceneObject& card, const char* name) {
-    return **std::ranges::find(card.children(), name, &SceneObject::name);
-}
 }
 
 const CityMissionManager::CityMission* CityMissionManager::GetCityMission(Type type) {
@@ -115,15 +112,15 @@ void CityMissionManager::ShowCard(Type type, bool turned) {
     const SceneObject& card = *cards.at(std::size_t(int(type) - 1));
     const CityMission& mission = *GetCityMission(type);
     const int progress = std::min(Progress(type), mission.needCount);
-    Part(card, "Front").active(!turned);
-    Part(card, "Piece").active(turned);
+    SceneObject& front = *card.Child("Front");
+    front.active(!turned);
+    card.Child("Piece")->active(turned);
     card.GetComponent<Button>()->usable(!turned);
-    SceneObject& front = Part(card, "Front");
-    Part(front, "Ready").active(IsReady(type));
-    Part(front, "Icon").GetComponent<Sprite>()->picture(FindPicture(mission.picture));
-    SceneObject& meter = Part(front, "Meter");
+    front.Child("Ready")->active(IsReady(type));
+    front.Child("Icon")->GetComponent<Sprite>()->picture(FindPicture(mission.picture));
+    SceneObject& meter = *front.Child("Meter");
     meter.GetComponentBelow<Label>(true)->text(NumberText(progress) + "/" + NumberText(mission.needCount));
-    meter.children().front()->GetComponent<Sprite>()->fillAmount(float(progress) / float(mission.needCount));
+    meter.Child("Fill")->GetComponent<Sprite>()->fillAmount(float(progress) / float(mission.needCount));
 }
 
 void CityMissionManager::OpenDetail(std::string number) {
@@ -152,7 +149,7 @@ void CityMissionManager::GetReward() {
     SoundManager::PlaySE("OrderRewardReceive");
     turning = current;
     ShowCards();
-    detailWindow->Close();
+    detailWindow->CloseWhenOpened();
     ShowReward(turning);                         // its end turns the card
 }
 
@@ -191,8 +188,8 @@ void CityMissionManager::CheckAllClear() {
 void CityMissionManager::CloseAllClear() {
     const bool received = Receive(Type::All);
     Show(photo, false);
-    allClearWindow->Close();
-    listWindow->Close();
+    allClearWindow->CloseWhenOpened();
+    listWindow->CloseWhenOpened();
     SetNotice();
     if (received) {
         SoundManager::PlaySE("OrderRewardReceive");

@@ -28,7 +28,7 @@ public:
     void Init();                                     // by the home scene's controller, after the floors
     Link<FurnitureManager> Create(const Mst_Building& building, int identityNo, PlacingOrigin& origin,
                                   std::optional<Vec3> prevPos = {});
-    static int FreeIdentityNo(Category category, int itemNo);
+    [[maybe_unused]] static int FreeIdentityNo(Category category, int itemNo);
     static Category RowsOf(BuildingCategory buildingCategory) { return Category(int(buildingCategory) + 2); }
     static BuildingCategory KindOf(Category rows) { return BuildingCategory(int(rows) - 2); }
 

@@ -1,5 +1,6 @@
 #include "town/EmergencyOrderManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
@@ -7,7 +8,6 @@
 #include "data/Global.h"
 #include "data/Need.h"
 #include "data/SaveData.h"
-#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
@@ -151,7 +151,7 @@ void EmergencyOrderManager::OnStep() {
         WriteName(emergencyUserNameLabel, Owner());
     } else if (std::exchange(shown, false)) {
         cageManager->DeleteVisitorCat();
-        messageWindow->openFlag(false);
+        messageWindow->CloseWhenOpened();
     }
 }
 
@@ -168,7 +168,6 @@ void EmergencyOrderManager::ShowWishes() {
             OrderManager::ShowLine(*wishes[i], AtlasList::ItemPicture(SaveData::instance->GetMstItem(item)), SaveData::instance->GetMstItemName(item), Have(item), needed);
         }
     }
-    messageWindow->object().Find("Content/Main")->GetComponent<Button>()->usable(HasAll());
     OrderManager::ShowReward(*reward, {.coins = GetCoinNum(), .hearts = 1});
 }
 
@@ -188,22 +187,29 @@ void EmergencyOrderManager::OpenEmergencyOrder() {
     ShowWishes();
     messageWindow->Open();
 }
-void EmergencyOrderManager::CloseEmergencyOrder() { messageWindow->Close(); }
+void EmergencyOrderManager::CloseEmergencyOrder() { messageWindow->CloseWhenOpened(); }
 
 void EmergencyOrderManager::Check() {
-    if (!HasAll() || !Present() || std::exchange(isConnect, true)) {
+    if (!Present()) {
+        return;
+    }
+    if (!HasAll()) {
+        failureWindow->Open();
+        return;
+    }
+    const auto errand = Errand::Begin("serve", Errand::Leads::Nowhere);
+    if (!errand) {
         return;
     }
     const SaveData::Data& player = Player();
     const Served served{player.emergencyOrderUserId, GetCoinNum(), {{player.emergencyOrderMstItemId1, player.emergencyOrderNeedNum1},
                                                                     {player.emergencyOrderMstItemId2, player.emergencyOrderNeedNum2}}};
-    JsonManager::Create(URL::FinishVisitor(), [this, served](JsonOperation&) { SuccessFinishVisitor(served); },
-                        [this](JsonOperation&) { isConnect = false; }, nullptr,
+    JsonManager::Create(URL::FinishVisitor(), [this, served, errand = *errand](JsonOperation&) { SuccessFinishVisitor(served, errand.End()); },
+                        nullptr, nullptr,
                         {{"deviceId", Global::deviceId}, {"visitorId", player.emergencyOrderUserId}})->Start(*this);
 }
 
-void EmergencyOrderManager::SuccessFinishVisitor(const Served& served) {
-    isConnect = false;
+void EmergencyOrderManager::SuccessFinishVisitor(const Served& served, bool wanted) {
     SaveData& save = *SaveData::instance;
     SaveData::Data& player = save.data;
     const int before = player.coinNum;
@@ -223,9 +229,11 @@ void EmergencyOrderManager::SuccessFinishVisitor(const Served& served) {
     BuyDiamondWindow::SendUserItemsData({.category = visitor, .type = player.emergencyDailyCount, .after = player.diamondPoint, .money = served.coins,
                                          .moneyBefore = before, .moneyAfter = player.coinNum});
     CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Visitor);
-    SoundManager::PlaySE("OrderRewardReceive");
-    messageWindow->openFlag(false);
-    successWindow->Open();
+    if (wanted) {
+        SoundManager::PlaySE("OrderRewardReceive");
+        messageWindow->CloseWhenOpened();
+        successWindow->Open();
+    }
     emergencyUserId = 0;
     GetOtherUserData();
 }

@@ -20,7 +20,7 @@ public:
 
     void OpenEmergencyOrder();
     void Check();                                // serves the dishes
-    void CloseEmergencyOrder();
+    [[maybe_unused]] void CloseEmergencyOrder();
     void Visit();                                // the visitor's own home
 
     // ---- items of the town that somebody asks for; an id of 0 is nothing
@@ -30,7 +30,7 @@ public:
 
     // Set in the scene.
     Link<CageManager> cageManager;
-    Link<MessageWindow> messageWindow, successWindow;
+    Link<MessageWindow> messageWindow, successWindow, failureWindow;     // failure: some of what it asks for is missing
     Link<Sprite> buttonImage;
     std::vector<Link<Sprite>> animalImages;      // of the visitor: while it asks, and when it thanks
     Link<SceneObject> newMark;                   // on the button, until the wish was looked at
@@ -39,7 +39,7 @@ public:
     Link<Label> restTimeLabel, ownerLabel;
     Link<Label> emergencyUserNameLabel;          // on the button: whose cat it is
 
-    FIELDS(EmergencyOrderManager, cageManager, messageWindow, successWindow, buttonImage, animalImages, newMark, wishes, reward,
+    FIELDS(EmergencyOrderManager, cageManager, messageWindow, successWindow, failureWindow, buttonImage, animalImages, newMark, wishes, reward,
            restTimeLabel, ownerLabel, emergencyUserNameLabel)
     CALLS(EmergencyOrderManager, OpenEmergencyOrder, Check, CloseEmergencyOrder, Visit)
 
@@ -53,7 +53,7 @@ private:
         int userId, coins;
         std::vector<std::pair<int, int>> dishes;
     };
-    void SuccessFinishVisitor(const Served& served);
+    void SuccessFinishVisitor(const Served& served, bool wanted);
     void ShowWishes();
     static std::string Owner();
 

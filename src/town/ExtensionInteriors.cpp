@@ -178,7 +178,8 @@ void ExtensionManager::CancelInterior() {
 void ExtensionManager::EndInterior() {
     SetFloorArrow(false);
     SetPaintingArrow(false);
-    IsInteriorSelected = SelectInterior = false;
+    IsInteriorSelected = false;
+    SelectInterior = false;
     currentFloorManager = nullptr;
     currentWallPaintingManager = nullptr;
     currentShopItem = nullptr;
@@ -200,7 +201,7 @@ void ExtensionManager::SelectRemoveInteriorFloor(FloorManager& floor) {
 }
 
 void ExtensionManager::ClickOKInFirst() {
-    removeFirst->Close();
+    removeFirst->CloseWhenOpened();
     removeSecond->Open();
 }
 

@@ -53,8 +53,6 @@ void ExtensionManager::LimitCamera(const FloorManager* beside) {
     touchMove->SetMoveLimit(most.y + above, least.y - below - (beside ? sheet : 0), most.x + sides, least.x - sides);
 }
 
-void ExtensionManager::OnWake() { SelectInterior = IsInteriorSelected = IsRemoveFloorInterior = false; }
-
 void ExtensionManager::OnStart() {
     Set();
     SetWall();

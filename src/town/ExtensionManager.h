@@ -2,6 +2,7 @@
 // are dressed (ExtensionInteriors.cpp). It keeps the camera over them, and tells cats and furniture whether they stand on one.
 #pragma once
 
+#include "engine/OfScene.h"
 #include "town/FloorGifts.h"
 #include "town/FloorManager.h"
 #include "town/WallPaintingManager.h"
@@ -16,10 +17,10 @@ class TouchMove;
 class ExtensionManager : public Component {
 public:
     inline static Link<ExtensionManager> Instance;               // of the home scene
-    inline static bool SelectInterior = false;                   // an interior is being placed or taken away …
-    inline static bool IsInteriorSelected = false;               // … and its place has been chosen
-    inline static bool IsRemoveFloorInterior = false;            // a floor is being chosen that is to be cleared
-    static bool IsChoosing() { return Instance && (SelectInterior || IsRemoveFloorInterior || floorAsked); }
+    inline static OfScene<bool> SelectInterior;                  // an interior is being placed or taken away …
+    inline static OfScene<bool> IsInteriorSelected;              // … and its place has been chosen
+    inline static OfScene<bool> IsRemoveFloorInterior;           // a floor is being chosen that is to be cleared
+    static bool IsChoosing() { return Instance && (SelectInterior || IsRemoveFloorInterior || Instance->floorAsked); }
     void CreateInstance() { Instance = *this; }
 
     void Set();                                                  // takes over the list of owned floors
@@ -43,7 +44,7 @@ public:
     void SetFloorArrow(bool active);                             // over the owned floors: one is to be tapped
     // The same for others, also in a friend's home: hears of each floor that is tapped, until it is asked with none.
     void AskForFloor(std::function<void(int floorId)> chosen);
-    inline static std::function<void(int floorId)> floorAsked;
+    std::function<void(int floorId)> floorAsked;
     void SetPaintingArrow(bool active);
 
     // ---- in such a mode
@@ -85,7 +86,6 @@ public:
            removeSecond)
     CALLS(ExtensionManager, Buy, SuccessBuy, LeaveGround, MoveIn, ClickOKInFirst, ClickOKInSecond, CancelRemove)
 
-    void OnWake() override;
     void OnStart() override;
     void OnStep() override;
 

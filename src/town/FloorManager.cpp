@@ -117,8 +117,8 @@ void FloorManager::SetArrowObject(bool active) {
 }
 
 void FloorManager::TapInteriorCollider() {
-    if (released && ExtensionManager::floorAsked) {
-        const auto chosen = ExtensionManager::floorAsked;      // it may ask for no more
+    if (released && extensionManager->floorAsked) {
+        const auto chosen = extensionManager->floorAsked;      // it may ask for no more
         chosen(floorId);
         return;
     }

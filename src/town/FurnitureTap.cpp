@@ -170,7 +170,7 @@ void FurnitureManager::CollectDish() {
     if (!dish) {
         return;
     }
-    const int number = std::max(buildingItem->catIdentityNo, 1);
+    const int number = buildingItem->dishes();
     Work(0, 0, 0);
     CollectionListWindow::AddCollect(dish->id, number);
     SaveData::instance->AddItemCityFromItemId(dish->id, number, true);

@@ -60,7 +60,7 @@ void LevelUpManager::Create() {
     }
 }
 
-void LevelUpManager::Close() { levelUpWindow->Close(); }
+void LevelUpManager::Close() { levelUpWindow->CloseWhenOpened(); }
 
 const LevelUpManager::LevelUnlock* LevelUpManager::Unlocked(int level) const {
     const auto unlock = std::ranges::find_if(levelUnlockList, [&](const LevelUnlock& one) { return !one.isDeleted && one.level == level; });

@@ -93,7 +93,7 @@ Routine OrderItem::UpdateAnimation() {
     Show(bubble, false);
     co_await Tween::MoveTo(cat->object(), Axes::X(home + side * away), {.duration = walk, .curve = Curve::InCubic});
     Show(completionMark, false);
-    orderManager->Init();
+    orderManager->Deal(*this);
     co_await Tween::MoveTo(cat->object(), Axes::X(home), {.duration = walk, .curve = Curve::OutQuad});
     Show(bubble, true);
     orderManager->EndReceiveAnimation(*this);

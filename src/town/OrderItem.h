@@ -15,6 +15,7 @@ public:
     Routine UpdateAnimation();
 
     const Orders::Group& wish() const { return orderList; }
+    int group() const { return orderList.empty() ? 0 : orderList.front().group; }          // 0: it is free
 
     // Set in the scene.
     Link<OrderManager> orderManager;

@@ -52,11 +52,8 @@ void OrderManager::OnStart() {
     }
     CheckFinishPuzzle();
     CheckInvalidPlant();
-    if (NoticeCheck()) {                         // the board behind it would only be in the way
-        WindowQueue::Open(WindowQueue::Turn::Wish, *this, [this] {
-            Init();
-            AutoOpen();
-        });
+    if (NoticeCheck()) {
+        WindowQueue::Open(WindowQueue::Turn::Wish, *this, [this] { Open(); });
     }
 }
 
@@ -81,9 +78,6 @@ void OrderManager::Open() {
     WindowQueue::Forget(*this);
     CageWindowManager::CancelFunctionStatic();
     CheckFinishPuzzle();
-    for (const Link<OrderItem>& note : orderItemList) {
-        note->Init({});                          // dealt anew: what has come true has its note even if there are more wishes
-    }
     Init();
     orderWindow->Open();
     CityTutorial::SetData(CityTutorial::Place::OrderHelp, false);
@@ -99,45 +93,28 @@ void OrderManager::AutoOpen() {
 void OrderManager::OpenAt(int group) {
     Open();
     for (const Link<OrderItem>& note : orderItemList) {
-        if (!note->wish().empty() && note->wish().front().group == group) {
+        if (note->group() == group) {
             Show(*note);
         }
     }
 }
 void OrderManager::Close() {
-    animalOrderWindow->openFlag(false);
-    goMessageWindow->openFlag(false);
-    orderWindow->Close();
+    animalOrderWindow->CloseWhenOpened();
+    goMessageWindow->CloseWhenOpened();
+    orderWindow->CloseWhenOpened();
 }
 
-// Each wish keeps its note, and a new one takes a free note.
 void OrderManager::Init() {
     std::vector<Group> wishes = Orders::Open();
-    while (wishes.size() < orderItemList.size()) {
-        Group wish = Orders::Create();
-        if (wish.empty()) {
-            break;
-        }
-        wishes.push_back(std::move(wish));
+    for (std::size_t i = 0; i < orderItemList.size(); i++) {
+        orderItemList[i]->Init(i < wishes.size() ? wishes[i] : Orders::Create());
     }
-    std::vector<OrderItem*> left;
-    for (const Link<OrderItem>& note : orderItemList) {
-        const auto same = std::ranges::find_if(wishes, [&](const Group& wish) {
-            return !note->wish().empty() && note->wish().front().group == wish.front().group;
-        });
-        if (same == wishes.end()) {
-            left.push_back(note.get());
-        } else {
-            note->Init(*same);
-            wishes.erase(same);
-        }
-    }
-    for (OrderItem* note : left) {
-        note->Init(wishes.empty() ? Group() : wishes.front());
-        if (!wishes.empty()) {
-            wishes.erase(wishes.begin());
-        }
-    }
+    NoticeCheck();
+}
+void OrderManager::Deal(OrderItem& note) {
+    std::vector<Group> wishes = Orders::Open();
+    std::erase_if(wishes, [this](const Group& wish) { return std::ranges::any_of(orderItemList, [&](const auto& one) { return one->group() == wish.front().group; }); });
+    note.Init(wishes.empty() ? Orders::Create() : wishes.front());
     NoticeCheck();
 }
 
@@ -164,12 +141,12 @@ std::string OrderManager::TextOf(const OrderRow& wish) {
 void OrderManager::ShowReward(const SceneObject& row, const Orders::Reward& reward) {
     const std::pair<const char*, int> parts[] = {{"Coins", reward.coins}, {"Love", reward.love}, {"Hearts", reward.hearts}, {"Diamond", reward.diamonds}, {"Exp", reward.exp}};
     float all = 0, x = 0;
-    const auto width = [&row](int number) { return row.children().front()->localScale().x * (44 + 9 * float(AmountText(number).size())); };
+    const auto width = [&row](int number) { return row.Child("Coins")->localScale().x * (44 + 9 * float(AmountText(number).size())); };
     for (const auto& [name, number] : parts) {
         all += number > 0 ? width(number) : 0;
     }
     for (const auto& [name, number] : parts) {
-        SceneObject* part = *std::ranges::find(row.children(), name, &SceneObject::name);
+        const auto part = row.Child(name);
         part->active(number > 0);
         if (number > 0) {
             part->localPosition({x - all / 2 + 16 * part->localScale().x, 0, 0});
@@ -180,17 +157,16 @@ void OrderManager::ShowReward(const SceneObject& row, const Orders::Reward& rewa
 }
 
 void OrderManager::ShowLine(const SceneObject& line, const PictureRef& picture, const std::string& text, int progress, int needed) {
-    const auto part = [&line](const char* name) -> SceneObject& { return **std::ranges::find(line.children(), name, &SceneObject::name); };
+    const auto part = [&line](const char* name) -> SceneObject& { return *line.Child(name); };
     const bool done = progress >= needed;
     part("Done").active(done);
     part("Stamp").active(done);
     part("Icon").GetComponent<Sprite>()->picture(picture);
     part("Text").GetComponent<Label>()->text(text);
     part("Meter").GetComponentBelow<Label>(true)->text(AmountText(progress) + "/" + AmountText(needed));
-    part("Meter").children().front()->GetComponent<Sprite>()->fillAmount(float(progress) / float(std::max(needed, 1)));
-    const auto go = std::ranges::find(line.children(), "Go", &SceneObject::name);
-    if (go != line.children().end()) {
-        (*go)->active(!done);
+    part("Meter").Child("Fill")->GetComponent<Sprite>()->fillAmount(float(progress) / float(std::max(needed, 1)));
+    if (const auto go = line.Child("Go")) {
+        go->active(!done);
     }
 }
 
@@ -253,14 +229,14 @@ void OrderManager::GetReward() {
                           [] { CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Love); });
     }
     SoundManager::PlaySE("OrderRewardReceive");
-    animalOrderWindow->openFlag(false);
+    animalOrderWindow->CloseWhenOpened();
     ShowCat(receiveCat, current.front().catNo, Orders::IdentityOf(current.front()));
     receiveWindow->Open();
     NoticeCheck();
 }
 
 void OrderManager::CloseReceiveWindow() {
-    receiveWindow->Close();
+    receiveWindow->CloseWhenOpened();
     if (currentNote && orderWindow->openFlag()) {
         currentNote->StartRoutine(currentNote->UpdateAnimation());
     }
@@ -309,10 +285,10 @@ void OrderManager::ChargeComplete() {
     ShorterWorkingWindow::SendHistory(ShorterWorkingWindow::Place::Order, currentLine + 1, wish.target, price, -1, -1, wish.group);
     SoundManager::PlaySE("UseDiamond");
     SoundManager::PlaySE("OrderStamp2", true);
-    goMessageWindow->Close();
-    Init();
+    goMessageWindow->CloseWhenOpened();
     for (const Group& open : Orders::Open()) {
         if (open.front().group == wish.group) {
+            currentNote->Init(open);
             ShowWish(open);
         }
     }

@@ -22,6 +22,7 @@ public:
     void OpenAt(int group);                      // … with the window of that wish
     void Close();
     void Init();                                 // a note for each wish, new ones too
+    void Deal(OrderItem& note);                  // this one is free again. Other cats may still be on their way from theirs
     void Show(OrderItem& note);                  // its window
     void Collect(OrderItem& note);
     void EndReceiveAnimation(OrderItem& note);   // its cat is back: what it wishes for now
@@ -52,7 +53,7 @@ public:
     Link<Label> chargeButtonText;
     Link<Sprite> createGoSprite;
     Link<SceneObject> emergencyTimerObject;      // on the board, while a cat is in a hurry
-    Link<MessageWindow> emergencyWindow, successWindow;
+    Link<MessageWindow> emergencyWindow, successWindow, failureWindow;
     Link<Sprite> emergencyCat, emergencyFace;
     std::vector<Link<Label>> emergencyTimeLabels;
     Link<Label> emergencyMessage;
@@ -60,7 +61,7 @@ public:
 
     FIELDS(OrderManager, orderWindow, animalOrderWindow, receiveWindow, goMessageWindow, orderItemList, animalSprite, receiveCat,
            animalMessage, animalOrderItemList, rewards, receiveButton, chargeButtonText, createGoSprite, emergencyTimerObject,
-           emergencyWindow, successWindow, emergencyCat, emergencyFace, emergencyTimeLabels, emergencyMessage, emergencyLine, emergencyReward)
+           emergencyWindow, successWindow, failureWindow, emergencyCat, emergencyFace, emergencyTimeLabels, emergencyMessage, emergencyLine, emergencyReward)
     CALLS(OrderManager, Open, Close, GetReward, ClickGo, ChargeComplete, ClickCreateGo, CloseReceiveWindow, OpenEmergency, Check,
           CancelEmergency)
 

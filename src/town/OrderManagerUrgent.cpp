@@ -3,7 +3,6 @@
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
-#include "engine/Button.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "net/AtlasList.h"
@@ -51,7 +50,7 @@ void OrderManager::OnStep() {
             label->text(SaveData::TimeConvertToString(int(Player().emergencyCareTimer)));
         }
     } else if (emergencyWindow->openFlag()) {
-        emergencyWindow->openFlag(false);
+        emergencyWindow->CloseWhenOpened();
     }
 }
 
@@ -66,7 +65,6 @@ void OrderManager::OpenEmergency() {
     Write(emergencyMessage, LocalizationCustom::Get("urgent " + NumberText(cat->id % reasons + 1)));
     ShowLine(*emergencyLine, AtlasList::ItemPicture(SaveData::instance->GetMstItem(flower)), SaveData::instance->GetMstItemName(flower), EmergencyOrderManager::Have(flower),
              Player().emergencyCareNeedNum);
-    emergencyWindow->object().Find("Content/Main")->GetComponent<Button>()->usable(EmergencyOrderManager::CheckNum(flower, Player().emergencyCareNeedNum));
     ShowReward(*emergencyReward, {.love = 1});
     emergencyWindow->Open();
 }
@@ -75,7 +73,11 @@ void OrderManager::Check() {
     SaveData& save = *SaveData::instance;
     const int flower = Player().emergencyCareMstItemId, needed = Player().emergencyCareNeedNum;
     const auto cat = HurriedCat();
-    if (!cat || Player().emergencyCareTimer <= 0 || !EmergencyOrderManager::CheckNum(flower, needed)) {
+    if (!cat || Player().emergencyCareTimer <= 0) {
+        return;
+    }
+    if (!EmergencyOrderManager::CheckNum(flower, needed)) {
+        failureWindow->Open();
         return;
     }
     const int love = CatManager::AddLove(cat->id, cat->identityNo, 1);
@@ -86,13 +88,13 @@ void OrderManager::Check() {
     BuyDiamondWindow::SendUserItemsData({.category = emergencyCare, .id = cat->id, .type = cat->identityNo, .count = 1, .before = cat->love,
                                          .after = love, .moneyBefore = Player().coinNum, .moneyAfter = Player().diamondPoint});
     SoundManager::PlaySE("OrderRewardReceive");
-    emergencyWindow->openFlag(false);
+    emergencyWindow->CloseWhenOpened();
     successWindow->Open();
 }
 
 void OrderManager::CancelEmergency() {
     ResetEmergencyData();
-    emergencyWindow->Close();
+    emergencyWindow->CloseWhenOpened();
 }
 void OrderManager::ResetEmergencyData() {
     Player().emergencyCareCount = 0;

@@ -241,12 +241,11 @@ int Orders::WeightString(const std::string& weighted) {
 Orders::Choices Orders::Choices::Now() {
     const SaveData& player = *SaveData::instance;
     Choices choices{.stages = WorldManager::GetStageStarsCount(WorldManager::Mode::Normal) < StageData::stageTotal()};
-    if (CityTutorial::Tutorial) {                // the first wish comes true with what the tour shows, and the first stage
-        choices.cares = {1};
-        return choices;
-    }
     for (const Mst_Building* building : ToBeHad(SaveData::BuildingCategory::building, ORMAccess::CategoryType::Building)) {
         choices.cares.push_back(building->type);
+    }
+    if (CityTutorial::Tutorial) {                // which shows this one
+        choices.cares = {1};
     }
     std::set<int> grown, cooked;                 // flowers; the types of dishes
     for (const Mst_Building* maker : ToBeHad(SaveData::BuildingCategory::maker, ORMAccess::CategoryType::Maker)) {

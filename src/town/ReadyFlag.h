@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/OfScene.h"
 
 class ReadyFlag : public Component {
 public:
@@ -16,5 +17,5 @@ public:
 
 private:
     void Collect();
-    inline static bool pressed = false;
+    inline static OfScene<bool> pressed;
 };

@@ -4,6 +4,7 @@
 
 #include "app/BarSlide.h"
 #include "engine/Component.h"
+#include "engine/OfScene.h"
 
 class Collider;
 class FurnitureManager;
@@ -47,7 +48,7 @@ public:
     void StartPlant();                               // plants it
     Link<SceneObject> GetButton(const Mst_Item& plant) const;    // while it is offered
 
-    inline static const Mst_Item* CropData = nullptr;            // at the finger
+    inline static OfScene<const Mst_Item*> CropData;             // at the finger
     void SetCrop(const Mst_Item* plant);
 
     // ---- set in the scene
@@ -64,7 +65,6 @@ public:
     void OnWake() override { Instance = *this; }
     void OnStart() override;
     void OnStep() override;
-    void OnDisable() override { CropData = nullptr; }
 
 private:
     void Sow();

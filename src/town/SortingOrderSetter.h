@@ -5,7 +5,7 @@
 
 class WorldSprite;
 
-class SortingOrderSetter : public Component {
+class [[maybe_unused]] SortingOrderSetter : public Component {
 public:
     std::vector<Link<WorldSprite>> spriteRenderers;            // none: all on this object and below
     Link<SceneObject> parent;                                  // the floor
@@ -19,7 +19,7 @@ protected:
 };
 
 // The same among the home's floors; it waits until they are there.
-class SortingOrderSetterCage : public SortingOrderSetter {
+class [[maybe_unused]] SortingOrderSetterCage : public SortingOrderSetter {
 public:
     void OnEnable() override;
     FIELDS(SortingOrderSetterCage)

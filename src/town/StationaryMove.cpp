@@ -39,12 +39,6 @@ void StationaryMove::OnStart() {
     }
 }
 
-void StationaryMove::OnDisable() {
-    if (catchFlag) {
-        TouchMove::OtherCatch = false;           // nobody else would tell the camera
-    }
-}
-
 // ------------------------------------------------------------------------------------------------------------- fingers
 
 void StationaryMove::TouchEventDown() {
@@ -88,7 +82,7 @@ void StationaryMove::TouchEventUp() {
 
 // It keeps its place under the finger, wherever the finger has it.
 void StationaryMove::Grab() {
-    TouchMove::OtherCatch = true;
+    TouchMove::Catch(*this, [this] { return catchFlag && touchDownFlag; });
     if (object().parent()) {
         grabbedAt = object().localPosition() - Picking::ToLocal(*object().parent(), Input::pointer());
     }
@@ -117,7 +111,6 @@ void StationaryMove::InitStationary() {
     touchDownFlag = false;
     if (std::exchange(catchFlag, false)) {
         NowStationaryMove = nullptr;
-        TouchMove::OtherCatch = false;
         ShowHeld(false);
     }
 }
@@ -174,7 +167,7 @@ void StationaryMove::Drag() {
     constexpr std::size_t kept = 10;
     const Touch& touch = Input::touches()[0];
     if (touch.ending()) {
-        touchDownFlag = TouchMove::OtherCatch = false;
+        touchDownFlag = false;
     }
     if (touch.phase == TouchPhase::Began) {
         deltaPositionList.clear();

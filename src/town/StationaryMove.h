@@ -93,7 +93,6 @@ public:
 
     void OnStart() override;
     void OnStep() override;
-    void OnDisable() override;
 
 private:
     bool MayCatch() const;

@@ -38,8 +38,7 @@ bool TrainingLevelManager::GiveCoin(int coinNum, bool staminaDown) {
 void TrainingLevelManager::OnStart() {
     restY = bar->localPosition().y;
     strokes = SaveData::instance->loginStrokeNum;
-    rise = false;
-    fillButton->seller = []() -> std::optional<BuyDiamondButton::Item> {
+    recoveryButton->seller = []() -> std::optional<BuyDiamondButton::Item> {
         return SaveData::instance->TrainingStamina() < MaxStamina() ? std::optional(BuyDiamondButton::GetItem(CatalogueItem::TrainingStamina)) : std::nullopt;
     };
     StaminaWindowFlag |= SaveData::instance->TrainingStamina() <= 0;             // nobody comes home to an offer
@@ -111,9 +110,23 @@ void TrainingLevelManager::OfferStamina() {
 }
 
 void TrainingLevelManager::OpenRecoveryWindow() {
+    recoveryButton->OpenBuyWindow();
+    StaminaWindowFlag = true;
+}
+void TrainingLevelManager::OpenChoice() {
     freeButton->active(DiamondShop::FreeStroke());
     recoveryWindow->Open();
-    StaminaWindowFlag = true;
+}
+
+void TrainingLevelManager::OpenTrainingLevelUpWindow() {
+    if (trainingLevelUpWindow->openFlag()) {
+        return;
+    }
+    const int level = ChangeLevelNum();
+    const auto text = [](const char* key) { return LocalizationCustom::Get(key); };
+    trainingLevelUpWindow->text(text("344") + " " + NumberText(level) + text("345") + "\n" + text(level == DiamondShop::DressUpUnlockLevel() ? "258" : "630"));
+    trainingLevelUpWindow->Open();
+    SoundManager::PlaySE("TrainingLevelUp", true);
 }
 
 void TrainingLevelManager::OpenSuccessWindow() {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/OfScene.h"
 
 class BuyDiamondButton;
 class Label;
@@ -22,7 +23,9 @@ public:
     static bool GiveCoin(int coinNum, bool staminaDown);
 
     void PlayCoinNum() { rise = true; }   // shows the bar for a while
-    void OpenRecoveryWindow();
+    void OpenRecoveryWindow();            // offers to fill it up
+    void OpenChoice();                    // the "+": that, or strokes that need none for a while
+    void OpenTrainingLevelUpWindow();     // the medal of the bar: what the level has brought
     void OpenSuccessWindow();             // paid, or a video was seen
 
     // Set in the scene.
@@ -33,13 +36,13 @@ public:
     Link<SceneObject> staminaPlusButton;
     Link<Label> nowLevel, empirical;      // the level, and how much of it is done
     Link<Sprite> meterSprite;
-    Link<MessageWindow> recoveryWindow, recoverySuccess;
-    Link<BuyDiamondButton> fillButton;
+    Link<MessageWindow> recoveryWindow, recoverySuccess, trainingLevelUpWindow;
+    Link<BuyDiamondButton> recoveryButton;
     Link<SceneObject> freeButton;         // sells strokes that need no stamina for a while
 
     FIELDS(TrainingLevelManager, bar, neighbour, trainingLife, staminaNumLabel, staminaTimeLabel, staminaPlusButton, nowLevel, empirical,
-           meterSprite, recoveryWindow, recoverySuccess, fillButton, freeButton)
-    CALLS(TrainingLevelManager, PlayCoinNum, OpenRecoveryWindow, OpenSuccessWindow)
+           meterSprite, recoveryWindow, recoverySuccess, trainingLevelUpWindow, recoveryButton, freeButton)
+    CALLS(TrainingLevelManager, PlayCoinNum, OpenRecoveryWindow, OpenChoice, OpenSuccessWindow, OpenTrainingLevelUpWindow)
 
     void OnStart() override;
     void OnStep() override;
@@ -50,7 +53,7 @@ private:
     void OfferStamina();
     Routine StaminaRecoveryAnimation();   // it fills up, then the window says so
     int recoveryCount = -1;               // shown meanwhile
-    inline static bool rise = false;      // something was given
+    inline static OfScene<bool> rise;     // something was given
     int strokes = 0;                      // seen last
     float shownFor = 0, height = 0;       // height: 0 hidden, 1 up
     float restY = 0;

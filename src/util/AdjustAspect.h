@@ -5,7 +5,7 @@
 #include "engine/Camera.h"
 
 namespace Vm {
-class AdjustAspect : public Component {
+class [[maybe_unused]] AdjustAspect : public Component {
 public:
     Link<Camera> target;                         // else the one on its own object
     float width = 9, height = 16;

@@ -11,7 +11,7 @@ public:
 
     Key keyCode = Key::Menu;
     virtual void Execute() = 0;
-    void ForceExecute() { execute = true; }      // as if the key had been pressed
+    [[maybe_unused]] void ForceExecute() { execute = true; }    // as if the key had been pressed
 
     void OnLateStep() override;
     void OnResume() override { span = 0; }

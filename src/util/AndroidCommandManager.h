@@ -27,6 +27,6 @@ public:
     static void OnPause() { Game::Pause(); }
     static void OnDestroy() { Game::Quit(); }
     static void Exit() { Game::Quit(); }
-    static void KillProcess() { Game::Quit(); }
+    [[maybe_unused]] static void KillProcess() { Game::Quit(); }
 };
 }

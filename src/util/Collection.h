@@ -13,19 +13,19 @@
 namespace Velm {
 class CollectionsCustom {
 public:
-    template <class T> static bool IsNullOrEmpty(const std::vector<T>& list) { return list.empty(); }
+    template <class T> [[maybe_unused]] static bool IsNullOrEmpty(const std::vector<T>& list) { return list.empty(); }
     // Is there nothing at that place?
-    template <class T> static bool IsNullOrEmpty(const std::vector<T>& list, int index) {
+    template <class T> [[maybe_unused]] static bool IsNullOrEmpty(const std::vector<T>& list, int index) {
         return index < 0 || index >= int(list.size()) || !list[std::size_t(index)];
     }
-    template <class Key, class T> static bool IsNullOrEmpty(const std::map<Key, T>& table) { return table.empty(); }
-    template <class Key, class T> static bool IsNullOrEmpty(const std::map<Key, T>& table, const Key& key) {
+    template <class Key, class T> [[maybe_unused]] static bool IsNullOrEmpty(const std::map<Key, T>& table) { return table.empty(); }
+    template <class Key, class T> [[maybe_unused]] static bool IsNullOrEmpty(const std::map<Key, T>& table, const Key& key) {
         const auto found = table.find(key);
         return found == table.end() || !found->second;
     }
 
     // Appends what is not empty.
-    template <class T> static std::vector<T>& AddCollection(std::vector<T>& list, const std::vector<T>& collection) {
+    template <class T> [[maybe_unused]] static std::vector<T>& AddCollection(std::vector<T>& list, const std::vector<T>& collection) {
         for (const T& item : collection) {
             if (item) {
                 list.push_back(item);
@@ -33,11 +33,11 @@ public:
         }
         return list;
     }
-    template <class T> static std::vector<T>& RemoveAtNull(std::vector<T>& list) {
+    template <class T> [[maybe_unused]] static std::vector<T>& RemoveAtNull(std::vector<T>& list) {
         std::erase_if(list, [](const T& item) { return !item; });
         return list;
     }
-    static std::optional<std::map<std::string, std::string>> CollectionToHashtable(const std::vector<std::string>& pairs) {
+    [[maybe_unused]] static std::optional<std::map<std::string, std::string>> CollectionToHashtable(const std::vector<std::string>& pairs) {
         return CollectionToDictionary(pairs);
     }
     // key, value, key, value …; none for an odd number. A key that comes twice is an error.
@@ -68,7 +68,7 @@ template <class T> inline const std::vector<EnumLabelAttribute<T>> EnumLabels;
 
 class Ext {
 public:
-    template <class T> static std::string ToLabel(T value) {
+    template <class T> [[maybe_unused]] static std::string ToLabel(T value) {
         for (const auto& one : EnumLabels<T>) {
             if (one.value == value) {
                 return one.Label;
@@ -76,7 +76,7 @@ public:
         }
         throw std::invalid_argument("属性が設定されていません。");
     }
-    template <class T, class Error> static T ThrowIf(T value, bool (*predicate)(const T&), const Error& error) {
+    template <class T, class Error> [[maybe_unused]] static T ThrowIf(T value, bool (*predicate)(const T&), const Error& error) {
         return predicate(value) ? throw error : value;
     }
 };
@@ -100,7 +100,7 @@ public:
 class Cast {
 public:
     // All components of that class on the objects, object by object.
-    template <class T> static std::vector<Link<T>> GetUpCastList(const std::vector<Link<SceneObject>>& objects) {
+    template <class T> [[maybe_unused]] static std::vector<Link<T>> GetUpCastList(const std::vector<Link<SceneObject>>& objects) {
         std::vector<Link<T>> all;
         for (const auto& object : objects) {
             for (Component* component : object ? object->components() : std::vector<Component*>()) {

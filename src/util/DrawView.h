@@ -6,7 +6,7 @@
 #include <deque>
 
 namespace Velmora::Scenic::Profiler {
-class DrawView : public Component {
+class [[maybe_unused]] DrawView : public Component {
 public:
     bool isScreen = false;                       // switched on in the scene
 

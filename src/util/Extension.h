@@ -19,13 +19,13 @@ public:
     template <std::derived_from<Component> T> static void SetActive(const std::vector<Link<T>>& parts, bool active) {
         ForEach(parts, [&](T& one) { one.object().active(active); });
     }
-    static void SetAlpha(const Link<Tinted>& one, float alpha) {
+    [[maybe_unused]] static void SetAlpha(const Link<Tinted>& one, float alpha) {
         if (one) {
             one->color(one->color().WithAlpha(alpha));
         }
     }
     // "#rrggbb" or "#rrggbbaa"; white when it is none.
-    static Color ToColor(const std::string& html) {
+    [[maybe_unused]] static Color ToColor(const std::string& html) {
         Color color;
         FromJson(Json(html), color);
         return color;

@@ -10,14 +10,14 @@
 namespace Velm {
 class GameObjectCustom {
 public:
-    static Link<SceneObject> CreateFromResources(const std::string& path);    // a template; none when there is none
+    [[maybe_unused]] static Link<SceneObject> CreateFromResources(const std::string& path);    // a template; none when there is none
     // Hidden, renamed, taken out of its tree at once; gone after that time.
     static void Destroy(const Link<SceneObject>& object, float time = 0);
     static Link<SceneObject> Clone(const Link<SceneObject>& object, SceneObject* parent = nullptr,
                                    std::optional<bool> active = {});
     // Replaces every entry by a copy of it and lists the components of that class on the copies.
     template <class T>
-    static std::vector<Link<T>> GetCloneBaseList(std::vector<Link<SceneObject>>& list, SceneObject* parent) {
+    [[maybe_unused]] static std::vector<Link<T>> GetCloneBaseList(std::vector<Link<SceneObject>>& list, SceneObject* parent) {
         std::vector<Link<T>> all;
         for (auto& entry : list) {
             if (entry) {

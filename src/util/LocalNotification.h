@@ -18,7 +18,7 @@ public:
 
     // Notifications that were recorded by a number of their own. The phone's newer service gives none, so the list is
     // empty unless an older version left one.
-    static void CancelLocalNotification(int id) {
+    [[maybe_unused]] static void CancelLocalNotification(int id) {
         std::vector<int> left = Ids();
         if (const auto found = std::ranges::find(left, id); found != left.end()) {
             left.erase(found);
@@ -34,7 +34,7 @@ public:
         }
         return ids;
     }
-    static void AddIds(int id) {
+    [[maybe_unused]] static void AddIds(int id) {
         std::vector<int> ids = Ids();
         if (std::ranges::find(ids, id) == ids.end()) {
             ids.push_back(id);

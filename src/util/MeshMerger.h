@@ -11,13 +11,13 @@ struct Mesh {
     FIELDS(Mesh, vertices, uv, triangles)
 };
 
-class MeshFilter : public Component {
+class [[maybe_unused]] MeshFilter : public Component {
 public:
     Mesh mesh;
     FIELDS(MeshFilter, mesh)
 };
 
-class MeshMerger : public Drawable {
+class [[maybe_unused]] MeshMerger : public Drawable {
 public:
     std::vector<Link<MeshFilter>> meshFilters;
     Material material;

@@ -25,14 +25,14 @@ class ProgressDialog {
 public:
     static void Show(const std::string& title, const std::string& message);
     static void Close();
-    static bool IsShow() { return shown; }
+    [[maybe_unused]] static bool IsShow() { return shown; }
 
 private:
     inline static bool shown = false;
 };
 
 // The Menu key opens a list of things to do, once a second at most.
-class AndroidMenuButton : public Component {
+class [[maybe_unused]] AndroidMenuButton : public Component {
 public:
     std::vector<AlertDialog::Button> item;       // six at most
 
@@ -57,7 +57,7 @@ public:
 
 namespace Velmora::Android::Dialog {
 // An alert that stands in a scene: setting `open` shows it in the next frame.
-class SimpleDialog : public Component {
+class [[maybe_unused]] SimpleDialog : public Component {
 public:
     using Button = Velm::Android::AlertDialog::Button;
 

@@ -17,7 +17,7 @@ struct QuilUtility {
     static Vec2 DrawingSize(const Widget* widget);           // (0, 0) for a missing one
 };
 
-class QuilButton : public Component {
+class [[maybe_unused]] QuilButton : public Component {
 public:
     void On();
     void Off();                                              // deaf and grey

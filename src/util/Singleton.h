@@ -94,21 +94,21 @@ protected:
 
 namespace Velm {
 // Keeps its object across scene changes; any number of them may do so.
-class DontDestroyGameObject : public Component {
+class [[maybe_unused]] DontDestroyGameObject : public Component {
 public:
     void OnWake() override { object().KeepAcrossScenes(); }
     FIELDS(DontDestroyGameObject)
 };
 
 // Of several objects that carry this, the first one stays.
-class UniqueGameobject : public Singleton<UniqueGameobject> {
+class [[maybe_unused]] UniqueGameobject : public Singleton<UniqueGameobject> {
 public:
     FIELDS(UniqueGameobject)
 };
 }
 
 // Any number may be there; the last one to wake is the one that is found.
-class OrvidObjectSingleton : public Component {
+class [[maybe_unused]] OrvidObjectSingleton : public Component {
 public:
     static OrvidObjectSingleton* GetInstance() { return instance.get(); }
     void OnWake() override { instance = this; }

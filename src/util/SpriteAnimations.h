@@ -11,7 +11,7 @@ class Sprite;
 namespace Velm {
 // Begins with its first frame at every showing; without `roop` it holds the last one. Empty frames, which have neither
 // time nor picture, are skipped.
-class SimpleAnimation : public Component {
+class [[maybe_unused]] SimpleAnimation : public Component {
 public:
     bool play = true, roop = false, makePixelPerfect = false;
     Link<Sprite> sprite;
@@ -33,7 +33,7 @@ private:
     float elapsed = 0;
 };
 
-class QuilSpriteSimpleAnimation : public SimpleAnimation {
+class [[maybe_unused]] QuilSpriteSimpleAnimation : public SimpleAnimation {
 public:
     struct Status {
         float time = 0;                                      // seconds that it stays
@@ -52,7 +52,7 @@ protected:
     void ShowFrame(int index) override;
 };
 
-class Quil2DSpriteSimpleAnimation : public SimpleAnimation {
+class [[maybe_unused]] Quil2DSpriteSimpleAnimation : public SimpleAnimation {
 public:
     struct Status {
         float time = 0;
@@ -69,7 +69,7 @@ protected:
     void ShowFrame(int index) override;
 };
 
-class QuilSpriteAnimation : public Component {
+class [[maybe_unused]] QuilSpriteAnimation : public Component {
 public:
     struct Pattern {
         std::string patternName;

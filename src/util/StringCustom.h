@@ -12,9 +12,9 @@ public:
     static std::string Append(const std::string& top, const std::vector<std::string>& text) {
         return top.empty() || text.empty() ? "" : top + Append(text);
     }
-    static bool CompareLikeSize(std::string_view a, std::string_view b) { return SameWithoutCase(a, b); }
-    static std::string SubstringLeft(const std::string& target, int length) { return Characters(target, 0, length); }
-    static std::string SubstringRight(const std::string& target, int length) {
+    [[maybe_unused]] static bool CompareLikeSize(std::string_view a, std::string_view b) { return SameWithoutCase(a, b); }
+    [[maybe_unused]] static std::string SubstringLeft(const std::string& target, int length) { return Characters(target, 0, length); }
+    [[maybe_unused]] static std::string SubstringRight(const std::string& target, int length) {
         return Characters(target, CharacterCount(target) - length, length);
     }
     // From a position that counts from 1.
@@ -24,12 +24,12 @@ public:
     static std::string SubstringMiddle(const std::string& target, int start, int length) {
         return Characters(target, start - 1, length);
     }
-    static bool HasString(std::string_view target, std::string_view word) {
+    [[maybe_unused]] static bool HasString(std::string_view target, std::string_view word) {
         return !word.empty() && target.find(word) != std::string_view::npos;
     }
     // "#0", "#1" … are replaced in order by the items that are not empty.
-    static std::string OrderReplace(std::string before, const std::vector<std::string>& after);
-    template <class T> static T ToXmlObject(std::string_view data) { return FromXml<T>(data); }
+    [[maybe_unused]] static std::string OrderReplace(std::string before, const std::vector<std::string>& after);
+    template <class T> [[maybe_unused]] static T ToXmlObject(std::string_view data) { return FromXml<T>(data); }
 };
 }
 

@@ -16,7 +16,7 @@ public:
 };
 
 // Shows one of five cats and plays its motions, by typed letters: i stands, w turns, s sleeps, e eats.
-class AnimationTest : public Component {
+class [[maybe_unused]] AnimationTest : public Component {
 public:
     Link<Animator> catStand, catdiagonal, catFront, catSide, catStandUp;
 

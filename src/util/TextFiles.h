@@ -18,8 +18,8 @@ public:
         return std::fstream(path, force || !Files::Exists(path) ? both | std::ios::trunc : both);
     }
     static const std::string& BasePath() { return Files::dataFolder(); }
-    static bool WriteTextFile(const std::string& path, const std::string& text) { return Files::Write(Full(path), text); }
-    static std::string ReadTextFile(const std::string& path) { return Files::Read(Full(path)).value_or(""); }
+    [[maybe_unused]] static bool WriteTextFile(const std::string& path, const std::string& text) { return Files::Write(Full(path), text); }
+    [[maybe_unused]] static std::string ReadTextFile(const std::string& path) { return Files::Read(Full(path)).value_or(""); }
 
 private:
     static std::string Full(const std::string& path) {

@@ -9,7 +9,7 @@
 namespace Velm {
 class TextureCustom {
 public:
-    static PictureRef BytesToTexture2D(std::string_view bytes) { return PictureFromBytes(bytes); }
+    [[maybe_unused]] static PictureRef BytesToTexture2D(std::string_view bytes) { return PictureFromBytes(bytes); }
     static PictureRef ToTexture2D(const Asset& asset) { return PictureFromBytes(asset.bytes); }
 };
 
@@ -20,14 +20,14 @@ struct ByteCustom {
 namespace ScriptableObject {
 struct ObjectPool {
     std::vector<PictureRef> asset;
-    PictureRef GetTexture2D(const std::string& name) const {
+    [[maybe_unused]] PictureRef GetTexture2D(const std::string& name) const {
         const auto found = std::ranges::find_if(asset, [&](const auto& one) { return one && one->name == name; });
         return found == asset.end() ? nullptr : *found;
     }
 };
 struct TextAsset {
     std::vector<Asset> asset;
-    PictureRef GetTexture2D(const std::string& name) const {
+    [[maybe_unused]] PictureRef GetTexture2D(const std::string& name) const {
         const auto found = std::ranges::find(asset, name, &Asset::name);
         return found == asset.end() ? nullptr : TextureCustom::ToTexture2D(*found);
     }

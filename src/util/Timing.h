@@ -15,10 +15,10 @@ public:
     static void Reset() { watch.Reset(); }
     static void Restart() { watch.Reset(); watch.Start(); }
     static bool IsRunning() { return watch.running(); }
-    static TimeSpan Elapsed() { return watch.elapsed(); }
+    [[maybe_unused]] static TimeSpan Elapsed() { return watch.elapsed(); }
     static float TotalSeconds() { return float(watch.elapsed().totalSeconds()); }
     // The seconds of all rounds together, or of one on average.
-    static float MeasureAction(const std::function<void()>& action, int loopCount, bool isAverage) {
+    [[maybe_unused]] static float MeasureAction(const std::function<void()>& action, int loopCount, bool isAverage) {
         float sum = 0;
         for (int i = 0; action && i < loopCount; i++) {
             Restart();
@@ -40,12 +40,12 @@ public:
         : time(time), distance(distance), timeRange(std::abs(time)), distanceRange(std::abs(distance)) {}
 
     float Time() const { return time; }
-    float Distance() const { return distance; }
+    [[maybe_unused]] float Distance() const { return distance; }
     float Speed() const { return Speed(::Time::delta()); }                    // what to cover in this frame
     float Speed(float seconds) const { return distance * seconds / time; }
     // Does a value lie within the range? One without a width takes that of the first value that is asked for.
-    bool RangeDistance(float value, bool includ = true) { return Within(value, distanceRange, includ); }
-    bool RangeTime(float value) { return Within(value, timeRange, true); }
+    [[maybe_unused]] bool RangeDistance(float value, bool includ = true) { return Within(value, distanceRange, includ); }
+    [[maybe_unused]] bool RangeTime(float value) { return Within(value, timeRange, true); }
 
 private:
     static bool Within(float value, float& range, bool includ) {
@@ -57,7 +57,7 @@ private:
 
 class TimeCustom {
 public:
-    static std::int64_t NowTicks() { return Clock::Now().ticks; }
-    static DateTime TicksToDateTime(std::int64_t ticks) { return DateTime(ticks); }
+    [[maybe_unused]] static std::int64_t NowTicks() { return Clock::Now().ticks; }
+    [[maybe_unused]] static DateTime TicksToDateTime(std::int64_t ticks) { return DateTime(ticks); }
 };
 }

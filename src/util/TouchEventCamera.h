@@ -41,7 +41,7 @@ private:
     ::Touch touch{};
 };
 
-class TouchEventCameraManager : public Component {
+class [[maybe_unused]] TouchEventCameraManager : public Component {
 public:
     std::vector<Link<TouchEventCamera>> touchEventCameraList;
     FIELDS(TouchEventCameraManager, touchEventCameraList)
@@ -55,7 +55,7 @@ using ::TouchEventCameraManager;
 
 // Lets a finger drag an object, which follows softly: it hangs under a pivot that moves after the finger.
 namespace Velmora::Scenic::Finger {
-class Flick : public Component {
+class [[maybe_unused]] Flick : public Component {
 public:
     Link<::Camera> mainCamera;
     Link<SceneObject> offset;                            // the pivot

@@ -39,8 +39,8 @@ public:
 #undef TRANSFORM_PROPERTY
 #undef TRANSFORM_AXIS
 
-    static void SetLocalPosition(SceneObject& object, float x, float y) { object.localPosition({x, y, 0}); }
-    static void SetLocalPosition(SceneObject& object, Vec2 value) { object.localPosition({value, 0}); }
+    [[maybe_unused]] static void SetLocalPosition(SceneObject& object, float x, float y) { object.localPosition({x, y, 0}); }
+    [[maybe_unused]] static void SetLocalPosition(SceneObject& object, Vec2 value) { object.localPosition({value, 0}); }
     static void SetLocalScale(SceneObject& object, float all) { object.localScale(Vec3(all)); }
 };
 
@@ -52,14 +52,14 @@ namespace Velmora::Basic {
 // The names speak of positions, the values are local ones.
 class Transform {
 public:
-    static void SetPosition(SceneObject& object, float x, float y, float z) { object.localPosition({x, y, z}); }
-    static void SetPositionX(SceneObject& object, float value) { TransformExtension::SetLocalPositionX(object, value); }
-    static void SetPositionY(SceneObject& object, float value) { TransformExtension::SetLocalPositionY(object, value); }
-    static void SetPositionZ(SceneObject& object, float value) { TransformExtension::SetLocalPositionZ(object, value); }
-    static void SetPositionZero(SceneObject& object) { object.localPosition(Vec3(0)); }
-    static void SetScaleX(SceneObject& object, float value) { TransformExtension::SetLocalScaleX(object, value); }
-    static void SetScaleY(SceneObject& object, float value) { TransformExtension::SetLocalScaleY(object, value); }
-    static void SetScaleZ(SceneObject& object, float value) { TransformExtension::SetLocalScaleZ(object, value); }
-    static void ScaleZero(SceneObject& object) { object.localScale(Vec3(0)); }
+    [[maybe_unused]] static void SetPosition(SceneObject& object, float x, float y, float z) { object.localPosition({x, y, z}); }
+    [[maybe_unused]] static void SetPositionX(SceneObject& object, float value) { TransformExtension::SetLocalPositionX(object, value); }
+    [[maybe_unused]] static void SetPositionY(SceneObject& object, float value) { TransformExtension::SetLocalPositionY(object, value); }
+    [[maybe_unused]] static void SetPositionZ(SceneObject& object, float value) { TransformExtension::SetLocalPositionZ(object, value); }
+    [[maybe_unused]] static void SetPositionZero(SceneObject& object) { object.localPosition(Vec3(0)); }
+    [[maybe_unused]] static void SetScaleX(SceneObject& object, float value) { TransformExtension::SetLocalScaleX(object, value); }
+    [[maybe_unused]] static void SetScaleY(SceneObject& object, float value) { TransformExtension::SetLocalScaleY(object, value); }
+    [[maybe_unused]] static void SetScaleZ(SceneObject& object, float value) { TransformExtension::SetLocalScaleZ(object, value); }
+    [[maybe_unused]] static void ScaleZero(SceneObject& object) { object.localScale(Vec3(0)); }
 };
 }

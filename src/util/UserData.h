@@ -8,16 +8,16 @@
 namespace Velm::Android {
 class UserData {
 public:
-    static std::string AdvertisingId() { return facts().advertisingId; }
+    [[maybe_unused]] static std::string AdvertisingId() { return facts().advertisingId; }
     static std::string DeviceId() { return facts().deviceId; }
-    static std::string MacAddress() { return ""; }                             // phones keep it to themselves
-    static std::string DeviceModel() { return facts().model; }
-    static std::string PackageName() { return facts().package; }
-    static std::string VersionName() { return facts().version; }
-    static int VersionCode() { return facts().versionCode; }
+    [[maybe_unused]] static std::string MacAddress() { return ""; }            // phones keep it to themselves
+    [[maybe_unused]] static std::string DeviceModel() { return facts().model; }
+    [[maybe_unused]] static std::string PackageName() { return facts().package; }
+    [[maybe_unused]] static std::string VersionName() { return facts().version; }
+    [[maybe_unused]] static int VersionCode() { return facts().versionCode; }
     static std::string CountryCode() { return facts().country; }               // "JP", "US" …
     static std::string CountryCodeSim() { return facts().simCountry; }
-    static std::string CountryCodeSimOrLanguage() {
+    [[maybe_unused]] static std::string CountryCodeSimOrLanguage() {
         const std::string sim = CountryCodeSim();
         return sim.empty() ? CountryCode() : sim;
     }
@@ -25,8 +25,8 @@ public:
     static bool IsExistApplicationFromPackageName(const std::string& name) { return Device::Current().HasApp(name); }
     static bool IsExistApplicationFromApplicationName(const std::string& name) { return Device::Current().HasApp(name); }
     static std::string SaveStorageDirectory() { return Files::dataFolder() + "/"; }
-    static std::string ExternalStorageDirectory() { return Files::dataFolder(); }
-    static std::string GetDatabasesDirectory(const std::string& dbName) { return Files::databaseFolder() + "/" + dbName; }
+    [[maybe_unused]] static std::string ExternalStorageDirectory() { return Files::dataFolder(); }
+    [[maybe_unused]] static std::string GetDatabasesDirectory(const std::string& dbName) { return Files::databaseFolder() + "/" + dbName; }
 
 private:
     static Device::Facts facts() { return Device::Current().facts(); }

@@ -10,6 +10,7 @@
 #include "app/MessageWindow.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Game.h"
 #include "engine/Preferences.h"
 
 #include <set>
@@ -73,6 +74,27 @@ TEST(Ads, FilmsSeenToTheirEndBringAHeart) {
     World::Clear();
     LoadScene("Start");
     EXPECT_EQ(SaveData::instance->data.chancePoint, 2);
+}
+
+TEST(Ads, NoFilmIsOfferedForHeartsThatCameWhileThePhoneSlept) {
+    MainManager::CheckedATT = true;
+    Home home;
+    Game::Pause();                               // from now on the time away is known
+    Game::Resume();
+    DiamondShop::SetOrvidAdsType(DiamondShop::HeartType::Life, DiamondShop::OrvidAdsType::AnyTime);
+    PlayerRecord& player = SaveData::instance->data;
+    player.chancePoint = 0;
+    player.addChanceTimer = SaveData::addChanceTime;
+    auto& offer = Get<OrvidAdsButton>("/Film");
+    offer.OpenInfo();
+    Steps(40);
+    for (const auto& [minutes, open] : {std::pair(1, true), {90, false}}) {
+        Game::Pause();
+        Forward(TimeSpan::Minutes(minutes));
+        Game::Resume();
+        Steps(40);
+        EXPECT_EQ(offer.infoWindow->openFlag(), open) << minutes << " minutes, hearts: " << player.chancePoint;
+    }
 }
 
 // ------------------------------------------------------------------------------------------------------ the ads' table

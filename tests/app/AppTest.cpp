@@ -37,7 +37,8 @@ TEST_F(App, LeadsToTheTitleAndAsksBeforeItQuits) {
     Steps(30);
     Tap("Notice/Frame/Content/Yes");
     Steps(30);
-    EXPECT_FALSE(Find("More/Icon").active()) << "the makers have no other game yet";
+    Tap("More");
+    EXPECT_EQ(TestDevice::Current().links.size(), 1u) << "the makers' page, while they have no other game";
     Press(Key::Back);
     Steps(30);
     Tap("Quit/Frame/Content/No");
@@ -60,7 +61,7 @@ TEST_F(App, LeadsToAnotherGameOfTheMakersWhereThereIsOne) {
     Steps(30);
     Tap("Notice/Frame/Content/Yes");
     Steps(30);
-    Tap("More/Icon");
+    Tap("More");
     EXPECT_EQ(TestDevice::Current().links, std::vector<std::string>{"https://other.example/"});
 }
 

@@ -64,7 +64,7 @@ TEST(MessageWindow, EachMotionStartsOutsideAndEndsInPlace) {
         EXPECT_EQ(window.object().localPosition(), Vec3(10, 20, 0));
         EXPECT_EQ(window.object().localScale().x, 0.8f);
         EXPECT_EQ(heard, (Lines{"opened", "too"}));
-        window.Close();
+        window.openFlag(false);
         Steps(10);
         EXPECT_FALSE(window.object().active());
         EXPECT_EQ(heard.back(), "closed");
@@ -100,11 +100,11 @@ TEST(MessageWindow, ARequestDuringTheMotionIsDroppedButAnAnswerCanCloseItAfterwa
     auto& window = MakeWindow(Tween::Scale);
     window.Open();
     Steps(5);
-    window.Close();
+    window.openFlag(false);
     Steps(60);
     EXPECT_TRUE(window.openFlag());
     EXPECT_TRUE(window.object().active());
-    window.Close();
+    window.openFlag(false);
     Steps(40);
     heard.clear();
     window.finishMethodClearFlag = true;
@@ -130,7 +130,7 @@ TEST(MessageWindow, ARoutineWaitsUntilItStandsAndUntilThePlayerShutsIt) {
     });
     Steps(60);
     EXPECT_EQ(heard, (Lines{"opened", "too", "stands"}));
-    window.Close();
+    window.openFlag(false);
     Steps(60);
     EXPECT_EQ(heard, (Lines{"opened", "too", "stands", "closed", "shut"}));
 }

@@ -1,6 +1,7 @@
 #include "engine/TextLayout.h"
 #include "Game.h"
 
+#include "data/LocalizationCustom.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
 #include "engine/Screen.h"
@@ -54,6 +55,47 @@ TEST(TextLayout, BreaksLinesWhereAReaderWould) {
     for (const Case& one : cases) {
         EXPECT_EQ(Lines(one.text, one.style), one.lines);
     }
+}
+
+TEST(TextLayout, KeepsJapaneseWordsWholeWhereALittleSmallerLettersDo) {
+    const TextStyle narrow{.size = 12, .width = 76, .height = 34, .maxLines = 2, .shrink = true, .align = Align::Center};
+    const std::pair<const char*, const char*> names[] = {{"マリーゴールド ごはん", "マリーゴールド|ごはん"}, {"ひまわりパン", "ひまわりパン"}, {"ハイビスカス パイ", "ハイビスカス|パイ"},
+                                                         {"オレンジの花 ケーキ", "オレンジの花|ケーキ"}, {"キンモクセイ アイス", "キンモクセイ|アイス"}, {"ジャスミン ミルクティー", "ジャスミン|ミルクティー"}};
+    for (const auto& [name, lines] : names) {
+        EXPECT_EQ(Lines(name, narrow), lines);
+        EXPECT_GE(LayOut(name, narrow).size, 10) << name;
+    }
+    EXPECT_EQ(LayOut("とてもとてもながいことば", narrow).size, 12) << "that can't be helped";
+}
+
+// Of dishes, flowers and furniture, in the narrowest places that show them.
+TEST(TextLayout, TearsNoJapaneseNameOfTheGame) {
+    const TextStyle places[] = {{.size = 12, .width = 81, .height = 34, .maxLines = 2, .shrink = true, .align = Align::Center, .lineSpacing = -2},
+                                {.size = 13.5f, .width = 122, .height = 30, .maxLines = 2, .shrink = true, .align = Align::Center},
+                                {.size = 16, .width = 116, .height = 42, .shrink = true, .align = Align::Center}};
+    LocalizationCustom::SetLanguage("Japanese", LocalizationCustom::LocalizeType::Normal);
+    int names = 0;
+    for (const char* kind : {"item", "building"}) {
+        for (int number = 1; number < 1000; number++) {
+            const std::string key = kind + std::to_string(number);
+            if (!LocalizationCustom::Exists(key)) {
+                continue;
+            }
+            names++;
+            const std::string name = LocalizationCustom::Get(key);
+            for (const TextStyle& place : places) {
+                const std::string lines = Lines(name, place);
+                for (std::size_t cut = lines.find('|'); cut != std::string::npos; cut = lines.find('|', cut + 1)) {
+                    // In UTF-8, kana begin with e3 81 to e3 83: a word goes on in the same kind of them.
+                    const auto katakana = [&](std::size_t at) { return lines.compare(at, 3, "ァ") >= 0 && lines.compare(at, 3, "ー") <= 0; };
+                    const auto hiragana = [&](std::size_t at) { return lines.compare(at, 3, "ぁ") >= 0 && lines.compare(at, 3, "ゖ") <= 0; };
+                    const bool phrase = name.find(lines.substr(cut - 3, 3) + lines.substr(cut + 1, 3)) == std::string::npos;         // a blank stood there
+                    EXPECT_TRUE(phrase || !((katakana(cut - 3) && katakana(cut + 1)) || (hiragana(cut - 3) && hiragana(cut + 1)))) << key << " " << lines << " at " << place.size;
+                }
+            }
+        }
+    }
+    EXPECT_GT(names, 300);
 }
 
 TEST(TextLayout, ColoursFollowTheirCodes) {

@@ -173,7 +173,7 @@ TEST(Events, WhoComesBackFromOneSeesItsWindowWhichTheBackKeyCloses) {
         WaitUntil([] { return !EventRanking::startOpen; }, "the event");
         Steps(60);
         EXPECT_NE(Find("Weekly event/Frame").active(), noHearts);
-        empty.openFlag(false);
+        empty.CloseWhenOpened();
     }
     Get<MessageWindow>("NoLifeWindow").openFlag(true);
     Steps(60);
@@ -217,6 +217,19 @@ TEST(Rankings, LieBehindTheStarsOfTheMap) {
     Steps(90);
     Press(Key::Back);
     WaitForScene("StageSelect000");
+}
+
+TEST(Ranking, OfTodayIsAskedForAnewAfterMidnight) {
+    Home home;
+    UserStatus::LoadUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    HoldClock(DateTime(2024, 5, 1, 23, 55));
+    for (const auto& [minutes, asked] : {std::pair(0, 1), {3, 1}, {3, 2}}) {
+        Forward(TimeSpan::Minutes(minutes));
+        Get<RankingManager>("Rankings/World").OpenRanking();
+        Steps(30);
+        EXPECT_EQ(int(home.server.requests("/battle/loadRankingList").size()), asked) << Clock::Now().Text();
+    }
 }
 
 TEST(Rankings, ShowEachPlayerInHisRowHoweverFarOneScrolls) {

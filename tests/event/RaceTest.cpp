@@ -56,6 +56,7 @@ TEST(Race, TapsWinAndDozingDoesNot) {
     EXPECT_EQ(asleep.hamsters.front()->ranking, 4);
     EXPECT_EQ(asleep.getPointLabel->text(), "+1");
     EXPECT_EQ(asleep.placeLabel->text(), LocalizationCustom::Get("place 4"));
+    EXPECT_FALSE(asleep.block->active());
     EXPECT_EQ(SaveData::instance->data.raceDaily, 2);
 }
 

@@ -67,7 +67,7 @@ TEST(TownEvent, RunsWhileItsServerSaysSo) {
         {.what = "a server without a clock", .time = "noon", .known = true, .active = true, .receives = true},
         {.what = "an end that nobody can read", .end = "soon", .known = true, .active = false, .receives = true},
         {.what = "no dates at all", .end = "", .receive = "", .known = true, .active = false, .receives = false},
-        {.what = "no event", .id = 0, .known = false, .active = false, .receives = false},
+        {.what = "no event", .id = 0, .time = "2024-05-01 04:00:00", .known = false, .active = false, .receives = false},
         {.what = "this game's version", .version = 109, .known = true, .active = true, .receives = true},
         {.what = "a newer game's", .version = 110, .known = false, .active = false, .receives = false},
     };
@@ -78,6 +78,8 @@ TEST(TownEvent, RunsWhileItsServerSaysSo) {
         reply.serverDateTime = one.time, reply.end_datetime = one.end, reply.receive_datetime = one.receive;
         manager.SuccessGetEvent(reply);
         EXPECT_EQ(EventManager::mstEvent.has_value(), one.known);
+        const DateTime told = DateTime::Parse(one.time);
+        EXPECT_EQ(EventManager::Now(), told.isNever() ? Clock::Now() : told) << "other events go by it, too";
         EXPECT_EQ(EventManager::IsActive(), one.active);
         EXPECT_EQ(EventManager::IsReceive(), one.receives);
     }
@@ -265,6 +267,15 @@ TEST(TownEvent, ShowsWhatEachRangeOfPlacesBringsWhateverTheServersOrder) {
     EXPECT_NE(both.text(), first);
     Steps(190);
     EXPECT_EQ(both.text(), first);
+}
+
+TEST(TownEvent, GoesByTheServersClockAndWhatThePhonesHasGoneOnSince) {
+    HoldClock(DateTime(2024, 5, 1, 18));
+    EventManager::Now(DateTime(2024, 5, 1, 10));
+    HoldClock(DateTime(2024, 5, 1, 18, 5));
+    EXPECT_EQ(EventManager::Now().Text("HH:mm"), "10:05");
+    HoldClock(DateTime(2024, 5, 1, 19, 5));            // somebody has set it
+    EXPECT_EQ(EventManager::Now().Text("HH:mm"), "11:05");
 }
 
 TEST(TownEvent, EndsAlsoWhileItsWindowIsOpen) {

@@ -85,6 +85,23 @@ TEST_F(Requests, EndOnceInTheOrderOfTheirCallbacks) {
     }
 }
 
+// The server has done what it was asked for long before the phone hears of it, or never does.
+TEST_F(Requests, HearLateOverASlowNet) {
+    for (const auto& [delay, comes, heard] : {std::tuple(40, 40, JsonOperation::Mode::Success), {3000, 1800, JsonOperation::Mode::Failure}}) {
+        Request::delay(delay);
+        const std::size_t before = server.requests("/News/GetNews").size();
+        const auto operation = JsonManager::Create(URL::GetNews());
+        operation->Start();
+        Request::delay(0);
+        Steps(1);
+        EXPECT_EQ(server.requests("/News/GetNews").size(), before + 1);
+        Steps(comes - 3);
+        EXPECT_FALSE(operation->isComplete) << delay;
+        Steps(4);
+        EXPECT_EQ(operation->mode, heard) << delay;
+    }
+}
+
 TEST_F(Requests, AFieldWithoutAValueIsEmptyOrLeftOut) {
     const FormFields form{{"friendId", 0}, {"comment", nullptr}, {"name", "猫"}};
     JsonManager::Create(URL::SetComment(), form)->Start();

@@ -80,7 +80,7 @@ TEST_F(CatsWindow, SellsThreePlaces) {
 
 TEST_F(CatsWindow, HasABadgeFromTheMomentThatSomebodyIsNew) {
     const SceneObject& badge = Find("Footer/Tiles/Cats/New");
-    Get<MessageWindow>("Cats").Close();
+    Get<MessageWindow>("Cats").CloseWhenOpened();
     Steps(60);
     EXPECT_FALSE(badge.active());
     Trials::Give(RewardCategory::Cat, 5);
@@ -97,7 +97,7 @@ TEST(CatsWindowAlone, IsEmptyUntilItIsFilled) {
 
 TEST_F(CatsWindow, AHeldCardTellsAboutTheCatAndATapChoosesTheBestFriend) {
     save.oRMAccess->Insert(CatRow{.id = 4, .name = "Felix"});
-    Get<MessageWindow>("Cats").Close();
+    Get<MessageWindow>("Cats").CloseWhenOpened();
     Steps(60);
     Open();
     Hold(Card(4), 60);

@@ -41,7 +41,9 @@ TEST(Babyroom, AKittenGrowsUpAndTheNextOneComes) {
     save.oRMAccess->Insert(CatRow{.id = 4, .identityNo = 2, .form = 2});         // was born to a pair, and not raised there
     home.server.Disturb("/Babyroom/StartNewBaby", {.status = 500});
     Invoke("Life/Baby room", "Enter");
-    WaitUntilShown("Life/Baby room/Frame");      // it says that nobody answers
+    WaitUntil([&] { return !home.server.requests("/Babyroom/StartNewBaby").empty(); }, "the question");
+    Steps(60);
+    EXPECT_EQ(World::activeScene(), "Cage");     // it can be asked again
     home.server.Mend();
     Invoke("Life/Baby room", "Enter");
     Ready("Babyroom");

@@ -4,6 +4,7 @@
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
+#include "room/CageWindowManager.h"
 #include "room/FeatherToyManager.h"
 #include "social/AlbumManager.h"
 #include "town/CreateFurniture.h"
@@ -43,55 +44,69 @@ struct WayBack : testing::Test {
         Go("Cage");
     }
     static FurnitureManager& Planter() { return Get<FurnitureManager>("Room/maker98_5"); }
+    static Bag& Pocket() { return Find("Room").GetOrAddComponent<Bag>(); }
+};
+
+// What the player can have in hand or be choosing, and whether it is so.
+const struct {
+    const char* what;
+    void (*begin)();
+    bool (*goesOn)();
+} kInHand[] = {
+    {"what shall grow?", [] { SelectVegetables::Instance->Open(WayBack::Planter()); }, [] { return SelectVegetables::IsChoosing(); }},
+    {"a thing that is moved", [] { WayBack::Planter().stationaryMove->SetStationary(); WayBack::Planter().object().localPosition({0, 0, 0}); },
+     [] { return bool(StationaryMove::NowStationaryMove); }},
+    {"a new thing", [] { CreateFurniture::Instance->Create(*SaveData::instance->GetMstBuilding(98), 7, WayBack::Pocket()); },
+     [] { return bool(StationaryMove::NowStationaryMove); }},
+    {"an interior", [] { ExtensionManager::Instance->SetInterior(InteriorRow{.id = 242}); }, [] { return bool(ExtensionManager::SelectInterior); }},
+    {"a room to be cleared", [] { ExtensionManager::Instance->SetRemoveFloorInterior(); }, [] { return bool(ExtensionManager::IsRemoveFloorInterior); }},
+    {"a room for the photo", [] { Get<AlbumManager>("Album").SelectCapture(); }, [] { return ExtensionManager::IsChoosing(); }},
+    {"a feather", [] { FeatherToyManager::Instance->SetFeatherToy("1"); }, [] { return bool(FeatherToyManager::IsUse); }},
 };
 }
 
 TEST_F(WayBack, LeavesWhatIsOpenOrInHandBeforeTheHome) {
-    Bag& bag = Find("Room").AddComponent<Bag>();
-    FurnitureManager& planter = Planter();
-    const auto window = [](const std::string& path) {
-        return std::pair([path] { Get<MessageWindow>(path).Open(); }, [path] { return Get<MessageWindow>(path).openFlag(); });
-    };
-    const auto inHand = [] { return bool(StationaryMove::NowStationaryMove); };
-    const struct {
-        const char* what;
-        std::pair<std::function<void()>, std::function<bool()>> opens;      // and whether it is open
-    } cases[] = {
-        {"more room?", window("Ground/Question")},
-        {"skip the tour?", window("Tour/Leave")},
-        {"a list", window("Settings")},
-        {"a message", window("Album/Lost")},
-        {"the gear menu", {[] { Tap("Menu/Place/Gear"); }, [] { return Find("Menu/Place/Fan").active(); }}},
-        {"what shall grow?", {[&] { SelectVegetables::Instance->Open(planter); }, [] { return SelectVegetables::IsChoosing(); }}},
-        {"a thing that is moved", {[&] { planter.stationaryMove->SetStationary(); planter.object().localPosition({0, 0, 0}); }, inHand}},
-        {"a new thing", {[&] { CreateFurniture::Instance->Create(*save.GetMstBuilding(98), 7, bag); }, inHand}},
-        {"an interior", {[] { ExtensionManager::Instance->SetInterior(InteriorRow{.id = 242}); }, [] { return ExtensionManager::SelectInterior; }}},
-        {"a room for the photo", {[] { Get<AlbumManager>("Album").SelectCapture(); }, [] { return Find("Album/Choice").active(); }}},
-        {"a feather", {[] { FeatherToyManager::Instance->SetFeatherToy("1"); }, [] { return FeatherToyManager::IsUse; }}},
-    };
-    const Vec3 place = planter.object().localPosition();
-    for (const auto& [what, opens] : cases) {
+    const Vec3 place = Planter().object().localPosition();
+    const auto goesBack = [](const std::string& what, const auto& open, const auto& isOpen) {
         SCOPED_TRACE(what);
-        const auto& [open, isOpen] = opens;
         open();
         Steps(60);
         EXPECT_TRUE(isOpen());
         PressBack();
         EXPECT_FALSE(isOpen());
-        ASSERT_TRUE(Stands("Cage"));
+        EXPECT_TRUE(Stands("Cage"));
+    };
+    for (const std::string path : {"Ground/Question", "Tour/Leave", "Settings", "Album/Lost"}) {
+        goesBack(path, [&] { Get<MessageWindow>(path).Open(); }, [&] { return Get<MessageWindow>(path).openFlag(); });
     }
-    EXPECT_EQ(planter.object().localPosition(), place);
-    EXPECT_EQ(bag.back, 1);
+    goesBack("the gear menu", [] { Tap("Menu/Place/Gear"); }, [] { return Find("Menu/Place/Fan").active(); });
+    for (const auto& [what, begin, goesOn] : kInHand) {
+        goesBack(what, begin, goesOn);
+    }
+    EXPECT_EQ(Planter().object().localPosition(), place);
+    EXPECT_EQ(Pocket().back, 1);
     SaveData::instance->data.userName.clear();
     Invoke("Name window", "Open");               // who has no name yet must find one
     Steps(60);
     PressBack();
     EXPECT_TRUE(Get<MessageWindow>("Name window").openFlag());
     ASSERT_TRUE(Stands("Cage"));
-    Get<MessageWindow>("Name window").Close();
+    Get<MessageWindow>("Name window").CloseWhenOpened();
     Steps(60);
     PressBack();
     WaitForScene("Title");
+}
+
+TEST_F(WayBack, NothingIsInHandInTheNextHome) {
+    for (const auto& [what, begin, goesOn] : kInHand) {
+        SCOPED_TRACE(what);
+        begin();
+        Steps(60);
+        Go("Title");
+        Go("Cage");
+        EXPECT_FALSE(goesOn());
+        EXPECT_FALSE(CageWindowManager::HandsFull());
+    }
 }
 
 // A quick second tap on what shuts a bar meets nothing of what comes to light behind it.
@@ -142,7 +157,9 @@ TEST_F(WayBack, ShutsEveryWindow) {
                 Go(scene);
             }
             for (const auto& other : World::FindComponents<MessageWindow>()) {
-                other ? other->CloseWhenOpened() : void();
+                if (other) {
+                    other->CloseWhenOpened();
+                }
             }
             Steps(90);
             const auto& window = Get<MessageWindow>(path);

@@ -207,7 +207,7 @@ TEST(Cats, AnswerTheFinger) {
     Input::TouchUp(0, {finger.x, 790});
     Steps(2);
     EXPECT_EQ(cat.motionType, MotionType::None);
-    EXPECT_FALSE(TouchMove::OtherCatch);
+    EXPECT_FALSE(TouchMove::OtherCatch());
 
     put(MotionType::None, {0, -150, 0});
     const Vec2 floor = Picking::ToScreen(Find("Room"), {150, -100, 0});

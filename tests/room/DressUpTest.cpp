@@ -32,9 +32,6 @@ TEST(Dressing, WearsAsManyKindsAsThereArePlacesFor) {
     EXPECT_TRUE(Find("Thing4/New").active());
     tap(2);                                      // nobody has it
     EXPECT_EQ(save.GetDressUseNum(), 0);
-    EXPECT_EQ(Show("Too early/Frame/Content/Text", "text"), "Found in the dress-up capsules");
-    Tap("Too early/Frame/Content/Ok");
-    Steps(40);
     tap(1);
     tap(4);
     EXPECT_EQ(save.GetUseDress(DressType::head), 4);

@@ -33,19 +33,16 @@ TEST(HeaderButtons, StandWhereTheirFeatureIsToBeHad) {
     }
 }
 
-// Not only at the next visit.
-TEST(HomeFrame, TellsAtOnceThatANewLevelBringsACollection) {
+TEST(HomeFrame, TellsOfTheLatestCollectionUntilItWasSeen) {
     Home home;
-    SaveData& save = *SaveData::instance;
     const auto& footer = *World::FindComponent<CityFooter>();
     const auto tells = [&] {
         Steps(1);
         return footer.shopNoticeObject->active();
     };
-    save.data.newestShopFlag = ShopWindow::GetNewFlag();
-    EXPECT_FALSE(tells());
-    save.data.trainingExp = save.userLevelList.back().exp;
     EXPECT_TRUE(tells());
+    Get<ShopWindow>("/Shop").OpenNewItemWindow();
+    EXPECT_FALSE(tells());
 }
 
 TEST(HomeFrame, CountsFollowThePlayer) {

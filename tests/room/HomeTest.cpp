@@ -6,6 +6,7 @@
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
+#include "engine/Covered.h"
 #include "engine/Input.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
@@ -202,7 +203,7 @@ TEST(HomeScene, OneThingAnswersTheFinger) {
     Steps(60);
     Tap(middle);
     EXPECT_EQ(strokes(), 0);
-    Get<MessageWindow>("NoLifeWindow").Close();
+    Get<MessageWindow>("NoLifeWindow").CloseWhenOpened();
     Steps(60);
     Tap(middle);
     EXPECT_EQ(strokes(), 1);
@@ -210,6 +211,16 @@ TEST(HomeScene, OneThingAnswersTheFinger) {
     Tap("Footer/Puzzle");
     EXPECT_EQ(strokes(), 1);
     WaitForScene("Stage");
+}
+
+TEST(HomeScene, NobodyTapsTheGroundThroughASign) {
+    Home home(3);
+    home.LetDream(2, 3, 3 * 3600);
+    Steps(60);
+    EXPECT_EQ(Picking::LetThrough(), std::vector<std::string>());
+    Tap("Footer/Tiles/Cats/Dream");
+    Steps(40);
+    EXPECT_TRUE(Find("Life/Cats/Frame").active());
 }
 
 // Held, swung and let go, the yarn rolls over the floor and no farther, and the cat that looked at it goes after it.

@@ -1,8 +1,15 @@
-// The flat view of a room: what its limits do to it.
-#include "Game.h"
+// The flat view of a room: what its limits do to it, and who holds it.
+#include "Home.h"
 
+#include "app/SceneManager2.h"
+#include "data/SaveData.h"
 #include "engine/Camera.h"
+#include "engine/Collider.h"
+#include "room/CageWindowManager.h"
+#include "room/DustManager.h"
 #include "room/TouchMove.h"
+#include "room/WindowQueue.h"
+#include "town/FurnitureManager.h"
 
 TEST(TouchMove, StandsStillWhereTheViewIsLargerThanItsArea) {
     auto& eye = SceneObject::Create("Eye");
@@ -18,5 +25,58 @@ TEST(TouchMove, StandsStillWhereTheViewIsLargerThanItsArea) {
     for (int step = 0; step < 3; step++) {
         Steps(1);
         EXPECT_EQ(eye.localPosition(), place);
+    }
+}
+
+// The other hand has tapped the way out meanwhile.
+TEST(TouchMove, IsFreeWhateverWasAtTheFingerWhenTheSceneEnded) {
+    Home home;
+    const auto go = [](const char* scene) {
+        SceneManager2::To(scene);
+        WaitForScene(scene);
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear scene");
+        if (World::activeScene() == "Cage") {                // nothing takes the touch
+            for (const auto& heap : World::FindComponents<DustManager>()) {
+                heap->object().active(false);
+            }
+            Find("Room/Hamster").active(false);
+            Find("Room/Yarn").active(false);
+            Home::Cat(1).object().active(false);
+        }
+    };
+    const auto put = [](SceneObject& thing) -> SceneObject& {
+        thing.localPosition({50, -130, 400});
+        thing.active(true);
+        return thing;
+    };
+    const std::pair<const char*, std::function<SceneObject&()>> cases[] = {
+        {"dust", [&]() -> SceneObject& { return put(World::FindComponents<DustManager>(true).at(1)->object()); }},
+        {"a cat", [&]() -> SceneObject& { return *put(Home::Cat(1).object()).Find("Size/Body/Turn/Picture"); }},
+        {"a flag", []() -> SceneObject& {
+             SaveData& save = *SaveData::instance;
+             const Link<FurnitureManager> box = Home::PutUp(*save.GetMstBuilding(98), {160, -100, 0});
+             box->StartPlant(*save.GetMstItem(1));
+             box->SuccessShortening();
+             Steps(10);
+             return *box->flag;
+         }},
+    };
+    for (const auto& [what, take] : cases) {
+        SCOPED_TRACE(what);
+        go("Cage");
+        const Vec2 finger = Picking::ToScreen(take());
+        Input::TouchDown(0, finger);
+        Steps(50);
+        go("Title");
+        Input::TouchUp(0, finger);
+        Steps(2);
+        go("Cage");
+        const Vec3 view = Find("Room/Camera").localPosition();
+        Drag({200, 300}, {300, 300});
+        EXPECT_NE(Find("Room/Camera").localPosition(), view);
+        bool opened = false;
+        WindowQueue::Open(WindowQueue::Turn::Own, *World::FindComponent<CageWindowManager>(), [&] { opened = true; });
+        Steps(60);
+        EXPECT_TRUE(opened) << "nothing opens by itself any more";
     }
 }

@@ -243,19 +243,13 @@ TEST(Lessons, WakeTwoCatsThatDreamOfAKitten) {
 }
 
 TEST(Lessons, ShowHowTwoCatsThatLoveThePlayerBeginToDream) {
-    Home home;
+    Home home(3);
     SaveData& save = *SaveData::instance;
-    save.data.newUser = 0;                           // who may pair cats from the start
-    save.Rebuild([&] {                               // one was raised in the baby room
-        auto first = save.oRMAccess->Find<CatRow>(1);
-        save.oRMAccess->Set(*first, &CatRow::love, CatManager::fullLove);
-        save.oRMAccess->Insert(CatRow{.id = 1, .identityNo = 1, .form = 1, .love = CatManager::fullLove});
-    });
-    LoadScene("Cage");
+    home.LetLove(1, 2);
     EXPECT_EQ(save.data.couplingFree, 0) << "the first dream is still to come";
     Preferences::SetInt("DressTutorialFlagKey", -1);
     CityTutorial::Guides = true;
-    const auto dreams = [&] { return UserItemUse(save.oRMAccess->Find<CatRow>(1, 1)->room) == UserItemUse::Coupling; };
+    const auto dreams = [&] { return UserItemUse(save.oRMAccess->Find<CatRow>(2)->room) == UserItemUse::Coupling; };
     for (int touches = 0; touches < 8 && !dreams(); touches++) {
         Steps(90);
         if (const auto& lit = Get<Spotlight>("Tour/Step/Light").lit(); lit && Find("Tour/Step/Paw").activeInHierarchy()) {
@@ -264,4 +258,8 @@ TEST(Lessons, ShowHowTwoCatsThatLoveThePlayerBeginToDream) {
         }
     }
     EXPECT_TRUE(dreams());
+    save.oRMAccess->Insert(CatRow{.id = 1, .identityNo = 1, .form = 1});
+    save.LoadUserCat();
+    LoadScene("Cage");
+    EXPECT_EQ(save.data.couplingFree, 1) << "there is a kitten";
 }

@@ -1,6 +1,7 @@
 // A visit to another player's home, from the press of the button to the way back.
 #include "Home.h"
 
+#include "app/Errand.h"
 #include "app/SceneManager2.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
@@ -37,7 +38,7 @@ std::string Inventory() {
     return all;
 }
 void WaitForAnswer() {
-    WaitUntil([] { return !PostManager::VisitOperation && !SceneManager2::instance->isChanging(); }, "the end of a visit's request");
+    WaitUntil([] { return !Errand::LeadsAway() && !SceneManager2::instance->isChanging(); }, "the end of a visit's request");
 }
 void Visit(int userId) {
     PostManager::VisitFromUserId(userId, 0);
@@ -57,7 +58,7 @@ TEST(Visit, ShowsTheFriendsHomeAndLeavesTheOwnAsItWas) {
     const std::string before = Inventory();
     const int strokes = CatManager::StrokeNum;
     PostManager::VisitFromUserId(0, 0);
-    EXPECT_FALSE(PostManager::VisitOperation);
+    EXPECT_FALSE(Errand::LeadsAway());
     Visit(kMomo);
     ASSERT_TRUE(PostManager::Visiting());
     EXPECT_EQ(Kinds(), (std::set{3, 5, 7, 12, 21}));
@@ -164,9 +165,9 @@ TEST(Visit, ThatFailsChangesNothing) {
             PostManager::VisitFromUserId(3, 0);                          // one at a time
             Steps(2);
             if (trouble.never) {
-                EXPECT_TRUE(PostManager::VisitOperation);
+                EXPECT_TRUE(Errand::LeadsAway());
                 Steps(30);
-                EXPECT_TRUE(Find("Showrooms/Way").active()) << "the player sees that a home is on its way";
+                EXPECT_TRUE(Find("MainManager/Way").active()) << "the player sees that a home is on its way";
                 Clock::Advance(TimeSpan::Seconds(30));
             }
             WaitForAnswer();

@@ -7,6 +7,7 @@
 #include "app/SceneManager2.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Panel.h"
 #include "net/UserStatus.h"
 #include "shop/LoginBonus.h"
 #include "social/NewsManager.h"
@@ -14,25 +15,25 @@
 #include "town/Orders.h"
 
 namespace {
-// The one window that is open, which the key Back then shuts; "" when none opens any more.
+// The window in front, which the key Back then shuts; "" when none opens any more.
 std::string Next() {
     constexpr int soon = 90;
-    std::string name;
-    Link<MessageWindow> shown;
-    for (int step = 0; step < soon && name.empty(); step++) {
+    Link<MessageWindow> front;
+    for (int step = 0; step < soon && (!front || front->isAnimated()); step++) {
         Steps(1);
+        front = nullptr;
         for (const Link<MessageWindow>& window : World::FindComponents<MessageWindow>()) {
-            if (window->denieTouchFlag && window->openFlag() && !window->isAnimated() && window->GetWindowActiveInHierarchy()) {
-                EXPECT_EQ(name, "");
-                name = window->object().name;
-                shown = window;
+            const bool shown = window->denieTouchFlag && window->openFlag() && window->GetWindowActiveInHierarchy();
+            if (shown && (!front || window->GetComponent<Panel>()->queue() > front->GetComponent<Panel>()->queue())) {
+                front = window;
             }
         }
     }
-    if (!name.empty()) {
+    const std::string name = front ? front->object().name : "";
+    if (front) {
         WaitUntil([&] {
             Press(Key::Back);                        // a question to the server that is under way holds it up
-            return !shown->openFlag() || shown->isAnimated();
+            return !front->openFlag() || front->isAnimated();
         }, "the end of " + name);
     }
     return name;
@@ -53,20 +54,20 @@ TEST(WindowQueue, ShowsTheNewsOfADayOneAfterTheOther) {
     save.oRMAccess->Insert(OrderRow{.group = 1, .reward = "1000_5", .catNo = Orders::Cats().at(0).id, .kind = int(Orders::Kind::Care), .target = 1, .needed = 1, .progress = 1});
     NewsManager::InitializeOpen = false;
 
-    ComeHome();                                  // the server gives a gift: the news wait for the next start …
-    EXPECT_EQ(Next(), "Wish");
+    ComeHome();
+    EXPECT_EQ(Next(), "Wish");                   // on its board
+    EXPECT_EQ(Next(), "Board");
     EXPECT_EQ(Next(), "Calendar");
     EXPECT_EQ(Next(), "Calendar");               // the festival's
-    Steps(400);                                  // it tells what it is about
+    Steps(400);                                  // it tells where the gift is, and what all this is about
+    EXPECT_EQ(Next(), "Window");                 // the news
     EXPECT_EQ(Next(), "");
-    for (const bool putOff : {false, true}) {    // … but not twice
-        NewsManager::InitializeOpen = false;
-        save.oRMAccess->DeleteUserItem(ORMAccess::CategoryType::Order);
-        LoginBonus::Grant({.bonus_flg = 1, .is_renzoku = 1});
-        ComeHome();
-        EXPECT_EQ(Next(), "Calendar");
-        EXPECT_EQ(Next(), putOff ? "" : "Window");
-    }
+    save.oRMAccess->DeleteUserItem(ORMAccess::CategoryType::Order);
+    LoginBonus::Grant({.bonus_flg = 1, .is_renzoku = 1});
+    ComeHome();
+    EXPECT_EQ(Next(), "Calendar");
+    Steps(400);                                  // it tells where the gift is
+    EXPECT_EQ(Next(), "") << "the news come once a run";
 }
 
 TEST(WindowQueue, ANewLevelWaitsForThePlayer) {
@@ -99,17 +100,18 @@ TEST(WindowQueue, TheKeyBackLeadsOutOnlyWhenNothingComesAnyMore) {
     ComeHome();
     const Link<AndroidBackButtonCustom> key = World::FindComponent<AndroidBackButtonCustom>();
     std::vector<std::string> seen;
-    Link<MessageWindow> last;
+    std::vector<Link<MessageWindow>> open;
     while (key) {                                    // until the home has gone
         key->Execute();
         Steps(1);
-        last = last && last->openFlag() ? last : nullptr;
+        std::erase_if(open, [](const Link<MessageWindow>& window) { return !window || !window->openFlag(); });
         for (const Link<MessageWindow>& window : World::FindComponents<MessageWindow>()) {
-            if (window->openFlag() && !window->isAnimated() && window->GetWindowActiveInHierarchy() && (window->denieTouchFlag || window->autoCloseTime > 0) && last != window) {
-                last = window;
+            if (window->openFlag() && !window->isAnimated() && window->GetWindowActiveInHierarchy() && (window->denieTouchFlag || window->autoCloseTime > 0) &&
+                std::ranges::find(open, window) == open.end()) {
+                open.push_back(window);
                 seen.push_back(window->object().name);
             }
         }
     }
-    EXPECT_EQ(seen, (std::vector<std::string>{"Wish", "Calendar", "Calendar", "Explained"}));
+    EXPECT_EQ(seen, (std::vector<std::string>{"Board", "Wish", "Calendar", "Calendar", "Explained", "Window"}));
 }

@@ -1,5 +1,5 @@
 // What the gear leads to: settings, names and help.
-#include "Home.h"
+#include "social/Neighbourhood.h"
 
 #include "app/MessageWindow.h"
 #include "app/Setting.h"
@@ -7,6 +7,7 @@
 #include "engine/Label.h"
 #include "engine/Preferences.h"
 #include "engine/TextInput.h"
+#include "event/EventRankings.h"
 #include "net/ResourcesBytesLoader.h"
 #include "room/HelpManager.h"
 #include "room/NameInputWindow.h"
@@ -47,6 +48,26 @@ TEST(Settings, HoldAtOnceAndAllTextsFollowTheLanguage) {
     Tap("Settings/Frame/Content/Japanese");
     Steps(2);
     EXPECT_EQ(shown(), "Settings|Tell me when …|パズル");
+}
+
+// What the server has said, and what code has written, is said anew once the player has chosen.
+TEST(Settings, ALanguageReachesAllWindowsOfTheHome) {
+    Neighbourhood home;
+    WaitUntil([] { return EventRanking::Of(EventKind::Race).playable(); }, "the race");
+    const Link<SceneObject> room = Find("Room");
+    OpenFromMenu("Settings");
+    Tap("Settings/Frame/Content/Chinese");
+    Steps(60);
+    Tap("Settings/Frame/Content/Taiwan");
+    Steps(120);
+    EXPECT_TRUE(room) << "the player still chooses";
+    Tap("Settings/Frame/Close");
+    Steps(300);
+    EXPECT_FALSE(room);
+    EXPECT_EQ(home.server.requests("/battle_r/loadEventInfo").back().language, "zh-TW");
+    const Link<SceneObject> stays = Find("Room");
+    Steps(300);
+    EXPECT_TRUE(stays);
 }
 
 TEST(Names, FromTheDiceCanBeReadByEverybody) {

@@ -97,6 +97,37 @@ TEST(Server, RanksWhatCanBeThereByNow) {
     }
 }
 
+// Who plays on gets another result, and with it another date.
+TEST(Server, KeepsTheDateOfAResult) {
+    double now = 1.7e9;
+    Server server({.clock = [&now] { return now; }});
+    const Caller ask(server, "Mimi");
+    std::map<std::string, std::string> dates;
+    int kept = 0;
+    for (int hour = 0; hour < 80; hour += 3, now += 3 * 3600) {
+        const Json list = ask("/battle_w/loadEventUserRank", {{"event_id", "1"}, {"type_id", "0"}})["eventRankList"];
+        for (std::size_t place = 0; place < 100; place++) {
+            const Json& one = list[place];
+            const std::string result = one["userName"].get<std::string>() + one["countryCode"].get<std::string>() + one["userValue"].dump();
+            const auto [known, isNew] = dates.try_emplace(result, one["updateDatetime"]);
+            ASSERT_EQ(known->second, one["updateDatetime"]) << result << " after hour " << hour;
+            kept += !isNew;
+        }
+    }
+    EXPECT_GT(kept, 500);
+}
+
+TEST(Server, ShowsTheOwnRoomWithoutAWayToVisitIt) {
+    Server server;
+    const Caller ask(server, "Mimi");
+    ask("/Shareroom/CreateShareroom", {{"floorId", "1"}});
+    const Json rooms = ask("/Shareroom/GetShareroomData")["userShowroom"];
+    ASSERT_GT(rooms.size(), 1u);
+    EXPECT_EQ(rooms[0]["userName"], "Mimi");
+    EXPECT_EQ(rooms[0]["userId"], 0);
+    EXPECT_GT(rooms[1]["userId"], 0);
+}
+
 // One game decides nothing: neighbours play, too, and every week begins anew. The winners find their prize the day after.
 TEST(Server, LetsGuildsBattleForAWeek) {
     double now = 1.7e9;

@@ -148,12 +148,12 @@ TEST(Grants, OfRewardsChangeWhatTheirCategoryNames) {
         {StagePlayUnlock, 0, 1, "", 0},
         {Diamond, 0, -999, "", 22},                                              // no prize takes anything away
         {Cat, 3, 1, "+1/3#0:-1", 0},
-        {Cat, 3, 1, "+1/3#1:-1", 0},
+        {Cat, 3, 4, "+1/3#1:-1", 0},                                             // one cat, whatever the amount says
         {Cat, 0, 1, "", 0},
         {Building, 4, 1, "+2/4#0:-1", 0},
         {Goods, 300, 2, "+6/300#0:-1, +6/300#1:-1", 0},
         {RewardCategory::Shop, 4, 1, "+49/4#0:-1", 0},
-        {CatEffect, 2, 1, "+20/2#0:-1", 0},
+        {CatEffect, 2, 3, "+20/2#0:-1", 0},
         {CatCapacityMission, 0, 1, "catCapacityMission 1", 0},
         {Collection, 3, 5, "collectionNum 0_0_1" + Zeros(41), 0},
         {DressUpGacha, 0, 2, "gachaFree 1, headDress 0_1" + Zeros(13) + ", +13/2#0:1", 1},

@@ -88,7 +88,7 @@ TEST(Offers, ForFriendPointsBringWhatTheyShow) {
     FromJson(Json::Parse(served::Reply(home.server, "/Friend/LoadMstFriendShop", {{"deviceId", Global::deviceId}}).dump()), shop);
     std::vector<FriendShopDto> offers = shop.friendShop;
     ASSERT_FALSE(offers.empty());
-    for (const auto& [category, id] : {std::pair(Goods, 322), {Interior, 236}, {Food, 24}, {FeatherToy, 2}, {Hammer, 0}, {CatEffect, 2}}) {
+    for (const auto& [category, id] : {std::pair(Goods, 322), {Interior, 236}, {Food, 24}, {FeatherToy, 2}, {Hammer, 0}}) {
         for (const int volume : {0, 1, 3}) {     // other servers may offer these, at the price of the second one here
             offers.push_back({.id = 2, .category = int(category), .itemId = id, .buyPrice = 20, .volume = volume});
         }

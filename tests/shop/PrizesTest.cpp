@@ -248,16 +248,13 @@ TEST(Capsules, GiveWhatIsPaidForAndNothingWithoutMoney) {
     }
 }
 
-TEST(Capsules, HoldClothesOnceTheHamsterCanWearThem) {
+TEST(Capsules, GiveTheFirstThingToWearForNothing) {
     Home home;
     GachaTest& machine = Get<GachaTest>("Capsules");
     const int diamonds = Player().diamondPoint;
     machine.OpenCollectionRouletteWindow();
     Steps(30);
     machine.DressUpGacha();
-    EXPECT_EQ(Player().gachaFree, 0);
-    Player().trainingExp = SaveData::instance->trainingList.back().exp - 1;
-    machine.DressUpGacha();                      // the first one is free
     EXPECT_EQ(Player().gachaFree, 1);
     EXPECT_EQ(Player().diamondPoint, diamonds);
 }

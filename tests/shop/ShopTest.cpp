@@ -153,7 +153,7 @@ TEST_F(Shop, MarksWhatTheLastLevelBroughtAndLocksWhatIsToCome) {
     EXPECT_FALSE(tile(7, "New"));
     EXPECT_TRUE(tile(9, "Lock"));
     EXPECT_FALSE(tile(9, "Price"));
-    shop.messageWindow->Close();
+    shop.messageWindow->CloseWhenOpened();
     Steps(40);
     shop.Open();
     Steps(40);
@@ -253,7 +253,7 @@ TEST_F(Shop, BoxPutsUpOneAfterAnotherAndSellsSome) {
     Steps(60);
     Expect(tile + "/Number/Text", "text", "2/3");
 
-    box.messageWindow->Close();
+    box.messageWindow->CloseWhenOpened();
     Steps(40);
     Buy(table);                                      // what was sold comes back under its old number
     Tap("Placing/Bar/Here");
@@ -265,16 +265,16 @@ TEST_F(Shop, BoxPutsUpOneAfterAnotherAndSellsSome) {
     EXPECT_EQ(Copies(Category::Decoration, table), Counts({2, 2, 2}));
 }
 
-TEST_F(Shop, BoxSaysWhyAThingCannotBePutUp) {
+TEST_F(Shop, BoxLeavesAloneWhatAllStandsInTheHome) {
     box.SetTab(RewardCategory::Building, -1);
     Steps(40);
     const std::string bed = "Things/Frame/Content/List/Row/1";
     Expect(bed + "/Number/Text", "text", "0/1");
     Tap(bed);
     Steps(40);
-    Expect("Things/Refusal/Frame/Content/Text", "text", "All of these are in your home already");
-    Tap("Things/Refusal/Frame/Content/Ok");
-    Steps(40);
+    EXPECT_TRUE(box.messageWindow->openFlag());
+    EXPECT_FALSE(Find("Things/Refusal/Frame").active());
+    EXPECT_FALSE(StationaryMove::NowStationaryMove);
     save.SetItemCityFromItemId(21, 3, true);
     box.OpenShelf(int(RewardCategory::Food));
     Steps(2);
@@ -300,7 +300,7 @@ TEST_F(Shop, WhatWasObtainedCanAllBeSeen) {
     Drag({400, 400}, {60, 400});
     Steps(60);
     EXPECT_LT(places().back(), edge);
-    obtained.window->Close();
+    obtained.window->CloseWhenOpened();
     Steps(60);
     obtained.Open({{RewardCategory::Coin, 0, 5}});
     Steps(60);
@@ -322,6 +322,18 @@ TEST(Offers, ReadTheirPiecesAndTheirDiscount) {
     EXPECT_EQ(SaleManager::Discount(1000, 700), 30);
     EXPECT_EQ(SaleManager::Discount(100, 90), 10);
     EXPECT_EQ(SaleManager::Discount(0, 5), 0);
+}
+
+TEST_F(Shop, OffersTheNextOnceOneIsOver) {
+    save.data.tutorial = 30;
+    home.server.Answer("/user/loadMstSale2", R"({"nowTime": "2024-05-01 12:00:00", "mstSaleList": [
+        {"id": 21, "item_info": "1_0_1", "before": 2, "after": 1, "sale_time": 3600}, {"id": 22, "item_info": "1_0_1", "before": 2, "after": 1, "sale_time": 7200}]})");
+    Get<SaleManager>("/Offer").LoadMstSaleList();
+    Steps(10);
+    EXPECT_EQ(SaleManager::RestTime().substr(0, 4), "00:5");
+    Clock::Advance(TimeSpan::Seconds(3601));
+    Steps(10);
+    EXPECT_EQ(SaleManager::RestTime().substr(0, 4), "01:5");
 }
 
 TEST_F(Shop, OffersTheFirstThatSuitsOnce) {
@@ -375,6 +387,7 @@ TEST_F(Shop, OffersTheFirstThatSuitsOnce) {
     save.serverNowTime = DateTime(2024, 5, 18);
     sales.Check();
     EXPECT_NE(SaleManager::RestTime(), "");
+    home.server.Disturb("/user/loadMstSale2", {.status = 503});
     Clock::Advance(TimeSpan::Seconds(3601));         // asleep until it is over
     Steps(2);
     EXPECT_EQ(SaleManager::RestTime(), "");

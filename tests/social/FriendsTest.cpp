@@ -2,11 +2,13 @@
 #include "Neighbourhood.h"
 
 #include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
 #include "app/ServerList.h"
 #include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Request.h"
 #include "net/DiamondShop.h"
+#include "room/CageWindowManager.h"
 #include "social/FriendManager.h"
 #include "social/PopularityFloorItem.h"
 #include "social/PostManager.h"
@@ -52,7 +54,7 @@ TEST(Friends, ShowAWayThatIsLeftAloneInTheMiddle) {
         Open();
         EXPECT_FALSE(Find(walks ? "Ways/Invite" : "Ways/Walk").active());
         EXPECT_EQ(Find(walks ? "Ways/Walk" : "Ways/Invite").localPosition().x, 0);
-        Get<MessageWindow>("Friends/Window").Close();
+        Get<MessageWindow>("Friends/Window").CloseWhenOpened();
         Neighbourhood::Settle();
     }
 }
@@ -105,12 +107,31 @@ TEST(Friends, AddedMeanwhileDontStopTheNextList) {
     EXPECT_EQ(home.server.requests("/Friend/AddFriend2").size(), 1u);
 }
 
+TEST(Friends, CanBeLeftForTheNextOneWhileARoomIsChosen) {
+    Neighbourhood home;
+    const auto arrive = [] {
+        WaitUntil([] { return SceneManager2::instance->isChanging(); }, "the visit");
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the other home");
+        Steps(60);
+    };
+    Open();
+    Neighbourhood::Press("Tabs/Find");
+    Tap("Find/List/Rows/Row/Visit first");
+    arrive();
+    Neighbourhood::Press("Tiles/Vote");
+    ASSERT_TRUE(CageWindowManager::HandsFull());
+    PostManager::VisitFromUserId(PostManager::UserId, PostManager::OtherOS);
+    arrive();
+    EXPECT_FALSE(CageWindowManager::HandsFull()) << "nothing would answer a tap";
+    EXPECT_FALSE(PostManager::VoteMode);
+}
+
 TEST(Friends, SeeWhatThePlayerDoesForThem) {
     Neighbourhood home;
     Open();
     Neighbourhood::Press("Tabs/Find");
     Tap("Find/List/Rows/Row/Visit first");
-    WaitUntil([] { return PostManager::Visiting() && !PostManager::VisitOperation; }, "the visit");
+    WaitUntil([] { return PostManager::Visiting(); }, "the visit");
     WaitForScene("Cage");
     Steps(120);
     Expect("Header/Name", "text", "Tora's home");
@@ -227,7 +248,7 @@ TEST(Walk, PettingStrangersCatsBringsAHeartForEachVisit) {
     Invoke("Walk", "OpenVisitWindow");
     Neighbourhood::Settle();
     Tap("Walk/Choice/Frame/Content/List/Rows/Row");
-    WaitUntil([] { return PostManager::Visiting() && !PostManager::VisitOperation; }, "the visit");
+    WaitUntil([] { return PostManager::Visiting(); }, "the visit");
     WaitForScene("Cage");
     Steps(120);
     EXPECT_TRUE(VisitManager::VisitMode());

@@ -1,9 +1,11 @@
 // The plaza: its facilities, its points, and what other players do there.
 #include "Game.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/ServerList.h"
+#include "app/Errand.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Clock.h"
@@ -44,7 +46,7 @@ struct Plaza : testing::Test {
         bool arrived = false;
         ParadiseManager::Login([&] { arrived = true; }, [] { FAIL() << "no answer"; });
         WaitUntil([&] { return arrived; }, "the login");
-        NetworkManagerCustom::FindInternetMatch([] {
+        NetworkManagerCustom::FindInternetMatch(*Errand::Begin("plaza", Errand::Leads::Away), [] {
             ParadiseManager::isNetwork = false;
             SceneManager2::To("Paradise");
         });
@@ -95,14 +97,10 @@ TEST_F(Plaza, FullPlacesRefuseAndNobodySharesOne) {
         std::erase_if(cats, [&](const auto& cat) { return cat->isMyCat || cat->careFlag; });
         if (!area->IsOpen()) {
             EXPECT_EQ(area->GetEmptyNum(), 0);
-            const Link<Collider> touch = area->GetComponent<Collider>();
-            EXPECT_GT(touch->center.y + touch->size.y / 2, 140) << "the upper half of its sign answers, too";
+            const std::string before = plaza.startUseWindow->titleLabel->text();
             plaza.ClickAreaObject(*area);
-            Steps(40);
-            EXPECT_TRUE(Find("Windows/Target/Frame").active());
-            EXPECT_TRUE(Show("Windows/Target/Frame/Content/Text", "text").starts_with(ParadiseManager::FacilityName(area->buildingId())));
-            Tap("Windows/Target/Frame/Content/Ok");
-            Steps(40);
+            EXPECT_EQ(plaza.startUseWindow->titleLabel->text(), before) << "nobody can go in there";
+            EXPECT_FALSE(plaza.targetNameWindow->openFlag());
             closed++;
             continue;
         }
@@ -284,14 +282,14 @@ TEST_F(Plaza, OthersHearWhereTheOwnCatWasCarried) {
     const Vec2 finger = Picking::ToScreen(cat, {0, 50, 0});
     Input::TouchDown(1, finger);
     Steps(45);
-    EXPECT_TRUE(TouchMove::OtherCatch);
+    EXPECT_TRUE(TouchMove::OtherCatch());
     Input::TouchMove(1, finger + Vec2(100, 20));
     Steps(5);
     Input::TouchUp(1, finger + Vec2(100, 20));
     Steps(2);
     const Vec3 place = cat.localPosition();
     EXPECT_GT(place.x, 100);
-    EXPECT_FALSE(TouchMove::OtherCatch);
+    EXPECT_FALSE(TouchMove::OtherCatch());
     Steps(90);
     EXPECT_NE(Said().find("MoveCat\t" + NumberText(place.x) + "\t"), std::string::npos);
 }

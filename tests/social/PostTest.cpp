@@ -20,6 +20,10 @@ TEST(PostBox, AWishComesTrueWhileThePlayerIsAway) {
     const int before = save.GetItemCityNumFromItemId(1);
     post.Click();
     Neighbourhood::Settle();
+    Expect("Slot 3/Missing/Number", "text", "100 more");       // helps; only the next one says so
+    EXPECT_FALSE(Find("Slot 3/Lock").active());
+    EXPECT_FALSE(Find("Slot 4/Missing").active());
+    EXPECT_TRUE(Find("Slot 4/Lock").active());
     Neighbourhood::Press("Wishes/Flowers/Row");
     Neighbourhood::Press("Wishes/Ok");
     EXPECT_EQ(home.server.requests("/Post/InsertRequest").at(0)["slotId"], "1");

@@ -12,6 +12,7 @@
 #include "play/Score.h"
 #include "room/CatManager.h"
 #include "room/CityFooter.h"
+#include "shop/BuyCheckWindow.h"
 #include "stage/Dog.h"
 #include "stage/Event1StageData.h"
 #include "stage/ReadyWindow.h"
@@ -84,7 +85,7 @@ TEST(WorldMap, TheLastStageStandsBelowTheClouds) {
     EXPECT_TRUE(map.Icon(last)->unlockFlag);
     Tap(NumberText(last, 3));
     Steps(40);
-    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "Stage " + NumberText(last));
+    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:" + NumberText(last));
     EXPECT_GT(map.cloudSprite->localPosition().y - 170, map.Icon(last)->object().position().y + 50);
 }
 
@@ -115,7 +116,7 @@ TEST(WorldMap, LeadsIntoTheStageThatWasTapped) {
     Player().bombPoint = 1;
     Tap("009");
     Steps(40);
-    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "Stage 9");
+    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:9");
     Tap("Ready window/Frame/Content/Boosters/Bomb");
     Tap("Ready window/Frame/Content/Play");
     Steps(10);
@@ -142,7 +143,7 @@ TEST(WorldMap, OpensTheNextStageAfterAClear) {
     Steps(60 * 5);
     EXPECT_EQ(map.Icon(6)->sprite->spriteName(), "stage_here");
     EXPECT_NE(map.catIcon->object().localPosition().y, from.y);
-    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "Stage 6");
+    EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:6");
     EXPECT_FALSE(StageMapManager::autoNextStageOpen);
 }
 
@@ -168,8 +169,8 @@ TEST(StageGate, HoldsWhoeverComesAnotherWay) {
         EXPECT_FALSE(Find("Ready window/Frame").active());
     }
     Player().stageStars.assign(40, 1);                                 // somebody has once got past it
-    EXPECT_FALSE(StageGate::IsLocked(38));
-    EXPECT_TRUE(StageGate::IsLocked(41));
+    EXPECT_FALSE(StageGate::IsLocked(34));
+    EXPECT_TRUE(StageGate::IsLocked(35));
 }
 
 TEST(StageGate, OpensOnceForWhatIsAsked) {
@@ -182,7 +183,7 @@ TEST(StageGate, OpensOnceForWhatIsAsked) {
     } cases[] = {{"Stars", 3, 0, 0, 100, true, 0},       {"Stars", 1, 500, 50, 0, false, 50},
                  {"Strokes", 1, 100, 0, 100, true, 0},   {"Strokes", 3, 99, 50, 0, false, 50},
                  {"Time", 1, 0, 0, 0, true, 0},          {"Time", 3, 500, 50, 100, false, 50},
-                 {"Diamonds", 1, 0, 25, 100, true, 15},  {"Diamonds", 3, 500, 9, 0, false, 9}};
+                 {"Diamonds", 1, 0, 15, 100, true, 5},   {"Diamonds", 3, 500, 9, 0, false, 9}};
     for (const auto& one : cases) {
         SCOPED_TRACE(std::string(one.way) + (one.opens ? " opens" : " refuses"));
         Map(34, one.stars);
@@ -196,7 +197,10 @@ TEST(StageGate, OpensOnceForWhatIsAsked) {
         const std::string button = "Gate/Frame/Content/" + std::string(one.way) + (*one.way == 'D' ? "/Pay" : "/Open");
         Tap(button);
         Tap(button);                                                   // once more, while the doors swing
-        Steps(120);
+        Steps(40);
+        const StageGate& gate = Get<StageGate>("Gate");
+        EXPECT_EQ(gate.playLockTextWindow->openFlag() || gate.buyCheckWindow->messageWindow->openFlag(), !one.opens) << "it says what is missing";
+        Steps(80);
         EXPECT_EQ(Player().playLockStage, one.opens ? 60 : 35);
         EXPECT_EQ(Player().diamondPoint, one.diamondsLeft);
         EXPECT_EQ(Get<MessageWindow>("Ready window").openFlag(), one.opens) << "the stage behind it";

@@ -234,7 +234,7 @@ TEST_F(Ground, AnswersNothingWhileSomethingIsPlacedOrChosen) {
         EXPECT_EQ(CageWindowManager::HandsFull(), busy) << task;
         CageWindowManager::CancelFunctionStatic();
         if (CareSelectWindow::IsChoosing()) {
-            CareSelectWindow::Instance->animalSelectWindow->Close();
+            CareSelectWindow::Instance->animalSelectWindow->CloseWhenOpened();
         }
         Steps(60);
     }

@@ -45,7 +45,7 @@ TEST(Levels, ExperienceRaisesTheHome) {
         }
         if (risen) {
             EXPECT_EQ(levels.extensionLimit->activeInHierarchy(), one.more);
-            levels.messageWindow->Close();
+            levels.messageWindow->CloseWhenOpened();
             Steps(60);
         }
     }
@@ -111,7 +111,7 @@ TEST(Levels, EachShowsWhatTheShopHasFromThenOn) {
         EXPECT_TRUE(levels.goods.front()->object().active());
         EXPECT_NE(levels.cats[0]->picture(), levels.cats[1]->picture());         // no twins, though a kitten looks like its mother
         Steps(40);
-        levels.messageWindow->Close();
+        levels.messageWindow->CloseWhenOpened();
         Steps(40);
     }
 }

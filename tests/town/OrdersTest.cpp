@@ -169,6 +169,34 @@ TEST(Orders, ShowThemselvesOnTheBoard) {
     EXPECT_FALSE(Get<Button>("Wishes/Board/Frame/Content/Notes/6").usable());        // it is free
 }
 
+// While one cat comes back with its next wish, the other's note still hangs there to be stamped.
+TEST(Orders, AreStampedThoughTheNextOneIsCollectedAtOnce) {
+    Home home(2);
+    for (int group = 1; group <= 2; group++) {
+        SaveData::instance->oRMAccess->Insert(OrderRow{.group = group, .reward = "1000_5", .catNo = Orders::Cats().at(std::size_t(group - 1)).id, .kind = int(Kind::Care),
+                                                       .target = 1, .needed = 1, .progress = 1});
+    }
+    const std::string notes = "Wishes/Board/Frame/Content/Notes/";
+    const auto group = [&](const char* note) { return Get<OrderItem>(notes + note).wish().front().group; };
+    Tap("Footer/Tiles/Wishes");
+    Steps(60);
+    Tap("Wishes/Wish/Frame/Content/Collect");
+    Steps(40);
+    Tap("Wishes/Granted/Frame/Content/Ok");
+    Steps(30);
+    Tap(notes + "2/Taken/Collect");
+    WaitUntil([&] { return group("1") > 2; }, "the first cat's next wish");
+    EXPECT_EQ(group("2"), 2);
+    Steps(60);
+    Tap("Wishes/Granted/Frame/Content/Ok");
+    Steps(30);
+    EXPECT_TRUE(Find(notes + "2/Taken/Stamp").active());
+    EXPECT_EQ(group("2"), 2);
+    WaitUntil([&] { return group("2") > 2; }, "the second cat's next wish");
+    EXPECT_EQ(Get<OrderItem>(notes + "1").wish().front().catNo, Orders::Cats().at(0).id);
+    EXPECT_EQ(Get<OrderItem>(notes + "2").wish().front().catNo, Orders::Cats().at(1).id);
+}
+
 // More cats than notes: one was away while the board was looked at, and is back when its wish comes true.
 TEST(Orders, ThatHaveComeTrueAreOnTheBoardHoweverManyThereAre) {
     Home home(7);

@@ -141,7 +141,7 @@ TEST_F(Placing, AFingerPicksUpMovesAndPutsDown) {
     Hold(Body(stand), 45);
     ASSERT_EQ(StationaryMove::NowStationaryMove.get(), stand.stationaryMove.get());
     EXPECT_EQ(At(stand), before);                // it doesn't jump
-    EXPECT_FALSE(TouchMove::OtherCatch);
+    EXPECT_FALSE(TouchMove::OtherCatch());
     WaitUntilShown("Placing/Bar");
 
     // Onto the bed: it can't stay there.

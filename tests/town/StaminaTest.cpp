@@ -70,15 +70,32 @@ TEST(Stamina, ACatThatHasEatenGivesACoin) {
 TEST(Stamina, IsOfferedOnceWhenTheLastOfItHasGone) {
     Home home;
     SaveData& save = *SaveData::instance;
-    EXPECT_FALSE(Find("Stamina/Refill/Frame").active());         // nobody comes home to it
+    EXPECT_FALSE(Find("BuyWindow/Frame").active());         // nobody comes home to it
     save.data.trainingStaminaTimer = TrainingLevelManager::MaxStamina() * SaveData::StaminaTime();
     Steps(5);
     save.data.trainingStaminaTimer = 0;
     Steps(60);
-    EXPECT_TRUE(Find("Stamina/Refill/Frame").active());
-    Tap("Stamina/Refill/Frame/Close");
+    EXPECT_TRUE(Find("BuyWindow/Frame").active());
+    Tap("BuyWindow/Frame/Close");
     Steps(60);
-    EXPECT_FALSE(Find("Stamina/Refill/Frame").active());
+    EXPECT_FALSE(Find("BuyWindow/Frame").active());
+}
+
+TEST(Stamina, TheMedalOfItsBarTellsWhatTheLevelHasBrought) {
+    Home home;
+    auto& stamina = Get<TrainingLevelManager>("Stamina");
+    for (const int level : {1, DiamondShop::DressUpUnlockLevel()}) {
+        SaveData::instance->data.trainingExp = SaveData::instance->userLevelList[std::size_t(level - 1)].exp;
+        stamina.PlayCoinNum();
+        Steps(30);
+        Tap("Stamina/Edge/Bar/Experience");
+        Steps(40);
+        const std::string text = Show("Stamina/Level/Frame/Content/Text", "text");
+        EXPECT_TRUE(text.starts_with("Lv. " + std::to_string(level) + " ")) << text;
+        EXPECT_EQ(text.ends_with(LocalizationCustom::Get("258")), level > 1) << text;
+        Tap("Stamina/Level/Frame/Content/Ok");
+        Steps(60);
+    }
 }
 
 TEST(Stamina, ALevelBeginsWithItsExperience) {

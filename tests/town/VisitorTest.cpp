@@ -4,7 +4,7 @@
 #include "Trials.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
-#include "engine/Button.h"
+#include "engine/Covered.h"
 #include "room/CageManager.h"
 #include "town/CreateFurniture.h"
 #include "town/EmergencyOrderManager.h"
@@ -49,7 +49,14 @@ TEST_F(Visitor, ComesAsksAndPaysForItsDinner) {
     held->CancelWork();
     Tap(guest);                                  // itself, or its button
     Steps(40);
-    EXPECT_TRUE(Get<Button>("Visitor/Wish/Frame/Content/Main").usable());
+    save.SetItemCityFromItemId(kSoup, asked - 1, true);
+    Tap("Visitor/Wish/Frame/Content/Main");
+    Steps(40);
+    EXPECT_TRUE(Find("Visitor/Too few/Frame").active());
+    EXPECT_EQ(player.coinNum, coins);
+    Tap("Visitor/Too few/Frame/Content/Ok");
+    Steps(40);
+    save.SetItemCityFromItemId(kSoup, 20, true);
     Tap("Visitor/Wish/Frame/Content/Main");
     Tap("Visitor/Wish/Frame/Content/Main");      // once more, while the answer is on its way
     Steps(90);
@@ -63,6 +70,7 @@ TEST_F(Visitor, ComesAsksAndPaysForItsDinner) {
 TEST_F(Visitor, LeavesWithItsHourAndKeepsWaitingWhenTheServerFails) {
     ASSERT_TRUE(EmergencyOrderManager::Present());
     home.server.Disturb("/Friend/FinishVisitor", {.status = 500});
+    EXPECT_EQ(Picking::LetThrough(), std::vector<std::string>());
     Tap("Header/Left/Visitor");
     Steps(40);
     Tap("Visitor/Wish/Frame/Content/Main");
@@ -73,6 +81,15 @@ TEST_F(Visitor, LeavesWithItsHourAndKeepsWaitingWhenTheServerFails) {
     Steps(60);
     EXPECT_FALSE(EmergencyOrderManager::Present());
     EXPECT_FALSE(Find("Visitor/Wish/Frame").active());
+}
+
+TEST_F(Visitor, ShutsItsWindowThatWasJustOpening) {
+    Get<EmergencyOrderManager>("/Visitor").OpenEmergencyOrder();
+    Steps(3);
+    save.data.emergencyOrderOutTimer = 0.01f;
+    Steps(90);
+    EXPECT_FALSE(EmergencyOrderManager::Present());
+    EXPECT_FALSE(Find("Visitor/Wish/Frame").active()) << "\"Dinner!\" would do nothing";
 }
 
 TEST(Hurry, BringsLoveForFlowersWithinTheHour) {
@@ -88,9 +105,12 @@ TEST(Hurry, BringsLoveForFlowersWithinTheHour) {
     save.data.emergencyCareNeedNum = 2;
     board.OpenEmergency();
     Steps(40);
-    EXPECT_FALSE(Get<Button>("Wishes/Hurry/Frame/Content/Main").usable());
-    board.Check();
-    EXPECT_GT(save.data.emergencyCareTimer, 0);  // one is missing
+    Tap("Wishes/Hurry/Frame/Content/Main");
+    Steps(40);
+    EXPECT_TRUE(Find("Wishes/Too few/Frame").active());
+    EXPECT_GT(save.data.emergencyCareTimer, 0);
+    Tap("Wishes/Too few/Frame/Content/Ok");
+    Steps(40);
     save.SetItemCityFromItemId(flower, 5, true);
     save.UpdateItemUseFlag(UserItemCategory::Cat, cat.id, cat.identityNo, UserItemUse::Sell);
     board.Check();

@@ -313,6 +313,6 @@ TEST_F(Work, AnOrderIsCookedAtOnceAndPaidOnlyThen) {
     EXPECT_EQ(Owned(kPansy), 0);
     EXPECT_EQ(Owned(kChamomile), 2);
     EXPECT_EQ(kitchen.buildingItem->createNo, kSalad);
-    EXPECT_EQ(kitchen.buildingItem->catIdentityNo, dishes);
+    EXPECT_EQ(kitchen.buildingItem->dishes(), dishes);
     EXPECT_FALSE(Find("Recipes/Order/Frame").active());
 }

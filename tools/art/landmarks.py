@@ -2,7 +2,6 @@
 from . import countries, items
 from .blocks import toy
 from .draw import INK, Picture, centred, fill, line, oval, part, place, rect, silhouette, solid, text
-from .effects import silhouette as headshape
 from .icons import STAR, catface, paw
 from .screens import bush, cat, cloud, fence, head, house, tree
 
@@ -444,16 +443,6 @@ def secret(coat="tuxedo"):
     )
 
 
-def missed():
-    """Looks over the edge of a stage that was won, and has not come along yet. Who may it be?"""
-    shade = "#7d6350"
-    return (
-        place(solid(headshape(), shade, "", 5, shade=0, light=0), 0, -2, 0.52)
-        + "".join(solid(f"M{x - 5} 22a7 6.5 0 1 1 10 0Z", shade, "", 2.8, shade=0, light=0) for x in (-17, 17))
-        + text(-1, 10, "?", 32, "#ffcf5c", 800)
-    )
-
-
 def gate(shut=True):
     """Nobody passes without a permission of the guard. Who is asleep."""
     stones = "".join(
@@ -574,7 +563,6 @@ def pictures():
         "stage_closed": centred((110, 120), closed()),
         "stage_here": centred((120, 128), here()),
         "stage_secret": centred((110, 120), secret()),
-        "stage_missed": centred((88, 70), missed()),
         "gate_shut": Picture(180, 210, place(gate(), 90, 192)),
         "gate_open": Picture(180, 210, place(gate(False), 90, 192)),
         "clouds": clouds(),

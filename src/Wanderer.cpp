@@ -1,0 +1,242 @@
+#include "Wanderer.h"
+
+#include "Trials.h"
+
+#include "app/MessageWindow.h"
+#include "app/OpenWindows.h"
+#include "app/SceneManager2.h"
+#include "engine/Backdrop.h"
+#include "engine/Button.h"
+#include "engine/Collider.h"
+#include "engine/Driver.h"
+#include "engine/Game.h"
+#include "engine/Input.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/Request.h"
+#include "engine/Screen.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "puzzle/BlockPlayer.h"
+#include "room/CageWindowManager.h"
+#include "room/TouchMove.h"
+#include "room/WindowQueue.h"
+#include "social/PostManager.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int kSecond = 60;                            // steps
+constexpr int kSlowest = 10 * kSecond;                 // until an answer is there
+constexpr int kBout = 40 * kSecond;                    // between two rests
+constexpr std::size_t kRemembered = 900;               // letters
+bool OneIn(int chance) { return Random::Range(0, chance) == 0; }
+Vec2 Anywhere() { return {Random::Range(10.0f, 470.0f), Random::Range(10.0f, 790.0f)}; }
+bool IsChanging() { return SceneManager2::instance && SceneManager2::instance->isChanging(); }
+
+// What a finger finds now: buttons, or else cats and things. Nobody ends the game.
+std::vector<std::pair<Link<Collider>, Vec2>> Things(bool buttons) {
+    std::vector<std::pair<Link<Collider>, Vec2>> found;
+    for (const Link<Collider>& thing : World::FindComponents<Collider>()) {
+        const Vec2 place = Picking::ToScreen(thing->object(), thing->center);
+        if (Screen::visible().Contains(place) && buttons == bool(thing->GetComponent<Button>()) && Picking::At(place) == thing &&
+            thing->object().Path().find("Quit") == std::string::npos && !thing->GetComponent<Backdrop>()) {
+            found.emplace_back(thing, place);
+        }
+    }
+    return found;
+}
+}
+
+Wanderer::Wanderer() {
+    Trials::WatchWindows();
+    listener = Log::Listen([this](LogKind kind, const std::string& text) {
+        if (kind == LogKind::Error) {
+            fault += (fault.empty() ? "" : "\n") + text;
+        }
+    });
+}
+Wanderer::~Wanderer() {
+    Log::StopListening(listener);
+    Request::delay(0);
+}
+
+void Wanderer::Play(int steps) {
+    for (left = steps; left > 0;) {
+        for (const int end = left - kBout; left > 0 && left > end;) {
+            Request::delay(Random::Range(0, kSlowest));
+            Act();
+            Step(OneIn(6) ? Random::Range(kSecond, 4 * kSecond) : Random::Range(1, kSecond / 3));
+        }
+        Rest();
+    }
+}
+
+// -------------------------------------------------------------------------------------------------------- what it does
+
+void Wanderer::Act() {
+    if (World::activeScene() == "Stage" && !OneIn(4)) {
+        PlayStage();
+    } else if (OneIn(8)) {
+        Key();
+    } else if (OneIn(12)) {
+        Note("drags");
+        Drag(Anywhere(), Anywhere(), Random::Range(3, 20));
+    } else if (OneIn(20)) {
+        Note("pinches");
+        Input::TouchDown(1, Anywhere());
+        Drag(Anywhere(), Anywhere(), Random::Range(3, 20));
+        Input::TouchUp(1, Anywhere());
+        Step();
+    } else if (OneIn(40)) {
+        Note("gets a call");
+        Game::Pause();
+        Game::Resume();
+    } else if (OneIn(12)) {                                            // one finger on the ground, another on a button
+        Note("holds, and");
+        Input::TouchDown(0, Anywhere());
+        Step(2);
+        Input::TouchMove(0, Anywhere());
+        Step(2);
+        TapThing(1);
+        Input::TouchUp(0, Anywhere());
+        Step();
+    } else if (OneIn(8)) {
+        Note("taps the ground");
+        Touch(0, Anywhere());
+    } else {
+        TapThing(0);
+    }
+}
+
+void Wanderer::TapThing(int finger) {
+    auto things = Things(!OneIn(6));
+    things = things.empty() ? Things(false) : things;
+    if (things.empty()) {
+        return;
+    }
+    const auto [thing, place] = things[std::size_t(Random::Range(0, int(things.size())))];
+    Note("taps " + thing->object().Path());
+    taps++;
+    Touch(finger, place);
+}
+
+void Wanderer::Touch(int finger, Vec2 place) {
+    Input::TouchDown(finger, place);
+    Step(2);
+    Input::TouchUp(finger, place);
+    Step();
+}
+void Wanderer::Drag(Vec2 from, Vec2 to, int steps) {
+    Input::TouchDown(0, from);
+    for (int i = 0; i < steps; i++) {
+        Step();
+        Input::TouchMove(0, from + (to - from) * (float(i + 1) / float(steps)));
+    }
+    Step();
+    Input::TouchUp(0, to);
+    Step();
+}
+
+void Wanderer::PlayStage() {
+    const Link<BlockManager> board = World::FindComponent<BlockManager>();
+    std::vector<std::pair<Vec2, Vec2>> moves;
+    if (board && !OpenWindows::Any()) {
+        board->EachPair([&](Block& a, Block& b) {
+            if (board->SwapSuccess(a, b)) {
+                moves.emplace_back(Picking::ToScreen(a.object()), Picking::ToScreen(b.object()));
+            }
+            return false;
+        });
+    }
+    if (moves.empty()) {
+        TapThing(0);
+        return;
+    }
+    const auto& [from, to] = moves[std::size_t(Random::Range(0, int(moves.size())))];
+    Drag(from, to, 1);
+}
+
+void Wanderer::Key() {
+    Note("presses Back");
+    Input::KeyDown(Key::Back);
+    Step();
+    Input::KeyUp(Key::Back);
+    Step();
+}
+
+// ------------------------------------------------------------------------------------------------------- what must hold
+
+void Wanderer::Step(int count) {
+    for (; count > 0; count--, left--) {
+        Game::Step();
+        if (World::activeScene() != scene) {
+            scene = World::activeScene();
+            scenes++;
+            Note("— " + scene + " —");
+        }
+        if (!fault.empty()) {
+            Fail(fault);
+        }
+    }
+}
+
+void Wanderer::Rest() {
+    rests++;
+    Note("rests");
+    Request::delay(0);
+    Hope("the last answer", [] { return Request::running() == 0 && !IsChanging(); });
+    int quiet = 0;
+    Hope("everything to be shut", [&] {
+        if (OpenWindows::Any() && !MessageWindow::AnyMoves()) {
+            MessageWindow::GoBack();
+            quiet = 0;
+        }
+        return ++quiet > 2 * kSecond || World::activeScene() == "Stage" || World::activeScene() == "EventTutorial";       // they hold the player
+    });
+    if (World::activeScene() != "Cage" || IsChanging()) {
+        return;
+    }
+    if (!PostManager::Visiting()) {
+        CageWindowManager::CancelFunctionStatic();
+        bool opened = false;
+        const Link<CageWindowManager> home = CageWindowManager::Instance;
+        WindowQueue::Open(WindowQueue::Turn::Offer, *home, [&] { opened = true; });
+        Hope("what opens by itself", [&] { return opened || IsChanging(); });
+    }
+    MoveHome();
+    if (!PostManager::Visiting() && OneIn(3)) {
+        Key();
+        Hope("the way out by the key Back", [] { return IsChanging() || OpenWindows::Any(); });
+    }
+}
+
+void Wanderer::MoveHome() {
+    const Link<TouchMove> view = World::FindComponent<TouchMove>();
+    const auto at = [&] { return view ? Vec2(view->object().localPosition()) : Vec2(0, 0); };
+    for (int i = 0; i < 20 && view && !IsChanging(); i++) {
+        const Vec2 before = at(), from = Anywhere();
+        Drag(from, from + Vec2(OneIn(2) ? 150.0f : -150.0f, OneIn(2) ? 150.0f : -150.0f), 10);
+        if (glm::length(at() - before) > 0.1f) {
+            return;
+        }
+    }
+    if (view && !IsChanging() && !OpenWindows::Any()) {
+        Fail("the home can't be moved");
+    }
+}
+
+void Wanderer::Hope(const char* that, const std::function<bool()>& comes) {
+    constexpr int patience = 90 * kSecond;
+    for (int i = 0; !comes(); i++) {
+        if (i > patience) {
+            Fail(std::string("waits in vain for ") + that);
+        }
+        Step();
+    }
+}
+
+void Wanderer::Note(const std::string& what) { done += what + "; "; }
+void Wanderer::Fail(const std::string& fault) const {
+    throw DriverError(fault + "\nafter: " + done.substr(done.size() - std::min(done.size(), kRemembered)));
+}
