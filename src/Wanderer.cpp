@@ -206,8 +206,14 @@ void Wanderer::Rest() {
     }
     MoveHome();
     if (!PostManager::Visiting() && OneIn(3)) {
-        Key();
-        Hope("the way out by the key Back", [] { return IsChanging() || OpenWindows::Any(); });
+        constexpr int tries = 5;                 // something may just be on its way to open
+        for (int i = 0; i < tries && !IsChanging() && !OpenWindows::Any(); i++) {
+            Key();
+            Step(kSecond);
+        }
+        if (!IsChanging() && World::activeScene() == "Cage" && !OpenWindows::Any()) {
+            Fail("the key Back doesn't lead out");
+        }
     }
 }
 
@@ -215,6 +221,7 @@ void Wanderer::MoveHome() {
     const Link<TouchMove> view = World::FindComponent<TouchMove>();
     const auto at = [&] { return view ? Vec2(view->object().localPosition()) : Vec2(0, 0); };
     for (int i = 0; i < 20 && view && !IsChanging(); i++) {
+        Step(kSecond / 4);                       // what the last finger held is let go
         const Vec2 before = at(), from = Anywhere();
         Drag(from, from + Vec2(OneIn(2) ? 150.0f : -150.0f, OneIn(2) ? 150.0f : -150.0f), 10);
         if (glm::length(at() - before) > 0.1f) {

@@ -2,10 +2,12 @@
 #include "app/App.h"
 
 #include "app/Spotlight.h"
+#include "engine/Request.h"
 #include "event/EventManager.h"
 #include "event/EventTutorialManager.h"
 #include "server/Ask.h"
 #include "town/FurnitureManager.h"
+#include "Trials.h"
 
 #include <set>
 
@@ -44,6 +46,25 @@ struct EventLesson : App {
         Steps(70);
     }
 };
+}
+
+// Its room is long in coming over a slow net; the player has gone to play by then.
+TEST_F(EventLesson, CallsNobodyAwayFromElsewhere) {
+    Trials::ShutWindows();
+    for (const bool waits : {false, true}) {
+        EventTutorialManager::json.reset();
+        Request::delay(600);
+        Tap("Header/Left/Event");
+        Steps(10);
+        if (!waits) {
+            Tap("Footer/Puzzle");
+        }
+        Request::delay(0);
+        Steps(900);
+        EXPECT_EQ(World::activeScene(), waits ? "EventTutorial" : "Stage");
+        Go("Cage");
+        Trials::ShutWindows();
+    }
 }
 
 // Whoever leaves it in any phase goes on in the end, with what he would have had without.
