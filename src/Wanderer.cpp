@@ -31,16 +31,20 @@ constexpr int kSlowest = 10 * kSecond;                 // until an answer is the
 constexpr int kBout = 40 * kSecond;                    // between two rests
 constexpr std::size_t kRemembered = 900;               // letters
 bool OneIn(int chance) { return Random::Range(0, chance) == 0; }
-Vec2 Anywhere() { return {Random::Range(10.0f, 470.0f), Random::Range(10.0f, 790.0f)}; }
+bool EndsTheGame(const Collider* thing) { return thing && thing->GetComponent<Button>() && thing->object().Path().find("Quit") != std::string::npos; }
+Vec2 Anywhere() {
+    const Vec2 place{Random::Range(10.0f, 470.0f), Random::Range(10.0f, 790.0f)};
+    return EndsTheGame(Picking::At(place)) ? Anywhere() : place;
+}
 bool IsChanging() { return SceneManager2::instance && SceneManager2::instance->isChanging(); }
 
-// What a finger finds now: buttons, or else cats and things. Nobody ends the game.
+// What a finger finds now: buttons, or else cats and things.
 std::vector<std::pair<Link<Collider>, Vec2>> Things(bool buttons) {
     std::vector<std::pair<Link<Collider>, Vec2>> found;
     for (const Link<Collider>& thing : World::FindComponents<Collider>()) {
         const Vec2 place = Picking::ToScreen(thing->object(), thing->center);
         if (Screen::visible().Contains(place) && buttons == bool(thing->GetComponent<Button>()) && Picking::At(place) == thing &&
-            thing->object().Path().find("Quit") == std::string::npos && !thing->GetComponent<Backdrop>()) {
+            !EndsTheGame(thing.get()) && !thing->GetComponent<Backdrop>()) {
             found.emplace_back(thing, place);
         }
     }
