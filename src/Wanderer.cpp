@@ -8,6 +8,7 @@
 #include "engine/Backdrop.h"
 #include "engine/Button.h"
 #include "engine/Collider.h"
+#include "engine/Covered.h"
 #include "engine/Driver.h"
 #include "engine/Game.h"
 #include "engine/Input.h"
@@ -15,6 +16,7 @@
 #include "engine/Random.h"
 #include "engine/Request.h"
 #include "engine/Screen.h"
+#include "engine/TextInput.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "puzzle/BlockPlayer.h"
@@ -123,6 +125,17 @@ void Wanderer::TapThing(int finger) {
     Note("taps " + thing->object().Path());
     taps++;
     Touch(finger, place);
+    if (std::ranges::any_of(World::FindComponents<TextInput>(), [](const Link<TextInput>& field) { return field->writing(); })) {
+        const char* const texts[] = {"Mimi", "みけ", "7", " ", "[b]<&\"'%s", "123456789"};
+        const std::string text = texts[Random::Range(0, int(std::size(texts)))];
+        Note("types " + text);
+        Input::Type(text);
+        Step();
+        if (OneIn(2)) {
+            Input::Type({Input::Typed::Enter, ""});
+            Step();
+        }
+    }
 }
 
 void Wanderer::Touch(int finger, Vec2 place) {
@@ -196,11 +209,24 @@ void Wanderer::Rest() {
             MessageWindow::GoBack();
             quiet = 0;
         }
-        return ++quiet > 2 * kSecond || World::activeScene() == "Stage" || World::activeScene() == "EventTutorial";       // they hold the player
+        return ++quiet > 2 * kSecond || scene == "Stage" || scene == "EventTutorial";       // they hold the player
     });
-    if (World::activeScene() != "Cage" || IsChanging()) {
+    if (IsChanging()) {
         return;
     }
+    for (const std::string& fault : Picking::Covered()) {
+        Fail(fault);
+    }
+    if (scene == "Cage") {
+        RestAtHome();
+    }
+    const bool leads = scene == "StageSelect000" || scene == "Ranking" || scene == "Babyroom" || (scene == "Cage" && !PostManager::Visiting());
+    if (leads && OneIn(3)) {
+        GoOut();
+    }
+}
+
+void Wanderer::RestAtHome() {
     if (!PostManager::Visiting()) {
         CageWindowManager::CancelFunctionStatic();
         bool opened = false;
@@ -209,15 +235,17 @@ void Wanderer::Rest() {
         Hope("what opens by itself", [&] { return opened || IsChanging(); });
     }
     MoveHome();
-    if (!PostManager::Visiting() && OneIn(3)) {
-        constexpr int tries = 5;                 // something may just be on its way to open
-        for (int i = 0; i < tries && !IsChanging() && !OpenWindows::Any(); i++) {
-            Key();
-            Step(kSecond);
-        }
-        if (!IsChanging() && World::activeScene() == "Cage" && !OpenWindows::Any()) {
-            Fail("the key Back doesn't lead out");
-        }
+}
+
+void Wanderer::GoOut() {
+    const std::string from = scene;
+    constexpr int tries = 5;                     // something may just be on its way to open
+    for (int i = 0; i < tries && !IsChanging() && scene == from && !OpenWindows::Any(); i++) {
+        Key();
+        Step(kSecond);
+    }
+    if (!IsChanging() && scene == from && !OpenWindows::Any()) {
+        Fail("the key Back doesn't lead out");
     }
 }
 
