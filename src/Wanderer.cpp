@@ -186,7 +186,7 @@ void Wanderer::Key() {
 
 void Wanderer::Step(int count) {
     for (; count > 0; count--, left--) {
-        Game::Step();
+        Driver::Steps();
         if (World::activeScene() != scene) {
             scene = World::activeScene();
             scenes++;
