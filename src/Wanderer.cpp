@@ -206,7 +206,8 @@ void Wanderer::Rest() {
     int quiet = 0;
     Hope("everything to be shut", [&] {
         if (OpenWindows::Any() && !MessageWindow::AnyMoves()) {
-            MessageWindow::GoBack();
+            Key();
+            Step(kSecond);
             quiet = 0;
         }
         return ++quiet > 2 * kSecond || scene == "Stage" || scene == "EventTutorial";       // they hold the player
@@ -214,8 +215,12 @@ void Wanderer::Rest() {
     if (IsChanging()) {
         return;
     }
-    for (const std::string& fault : Picking::Covered()) {
-        Fail(fault);
+    const auto covered = Picking::Covered();
+    Step();
+    for (const auto& one : Picking::Covered()) {
+        if (std::ranges::find(covered, one) != covered.end()) {
+            Fail(one.cover + " lies unseen on " + one.button + " and takes its taps");
+        }
     }
     if (scene == "Cage") {
         RestAtHome();
