@@ -224,20 +224,22 @@ void PostManager::Request() {
         return;
     }
     const int slot = currentRequestItem->index, item = currentRequestItem->data().mstId;
-    const Errand errand = Errand::Begin();
-    const auto sent = [this, slot, errand](const CheckList&) {
-        request = false;
-        SaveData::instance->SetRequestItemData(slot, RequestTime);
-        SaveData::instance->SaveRequestItemData();
+    const auto sent = [self = Link<PostManager>(*this), slot, item, errand = Errand::Begin()](bool done) {
+        if (done) {
+            SaveData::instance->SetRequestItemData(slot, item);        // another one may have been chosen on a second visit
+            SaveData::instance->SetRequestItemData(slot, RequestTime);
+            SaveData::instance->SaveRequestItemData();
+        }
+        if (self) {
+            self->request = false;
+        }
         if (errand.End()) {
-            OpenRequestWindow();
-            Tell("wish sent");
+            done ? self->OpenRequestWindow() : void();
+            self->Tell(done ? "wish sent" : "350");
         }
     };
-    Ask<CheckList>(*this, URL::InsertRequest(), {{"deviceId", Global::deviceId}, {"mstId", item}, {"slotId", slot + 1}}, sent, [this, errand] {
-        request = false;
-        errand.End() ? Tell("350") : void();
-    });
+    Ask<CheckList>(URL::InsertRequest(), {{"deviceId", Global::deviceId}, {"mstId", item}, {"slotId", slot + 1}},
+                   [sent](const CheckList&) { sent(true); }, [sent] { sent(false); });
 }
 
 // ---------------------------------------------------------------------------------------------------------- helping others
