@@ -39,7 +39,7 @@ bool AtHome() { return World::activeScene() == "Cage"; }
 
 // Until the server has answered, the offer of its latest answer goes on; a new one waits for it.
 void SaleManager::OnStart() {
-    if (!PostManager::Visiting()) {
+    if (SaveData::instance && !PostManager::Visiting()) {      // else it is a board without a player
         Pick();
         sale = sale && Runs(*sale) ? sale : std::nullopt;
         LoadMstSaleList();
