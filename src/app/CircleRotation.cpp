@@ -1,5 +1,6 @@
 #include "app/CircleRotation.h"
 
+#include "engine/Collider.h"
 #include "engine/Numbers.h"
 #include "engine/Panel.h"
 #include "engine/Sprite.h"
@@ -87,6 +88,10 @@ void CircleRotation::ShowPlate(int items) const {
         constexpr float round = 74;              // one item and the air round it
         plate->object().active(items > 0);
         plate->width(int(round + (turns ? 2 * width : 0)));
+        if (const auto area = GetComponent<Collider>()) {      // no more than is seen: what lies beside it answers
+            area->enabled(items > 0);
+            area->size.x = float(plate->width());
+        }
     }
     if (arrows) {
         arrows->active(turns);

@@ -2,6 +2,7 @@
 #include "Game.h"
 
 #include "app/CircleRotation.h"
+#include "engine/Collider.h"
 #include "engine/Panel.h"
 #include "engine/Sprite.h"
 
@@ -70,17 +71,20 @@ TEST_F(Carousel, HiddenItemsLeaveNoGap) {
     EXPECT_NEAR(At(2).x, 0, 0.01f);              // the last one stays in front
 }
 
-TEST_F(Carousel, ThePlateIsAsWideAsWhatLiesOnIt) {
+TEST_F(Carousel, ThePlateIsAsWideAsWhatLiesOnItAndTakesNoOtherTaps) {
     Sprite& plate = SceneObject::Create("plate", &wheel.object()).AddComponent<Sprite>();
+    const Collider& area = wheel.object().AddComponent<Collider>();
     wheel.plate = plate;
     Add(2);
     const int two = plate.width();
     wheel.itemList[0]->object().active(false);
     Steps(1);
     EXPECT_LT(plate.width(), two - wheel.width);
+    EXPECT_EQ(area.size.x, float(plate.width()));
     wheel.itemList[1]->object().active(false);
     Steps(1);
     EXPECT_FALSE(plate.object().active());       // no event, no plate
+    EXPECT_FALSE(area.enabled());
     wheel.itemList[1]->object().active(true);
     Steps(1);
     EXPECT_TRUE(plate.object().active());
