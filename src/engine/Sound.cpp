@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <array>
+#include <atomic>
 #include <cmath>
 #include <cstring>
 #include <map>
@@ -38,13 +39,28 @@ double Now() { return (restingSince >= 0 ? restingSince : Clock::realSeconds()) 
 // What sounds together may be louder than samples can say, and the mixer would cut it off with a crackle. So it mixes at half
 // the volume, and here that is doubled again, with the loudest peaks bent instead of cut.
 constexpr int kFullVolume = MIX_MAX_VOLUME / 2;
-void Louder(void*, Uint8* mixed, int size) {
+
+// What stops or goes on in the middle of a wave clicks. So what follows begins where the last samples ended, and is itself again
+// after some milliseconds.
+std::atomic<bool> broken = false;
+constexpr int kMending = kRate / 200 * 2;
+
+void Finish(void*, Uint8* mixed, int size) {
     constexpr float most = 32767, straight = 0.8f;
+    static std::array<float, 2> last{}, gap{};
     auto* samples = reinterpret_cast<Sint16*>(mixed);
-    for (int i = 0; i < size / int(sizeof(Sint16)); i++) {
-        const float loud = 2 * std::abs(float(samples[i])) / most, over = (loud - straight) / (1 - straight);
+    const int count = size / int(sizeof(Sint16)), mending = broken.exchange(false) ? std::min(kMending, count) : 0;
+    for (int i = 0; i < count; i++) {
+        const std::size_t side = i % 2;
+        float sample = samples[i];
+        if (i < mending) {
+            gap[side] = i < 2 ? last[side] - sample : gap[side];
+            sample += gap[side] * float(mending - i) / float(mending);
+        }
+        last[side] = sample;
+        const float loud = 2 * std::abs(sample) / most, over = (loud - straight) / (1 - straight);
         const float bent = over > 0 ? straight + (1 - straight) * std::tanh(over) * 0.99f : loud;
-        samples[i] = Sint16(std::copysign(bent * most, float(samples[i])));
+        samples[i] = Sint16(std::copysign(bent * most, sample));
     }
 }
 
@@ -70,7 +86,7 @@ bool OpenSpeaker() {
     Mix_AllocateChannels(kChannels);
     Mix_Volume(-1, kFullVolume);
     Mix_VolumeMusic(kFullVolume);
-    Mix_SetPostMix(Louder, nullptr);
+    Mix_SetPostMix(Finish, nullptr);
     return true;
 }
 bool Opened() { return speaker ? *speaker : *(speaker = OpenSpeaker()); }
@@ -246,12 +262,14 @@ bool AudioSource::sounds() const { return channel >= 0 && players[std::size_t(ch
 void AudioSource::Halt() {
     if (musician == this) {
         Mix_HaltMusic();
+        broken = true;
         Mix_FreeMusic(music);
         music = nullptr;
         musician = nullptr;
     }
     if (sounds()) {
         Mix_HaltChannel(channel);
+        broken = true;
         players[std::size_t(channel)] = nullptr;
     }
     channel = -1;
@@ -274,6 +292,7 @@ void AudioSource::Pause() {
     } else if (sounds()) {
         Mix_Pause(channel);
     }
+    broken = true;
 }
 void AudioSource::Resume() {
     if (!paused) {
@@ -286,6 +305,7 @@ void AudioSource::Resume() {
     } else if (sounds()) {
         Mix_Resume(channel);
     }
+    broken = true;
 }
 bool AudioSource::isPlaying() const {
     return delay.isRunning() || (!paused && Now() < ends);
@@ -327,4 +347,5 @@ void AudioSource::Rest(bool rest) {
             Mix_ResumeMusic();
         }
     }
+    broken = true;
 }

@@ -134,8 +134,9 @@ void StageIcon::ShowLook() {
         cat->FitInto(38);
     }
     const float top = float(look.height) / 2;
-    const bool above = std::abs(next.x) < 50 && next.y > 0 && next.y < 100;     // there the next number stands: she looks out beside it
-    cat->object().localPosition(above ? Vec3(std::copysign(float(look.width) * 0.45f, -next.x), top - 8, 0) : Vec3(0, top + 3, 0));
+    const bool above = std::abs(next.x) < 50 && next.y > 0 && next.y < 100;     // there the next number stands: she looks round the corner
+    cat->object().localPosition(above ? Vec3(std::copysign(float(look.width) * 0.52f, -next.x), top - 12, 0) : Vec3(0, top + 3, 0));
+    cat->object().localEulerAngles({0, 0, above && catNo > 0 ? std::copysign(50.0f, next.x) : 0});
     for (std::size_t i = 0; i < stars.size(); i++) {
         stars[i]->object().active(clearFlag);
         stars[i]->spriteName(int(i) < starTotal ? "star_1" : "star_2");

@@ -8,6 +8,7 @@
 #include <cmath>
 #include <cstring>
 #include <filesystem>
+#include <functional>
 #include <thread>
 
 #include <unistd.h>
@@ -138,31 +139,44 @@ TEST(Sound, EveryShippedOneCanBePlayed) {
     }
 }
 
-// The loudspeaker is a file here, of samples in two channels.
+namespace {
+// What the loudspeaker gets meanwhile: samples in two channels. It is a file here.
+std::vector<int> Heard(const std::function<void()>& meanwhile) {
+    const std::string file = std::filesystem::temp_directory_path() / ("heard" + std::to_string(getpid()));
+    AudioSource::CloseSpeaker();
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    meanwhile();
+    AudioSource::CloseSpeaker();
+    const std::string heard = Files::Read(file).value_or("");
+    std::filesystem::remove(file);
+    std::vector<int> samples;
+    for (std::size_t i = 0; i + 1 < heard.size(); i += 2) {
+        std::int16_t sample;
+        std::memcpy(&sample, &heard[i], 2);
+        samples.push_back(sample);
+    }
+    return samples;
+}
+void Listen(int milliseconds) { std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds)); }
+}
+
 TEST(Sound, ThatIsTooLoudTogetherIsNotCutOff) {
     const Sound steady = Sound::FromBytes("Steady", Tone(true));          // adds up whenever each one begins
     const auto loudest = [&](int voices) {
-        const std::string file = std::filesystem::temp_directory_path() / ("heard" + std::to_string(getpid()));
-        AudioSource::CloseSpeaker();
-        setenv("SDL_AUDIODRIVER", "disk", 1);
-        setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
-        std::vector<Link<AudioSource>> sources;
-        for (int i = 0; i < voices; i++) {
-            sources.emplace_back(Source("Bomb"))->sound(steady);
-            sources.back()->Play();
-        }
-        std::this_thread::sleep_for(std::chrono::milliseconds(300));
-        for (const auto& source : sources) {
-            source->Stop();
-        }
-        AudioSource::CloseSpeaker();
-        const std::string heard = Files::Read(file).value_or("");
-        std::filesystem::remove(file);
         int most = 0;
-        for (std::size_t i = 0; i + 1 < heard.size(); i += 2) {
-            std::int16_t sample;
-            std::memcpy(&sample, &heard[i], 2);
-            most = std::max(most, std::abs(int(sample)));
+        for (int sample : Heard([&] {
+                 std::vector<Link<AudioSource>> sources;
+                 for (int i = 0; i < voices; i++) {
+                     sources.emplace_back(Source("Bomb"))->sound(steady);
+                     sources.back()->Play();
+                 }
+                 Listen(300);
+                 for (const auto& source : sources) {
+                     source->Stop();
+                 }
+             })) {
+            most = std::max(most, std::abs(sample));
         }
         return most;
     };
@@ -170,4 +184,27 @@ TEST(Sound, ThatIsTooLoudTogetherIsNotCutOff) {
     const int together = loudest(6);
     EXPECT_GT(together, 29000);
     EXPECT_LT(together, 32767);
+}
+
+TEST(Sound, ThatIsStoppedOrBeginsAnewDoesNotClick) {
+    auto& source = Source("Bomb");
+    const std::vector<int> heard = Heard([&] {
+        for (int i = 0; i < 12; i++) {
+            source.Play();
+            Listen(60);
+        }
+        source.Pause();
+        Listen(60);
+        source.Resume();
+        Listen(60);
+        source.Stop();
+        Listen(60);
+    });
+    int loudest = 0, steepest = 0;
+    for (std::size_t i = 2; i < heard.size(); i++) {
+        loudest = std::max(loudest, std::abs(heard[i]));
+        steepest = std::max(steepest, std::abs(heard[i] - heard[i - 2]));
+    }
+    EXPECT_GT(loudest, 8000);
+    EXPECT_LT(steepest, 900);                                             // the tone itself climbs by 450
 }
