@@ -117,11 +117,14 @@ void Trials::Move(int count) {
     if (!board) {
         throw DriverError("no puzzle is played");
     }
-    for (int i = 0; i < count && BlockPlayer::Move(board); i++) {}
-    BlockPlayer::Rest(board);
-    if (const std::string fault = board && !board->stopFlag ? BlockPlayer::Fault(*board) : ""; !fault.empty()) {
-        throw DriverError(fault);
-    }
+    const auto rests = [&board] {                                    // and nothing was lost on the way
+        BlockPlayer::Rest(board);
+        if (const std::string fault = board && !board->stopFlag ? BlockPlayer::Fault(*board) : ""; !fault.empty()) {
+            throw DriverError(fault);
+        }
+        return true;
+    };
+    for (int i = 0; rests() && i < count && BlockPlayer::Move(board); i++) {}
 }
 
 void Trials::Later(int hours) {

@@ -1,6 +1,6 @@
 # What ./play, ./test and ./bench/run share: the packages, the compiler cache and the build. Sourced, never run.
 cd -P "$(dirname "${BASH_SOURCE[0]}")/.."
-export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1 CCACHE_SLOPPINESS=pch_defines,time_macros
+export PURRLOFT_FOLDER=$PWD CCACHE_BASEDIR='${PURRLOFT_FOLDER}' CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1 CCACHE_SLOPPINESS=pch_defines,time_macros
 
 InstallMissingPackages() {
     command -v dpkg-query >/dev/null || { echo "Not a Debian: please install what tools/packages.txt lists."; return; }

@@ -4,7 +4,7 @@
 //
 //     Fetch<VoteFloorJson>(*this, URL::GetVoteData(), {{"deviceId", Global::deviceId}}, [this](VoteFloorJson& votes, bool wanted) {
 //         known = votes;
-//         wanted ? votesWindow->Open() : void();
+//         wanted ? void(votesWindow->Open()) : void();
 //     });
 //
 // Who taps again while the answer is on its way asks nothing new, but wants it still. So no button needs a mark that it is busy.

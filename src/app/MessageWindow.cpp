@@ -22,7 +22,11 @@ COMPONENT(MessageWindow)
 namespace {
 constexpr float kOutScreenX = 480, kOutScreenY = 800;
 std::int64_t lastMotion = -1;                        // the step in which one ended
-std::vector<Link<MessageWindow>> inOrder;            // those that have opened, the latest last …
+struct Opened {
+    Link<MessageWindow> window;
+    std::int64_t step;
+};
+std::vector<Opened> inOrder;                         // the latest last …
 bool asked = false;                                  // … by a touch
 }
 
@@ -63,8 +67,8 @@ void MessageWindow::openFlag(bool open) {
         Errand::WindowMoves(object(), open);
     }
     if (open) {
-        std::erase_if(inOrder, [this](const Link<MessageWindow>& one) { return !one || one == this; });
-        inOrder.emplace_back(*this);
+        std::erase_if(inOrder, [this](const Opened& one) { return !one.window || one.window == this; });
+        inOrder.push_back({*this, Time::frame});
         asked = !Input::touches().empty();
     }
     if (endMyFillter && (!endMyFillterCloseOnlyFlag || !open)) {
@@ -165,13 +169,17 @@ std::vector<std::pair<Link<Button>, Vec2>> WaysOut() {
     return ways;
 }
 
-// Whoever opens a window with a tap wants to see it: one that opens behind an older one has the wrong depth.
+// Whoever opens a window with a tap wants to see it: one that opens behind an older one has the wrong depth. Of two that one tap has
+// opened, either may be in front, as a present before what it was given for.
 void TellWhatHides(const MessageWindow& window) {
-    const auto turn = [](const MessageWindow& one) { return std::ranges::find_if(inOrder, [&](const auto& link) { return link == &one; }); };
+    const auto step = [](const MessageWindow& one) {
+        const auto found = std::ranges::find(inOrder, &one, [](const Opened& opened) { return opened.window.get(); });
+        return found == inOrder.end() ? Time::frame : found->step;
+    };
     for (const auto& [button, place] : WaysOut()) {
         const Collider* hit = button->object().IsBelow(window.object()) ? Picking::At(place) : nullptr;
         const auto other = hit && !hit->object().IsBelow(window.object()) ? hit->object().GetComponentAbove<MessageWindow>() : nullptr;
-        if (other && other->openFlag() && turn(*other) < turn(window)) {
+        if (other && other->openFlag() && step(*other) < step(window)) {
             Log::Error(window.object().Path() + " opens behind " + other->object().Path());
         }
     }
@@ -195,7 +203,7 @@ void MessageWindow::Complete(bool open, TweenType type) {
     if (MainManager::instance) {
         MainManager::instance->DisplayFillter(false);
     }
-    if (open && asked && inOrder.back() == this) {
+    if (open && asked && inOrder.back().window == this) {
         TellWhatHides(*this);
     }
     Link<MessageWindow> self = *this;

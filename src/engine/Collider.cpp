@@ -148,6 +148,13 @@ Collider* Picking::At(Vec2 place, const Camera* only) {
 // ---------------------------------------------------------------------------------------- what lies on a button
 
 namespace {
+// Who gets the drags that begin on an object and that it does not answer itself.
+Scrolling* ScrolledFrom(const SceneObject& object) {
+    auto area = object.GetComponentAbove<DragArea>();
+    const Link<Scrolling> found = area && area->drags ? area->drags : object.GetComponentAbove<Scrolling>();
+    return found && found->activeAndEnabled() ? found.get() : nullptr;
+}
+
 // What fingers can hit, as it lies on the screen.
 struct Reach {
     const Collider* collider;
@@ -186,18 +193,27 @@ struct Reach {
         });
     }
 };
+
+// As what passes below a header's bar: one that lies along the whole way would cover it everywhere.
+bool ScrollsFree(const Reach& button, const Reach& cover) {
+    constexpr float most = 0.25f;                            // of the screen
+    const Scrolling* way = ScrolledFrom(button.object());
+    const Vec2 size = glm::abs(cover.corners[2] - cover.corners[0]);
+    return way && way != ScrolledFrom(cover.object()) &&
+           ((way->vertical && size.y < Screen::visible().height * most) || (way->horizontal && size.x < Screen::visible().width * most));
+}
 }
 
-std::vector<std::string> Picking::Covered() {
+std::vector<Picking::CoveredButton> Picking::Covered() {
     std::vector<Reach> things(shownColliders.begin(), shownColliders.end());
     std::ranges::sort(things, std::greater(), &Reach::rank);
-    std::vector<std::string> faults;
+    std::vector<CoveredButton> faults;
     for (auto button = things.begin(); button != things.end(); ++button) {
         if (!button->object().GetComponent<Button>()) {
             continue;
         }
         int seen = 0, covered = 0;
-        std::string by;
+        const Reach* by = nullptr;
         for (int i = 0; i < 9; i++) {
             const Vec2 place = button->At(0.2f + 0.3f * float(i % 3), 0.2f + 0.3f * float(i / 3));
             if (!Screen::visible().Contains(place) || !button->Takes(place)) {
@@ -209,11 +225,11 @@ std::vector<std::string> Picking::Covered() {
             if (answers || (!hidden && button->Shows(place))) {
                 seen++;
                 covered += !answers;
-                by = answers ? by : first->object().Path();
+                by = answers ? by : &*first;
             }
         }
-        if (seen >= 5 && covered * 10 > seen * 3) {          // a third, of one that is seen itself
-            faults.push_back(by + " lies unseen on " + button->object().Path() + " and takes its taps");
+        if (seen >= 5 && covered * 10 > seen * 3 && !ScrollsFree(*button, *by)) {          // a third, of one that is seen itself
+            faults.push_back({button->object().Path(), by->object().Path(), button->corners, by->corners});
         }
     }
     return faults;
@@ -258,13 +274,6 @@ struct Press {
     bool answersDrag = false, dragging = false, left = false, noClick = false;
 };
 std::vector<Press> presses;
-
-// Who gets the drags that begin on an object and that it does not answer itself.
-Scrolling* ScrolledFrom(const SceneObject& object) {
-    auto area = object.GetComponentAbove<DragArea>();
-    const Link<Scrolling> found = area && area->drags ? area->drags : object.GetComponentAbove<Scrolling>();
-    return found && found->activeAndEnabled() ? found.get() : nullptr;
-}
 
 bool Answers(const SceneObject& object, const char* method) {
     return std::any_of(object.components().begin(), object.components().end(), [&](Component* component) {

@@ -1,11 +1,20 @@
 // Laws of the screens: where a button is seen, it answers; and nobody taps the room through a sign.
 #pragma once
 
+#include "engine/Types.h"
+
+#include <array>
 #include <string>
 #include <vector>
 
 namespace Picking {
-// What breaks it: buttons with something unseen on them that takes their taps. The driver asks before each touch.
-std::vector<std::string> Covered();
+struct CoveredButton {
+    std::string button, cover;                   // paths
+    std::array<Vec2, 4> buttonAt, coverAt;       // corners on the screen
+    bool operator==(const CoveredButton&) const = default;
+};
+// What breaks it: buttons with something unseen on them that takes their taps, unless they can be scrolled out from under it.
+// The driver asks before each touch, and again a step later: what has moved meanwhile is on its way.
+std::vector<CoveredButton> Covered();
 std::vector<std::string> LetThrough();           // papers of the interface through which a finger reaches the world; tests ask
 }

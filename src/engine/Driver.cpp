@@ -241,11 +241,15 @@ void SavePicture(const std::string& path) {
 
 void Tap(const Place& place) { Hold(place, 2); }
 void Hold(const Place& place, int steps) {
-    for (const std::string& fault : Picking::Covered()) {
-        Log::Error(fault);
-    }
+    const auto covered = Picking::Covered();
     Input::TouchDown(0, PointOf(place));
-    Steps(steps);
+    Steps();
+    for (const auto& one : covered.empty() ? covered : Picking::Covered()) {
+        if (std::ranges::find(covered, one) != covered.end()) {
+            Log::Error(one.cover + " lies unseen on " + one.button + " and takes its taps");
+        }
+    }
+    Steps(steps - 1);
     Input::TouchUp(0, Input::pointer());
     Steps();
 }

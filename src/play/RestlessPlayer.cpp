@@ -6,6 +6,7 @@
 #include "engine/Game.h"
 #include "engine/Input.h"
 #include "engine/Random.h"
+#include "engine/World.h"
 #include "play/StageHelper.h"
 #include "play/StageHelpers.h"
 #include "play/StageModeManager.h"
@@ -20,6 +21,8 @@ constexpr int kFirstLook = 90, kCountDown = 60 * 6;    // steps: the board has f
 constexpr int kRich = 1000;                            // diamonds
 constexpr int kCat = 4711;                             // which of her kind
 constexpr int kShortPause = 20, kLongestPause = 150;   // steps between two touches
+constexpr int kLateFrom = 3, kLateTo = 20;             // seconds left on a clock whose end is to be seen
+constexpr int kAfterwards = 120;                       // steps in which nobody pays any more
 constexpr std::size_t kRemembered = 400;               // letters
 bool OneIn(int chance) { return Random::Range(0, chance) == 0; }
 }
@@ -38,15 +41,16 @@ void RestlessPlayer::GetReady() {
         }
     }
     if (!skilled.empty()) {
-        const CatRow cat{.id = skilled[std::size_t(Random::Range(0, int(skilled.size())))], .identityNo = kCat, .room = 0, .love = CatRow::fullLove,
-                         .skillUnlocked = true};
-        player.oRMAccess->Insert(cat);
+        player.oRMAccess->DeleteUserItem(ORMAccess::CategoryType::Cat);        // she would come along again
+        player.oRMAccess->Insert(CatRow{.id = skilled[std::size_t(Random::Range(0, int(skilled.size())))], .identityNo = kCat, .room = 0,
+                                        .love = CatRow::fullLove, .skillUnlocked = true});
         player.LoadUserCat();
-        CatSkillSelectWindow::UseCat = cat;
+        player.LoadSkillCoolTimeCat();
     }
 }
 
 RestlessPlayer::RestlessPlayer(BlockManager& board) : board(board), play(*board.stageModeManager) {
+    windows = World::FindComponents<MessageWindow>(true);
     keys = Keys();
     before.spent = Spent();
 }
@@ -55,32 +59,53 @@ std::string RestlessPlayer::Play(int steps) {
     for (int start = 0; start < kCountDown && (play.resultFlag || start < kFirstLook); start++) {
         Game::Step();
     }
+    if (play.IsTimed() && OneIn(2)) {
+        play.timeGauge->restTime = float(Random::Range(kLateFrom, kLateTo));
+    }
     for (left = steps; left > 0 && fault.empty() && !play.resultFlag && !board.stalemateFlag;) {
         Act();
         Step(Random::Range(0, OneIn(4) ? kLongestPause : kShortPause));
     }
-    return fault;
+    for (int step = 0; step < kAfterwards && play.resultFlag && fault.empty(); step++) {
+        Game::Step();
+        Expect(Spent() <= before.spent, "something is paid for after the end");
+    }
+    return fault.empty() ? "" : fault + "after: " + done.substr(done.size() - std::min(done.size(), kRemembered)) + "\n";
 }
 
 // -------------------------------------------------------------------------------------------------------- what it does
 
+// Any place, or one where something lies that counts or does something of its own.
+const Block& RestlessPlayer::Cell() const {
+    std::vector<const Block*> notable;
+    board.EachRow([&](const Block& block) {
+        if (block.type() != BlockType::Normal && block.releasable()) {
+            notable.push_back(&block);
+        }
+    });
+    return notable.empty() || OneIn(4) ? *board.GetBlock(Random::Range(0, board.blockTotalX), Random::Range(0, board.blockTotalY))
+                                       : *notable[std::size_t(Random::Range(0, int(notable.size())))];
+}
+
 void RestlessPlayer::Act() {
-    const auto cell = [this] { return board.GetBlock(Random::Range(0, board.blockTotalX), Random::Range(0, board.blockTotalY)); };
-    const auto place = [](const Block* block) { return Picking::ToScreen(block->object()); };
+    const auto place = [](const Block& block) { return Picking::ToScreen(block.object()); };
     const auto& helpers = *play.helpers;
-    if (play.Interrupted() || play.menuWindow->openFlag()) {           // a finger might find the way home
-        Answer();
+    if (AnyWindow()) {                                 // a finger might find the way home
+        OneIn(3) ? Step(kShortPause) : Answer();
     } else if (play.Helped() && !OneIn(4)) {
-        const Block* block = cell();
-        done += "touches " + std::to_string(block->indexX) + ", " + std::to_string(block->indexY) + "; ";
+        const Block& block = Cell();
+        done += "touches " + std::to_string(block.indexX) + ", " + std::to_string(block.indexY) + "; ";
         Touch(place(block), place(block));
     } else if (OneIn(6)) {
         const auto& tile = helpers.tiles[std::size_t(Random::Range(0, int(helpers.tiles.size())))];
         done += "takes " + tile->object().name + "; ";
         Tap(tile->object());
-    } else if (OneIn(8)) {
+    } else if (OneIn(5)) {
         done += "calls the cat; ";
         Tap(*play.skillCat->skillCatObject);
+    } else if (OneIn(10)) {
+        done += "pauses; ";
+        play.OpenMenuWindow();
     } else if (OneIn(12)) {
         done += "presses the back key; ";
         Input::KeyDown(Key::Back);
@@ -88,7 +113,7 @@ void RestlessPlayer::Act() {
         Input::KeyUp(Key::Back);
     } else if (OneIn(20)) {
         done += "gets a call; ";
-        Input::TouchDown(0, place(cell()));
+        Input::TouchDown(0, place(Cell()));
         Step();
         Game::Pause();
         Game::Resume();
@@ -104,7 +129,7 @@ void RestlessPlayer::Act() {
         if (!moves.empty()) {
             const auto [a, b] = moves[std::size_t(Random::Range(0, int(moves.size())))];
             done += "moves " + std::to_string(a->indexX) + ", " + std::to_string(a->indexY) + "; ";
-            Touch(place(a), place(b));
+            Touch(place(*a), place(*b));
         }
     }
 }
@@ -161,6 +186,18 @@ template <class Fits> int RestlessPlayer::Count(Fits&& fits) const {
     return count;
 }
 
+// What is about to lie there in place of something else, and how many of each.
+std::map<BlockType, int> RestlessPlayer::Becoming() const {
+    std::map<BlockType, int> all;
+    board.EachRow([&](const Block& block) {
+        const BlockType next = block.changeTypeTemp != BlockType::Normal ? block.changeTypeTemp : block.changeType;
+        if (next != BlockType::Normal) {
+            all[next]++;
+        }
+    });
+    return all;
+}
+
 std::string RestlessPlayer::Cells() const {
     std::string cells;
     board.EachRow([&](const Block& block) {
@@ -170,55 +207,58 @@ std::string RestlessPlayer::Cells() const {
     return cells;
 }
 
+// Whatever the play itself thinks of it.
+bool RestlessPlayer::AnyWindow() const {
+    return std::ranges::any_of(windows, [](const Link<MessageWindow>& window) {
+        return window->denieTouchFlag && (window->isAnimated() || (window->openFlag() && window->GetWindowActiveInHierarchy()));
+    });
+}
+
 // Those that lie there or come again, without those that a door still needs.
 int RestlessPlayer::Keys() const {
     const int lie = Count([](const Block& block) { return block.attribute().keyFlag; });
     return board.keyCreateNum + lie - int(std::ranges::count_if(board.lockDoorList, [](const auto& door) { return door->lockType == LockDoor::LockType::Key; }));
 }
 
+void RestlessPlayer::Expect(bool holds, const std::string& otherwise) { fault += holds ? "" : otherwise + "\n"; }
+
 void RestlessPlayer::Look() {
-    Moment now{Spent(), play.restTouch(), play.timeGauge->restTime, play.Interrupted(), play.WaitsForHelp(), play.resultFlag, ""};
-    if (now.waited || now.spent != before.spent) {
-        now.cells = Cells();
-    }
+    Moment now{Spent(), play.restTouch(), play.timeGauge->restTime, AnyWindow() && !StageModeManager::Rules().rival, play.WaitsForHelp(), play.resultFlag, ""};
     const bool shuffles = play.helpers->armed() == StageHelpers::Kind::Shuffle;
-    if (before.interrupted && now.interrupted && (now.moves != before.moves || now.time != before.time || now.decided)) {
-        fault += "the play goes on in a pause\n";
+    const bool still = now.waited || (now.paused && (!before.cells.empty() || board.CheckFree(true)));      // in a pause all lands first
+    if (still && !shuffles) {
+        now.cells = Cells();
+        now.becomes = Becoming();
     }
-    if (before.waited && now.waited && now.cells != before.cells && !shuffles) {
-        fault += "the board changes while it waits for help\n";
+    if (before.paused && now.paused) {
+        Expect(now.moves == before.moves && now.time == before.time && !now.decided, "the play goes on in a pause");
     }
+    Expect(now.cells.empty() || before.cells.empty() || now.cells == before.cells, "the board changes while it waits");
     const bool pays = before.waited && now.spent > before.spent;       // else a tool was bought for later
     paid += pays;
     if (pays && !shuffles) {       // the board had stood still: whatever moves now is what was paid for
         bool happens = false;
         board.EachRow([&](Block& block) {
             happens |= (block.releaseFlag && !block.attribute().emptyFlag) || block.status() == Block::Status::Fall;
-            if (const BlockType becomes = block.changeType; block.releaseFlag && becomes != BlockType::Normal) {
-                promised[becomes]++;
-            }
         });
-        if (!happens) {
-            fault += "something was paid for, and nothing happens\n";
+        Expect(happens, "something was paid for, and nothing happens");
+        for (const auto& [type, count] : Becoming()) {
+            if (const int more = count - before.becomes[type]; more > 0) {
+                promised[type] += more;
+            }
         }
     }
-    if (!promised.empty() && Count([](const Block& block) { return block.changeType != BlockType::Normal; }) == 0) {
-        for (const auto& [type, count] : std::exchange(promised, {})) {
-            if (Count([type](const Block& block) { return block.type() == type; }) < count) {
-                fault += "a " + ToText(type) + " was paid for and didn't come\n";
-            }
+    for (const auto& [type, count] : std::map(promised)) {
+        if (!Becoming().contains(type)) {
+            Expect(Count([type](const Block& block) { return block.type() == type; }) >= count, "a " + ToText(type) + " was paid for and didn't come");
+            promised.erase(type);
         }
     }
     const bool rests = !board.stopFlag && BlockPlayer::Rests(board);
-    if (rests && !std::exchange(rested, rests)) {
+    if (rests && !rested) {
         fault += BlockPlayer::Fault(board);
-        if (Keys() < std::min(keys, 0)) {              // one to spare may go
-            fault += "a door has lost its key\n";
-        }
+        Expect(Keys() >= std::min(keys, 0), "a door has lost its key");        // one to spare may go
     }
     rested = rests;
     before = std::move(now);
-    if (!fault.empty()) {
-        fault += "after: " + done.substr(done.size() - std::min(done.size(), kRemembered)) + "\n";
-    }
 }

@@ -1,12 +1,13 @@
 // Plays a stage by chance as somebody who can't wait: fingers, tools, the cat's skill, pauses and calls at any moment, also while
 // everything still falls. Tells what went wrong: something that counts was lost, what was paid for didn't happen, or the play went
-// on in a pause. Tests and tools/balance --restless play so.
+// on in a pause. Tests and tools/restless play so.
 #pragma once
 
 #include "puzzle/BlockManager.h"
 
 #include <map>
 
+class MessageWindow;
 class StageModeManager;
 
 class RestlessPlayer {
@@ -24,19 +25,25 @@ private:
     void Tap(const SceneObject& object);
     void Answer();
     void Look();
+    void Expect(bool holds, const std::string& otherwise);
+    const Block& Cell() const;
+    std::map<BlockType, int> Becoming() const;
     int Spent() const;
+    bool AnyWindow() const;
     std::string Cells() const;
     int Keys() const;
     template <class Fits> int Count(Fits&& fits) const;
 
     BlockManager& board;
     StageModeManager& play;
+    std::vector<Link<MessageWindow>> windows;          // all of the scene
     std::string done, fault;                           // the last of what the player did
     struct Moment {
         int spent = 0, moves = 0;
         float time = 0;
-        bool interrupted = false, waited = false, decided = false;
-        std::string cells;
+        bool paused = false, waited = false, decided = false;
+        std::string cells;                             // of a board that has to stand still
+        std::map<BlockType, int> becomes;
     } before;
     std::map<BlockType, int> promised;                 // so many of these lie there when all changes are made
     int keys = 0, left = 0;                            // steps

@@ -35,7 +35,7 @@ StagePlayer::StagePlayer(int stageNo, int looksAt)
 }
 
 bool StagePlayer::Move() {
-    Await([&] { return stage.resultFlag || BlockPlayer::Rests(board); });
+    Await([&] { return stage.resultFlag || (BlockPlayer::Rests(board) && !board.swapEndFlag); });      // out of moves, it is decided soon
     if (stage.timeGauge->maxTime > 0) {
         Pass(kThinking);
     }
@@ -65,6 +65,9 @@ bool StagePlayer::Move() {
     }
     if (best.first) {
         BlockPlayer::Drag(*best.first, *best.second);
+        if (!stage.resultFlag && BlockPlayer::Rests(board)) {
+            throw std::runtime_error("stage " + std::to_string(stage.stageNo) + ": no finger reaches the board");
+        }
     }
     return best.first;
 }

@@ -297,7 +297,6 @@ private:
     // doors, belts, holes
     void CreateLockDoorField(LockDoor& door);
     void ChangeLockDoorFlag(LockDoor& door, bool lockFlag);
-    [[maybe_unused]] void ChangeLockDoorBlock(LockDoor& door, bool lockFlag);
     void MoveStart(const std::vector<Place>& way);
 
     bool firstCreate = true;

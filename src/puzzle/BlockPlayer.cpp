@@ -11,16 +11,26 @@
 #include "play/StageModeManager.h"
 #include "play/StageRewards.h"
 #include "play/Tutorial.h"
-#include "play/UnlockManager.h"
 #include "stage/ReadyWindow.h"
 #include "stage/StageData.h"
 
 #include <array>
+#include <climits>
 #include <stdexcept>
 #include <tuple>
 
 namespace {
 constexpr int kLongestTurn = 60 * 60;              // steps
+
+// What has come with the stage, or a cat who offers her help after some losses.
+Link<MessageWindow> OverReady(const ReadyWindow& ready) {
+    for (const Link<MessageWindow>& window : World::FindComponents<MessageWindow>()) {
+        if (!ready.hasBegun() && window != ready.messageWindow && window->openFlag() && window->GetWindowActiveInHierarchy()) {
+            return window;
+        }
+    }
+    return {};
+}
 
 BlockManager& OpenScene() {
     World::LoadScene("Stage");
@@ -28,9 +38,9 @@ BlockManager& OpenScene() {
         Game::Step();
     }
     if (auto ready = World::FindComponent<ReadyWindow>()) {
-        if (const auto present = ready->unlockManager ? ready->unlockManager->unlockWindow : nullptr) {
-            for (present->CloseWhenOpened(); present->openFlag() || present->isAnimated();) {
-                Game::Step();                          // it came with the stage
+        while (const auto window = OverReady(*ready)) {
+            for (window->CloseWhenOpened(); window->openFlag() || window->isAnimated();) {
+                Game::Step();
             }
         }
         if (ready->paperTutorial) {
@@ -66,6 +76,7 @@ BlockManager& BlockPlayer::Open(const std::string& blocks, int colors) {
     StageData::TryStageData.front() = std::to_string(colors);
     StageData::TryStageData.back() = blocks;
     BlockManager& board = OpenScene();
+    board.stageModeManager->scoreStar1 = INT_MAX;      // a goal that nobody reaches
     for (CallList* list : {&board.swapSuccessCallMethodList, &board.judgeTimingCallMethodList,
                            &board.comboFinishCallMethodList, &board.restTouchTimeBombCallMethodList}) {
         list->Clear();
@@ -175,9 +186,8 @@ std::string BlockPlayer::Fault(BlockManager& board) {
             fault += std::to_string(counted) + " " + what + " are counted, " + std::to_string(found) + " lie there\n";
         }
     }
-    const bool room = board.clearBlockExist < board.clearBlockExistMax || board.clearBlockExist > 0;     // one falls in where one went
-    for (std::size_t toy = 0; toy < targets.size(); toy++) {
-        if (board.clearBlockTotal[toy] < targets[toy] || (board.clearBlockTotal[toy] > targets[toy] && !room)) {
+    for (std::size_t toy = 0; toy < targets.size(); toy++) {           // where some fall in, the others follow when those have gone
+        if (board.clearBlockTotal[toy] < targets[toy] || (board.clearBlockTotal[toy] > targets[toy] && board.clearBlockExistMax == 0)) {
             fault += std::to_string(board.clearBlockTotal[toy]) + " toys are wanted, " + std::to_string(targets[toy]) + " lie there, and no more come\n";
         }
     }

@@ -14,6 +14,6 @@ int Rest(Link<BlockManager> board);                                    // steps 
 void Drag(Link<Block> from, Link<Block> to);                           // as a finger does
 bool Move(Link<BlockManager> board);                                   // the move that the hint would show; false: none
 
-[[maybe_unused]] std::vector<std::string> BoardsOfEverything();        // together they have all that a board can have
+std::vector<std::string> BoardsOfEverything();                         // together they have all that a board can have
 std::string Fault(BlockManager& board);                        // what can't be on a board that rests; "" if all is well
 }

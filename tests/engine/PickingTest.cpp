@@ -85,6 +85,31 @@ TEST_F(PickingTest, WhatLiesUnseenOnAButtonIsTold) {
     }
 }
 
+TEST_F(PickingTest, WhatScrollsOrIsOnItsWayIsNotCoveredForLong) {
+    const struct {
+        const char *what, *cover;
+        bool scrolls, moves, told;
+    } cases[] = {{"a bar over a list", R"("size": [400, 100])", true, false, false},
+                 {"a strip along its whole way", R"("size": [400, 700])", true, false, true},
+                 {"a bar that stands there", R"("size": [400, 100])", false, false, true},
+                 {"a button that grows below it", R"("size": [400, 100])", false, true, false}};
+    for (const auto& [what, cover, scrolls, moves, told] : cases) {
+        SCOPED_TRACE(what);
+        Build(std::string(R"({ "name": "List", "Panel": { "clipSize": [400, 780] }, )") + (scrolls ? R"("ScrollView": {}, )" : "") +
+              R"("children": [ { "name": "Buy", "Sprite": { "picture": "kit/card", "width": 100, "height": 60 }, "TouchListener": {}, "Button": {} } ] },
+                 { "name": "Bar", "Panel": { "depth": 1 }, "Collider": { )" + cover + " } }");
+        if (moves) {
+            Tween::ScaleFrom(Find("Buy"), 0.5f);
+            Steps(2);
+        }
+        if (told) {
+            ExpectError("Bar lies unseen on");
+        }
+        Driver::Tap(middle + Vec2(0, -390));
+        Find("/scene").Destroy();
+    }
+}
+
 TEST_F(PickingTest, AButtonIsTappedAlsoWithASlidingFingerAndStandsGreyWhileItsColliderIsOff) {
     Build(R"({ "name": "Buy", "Sprite": { "width": 100, "height": 50 }, "TouchListener": {},
                "Button": { "onClick": "/UI/Window.Hide" } },

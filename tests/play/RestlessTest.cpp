@@ -8,7 +8,14 @@
 #include "stage/StageData.h"
 
 namespace {
-constexpr int kPlayers = 6;
+constexpr int kPlayers = 8, kSteps = 40 * 60;
+constexpr struct {
+    PlayKind kind;
+    int stage;
+} kBoards[] = {{PlayKind::Map, 21}, {PlayKind::Map, 62},             // ribbons
+               {PlayKind::Map, 12}, {PlayKind::Map, 23},             // toys
+               {PlayKind::Map, 76}, {PlayKind::Map, 98},             // black holes
+               {PlayKind::Map, 55}, {PlayKind::Battle, 1}};          // a clock; a rival
 class Restless : public testing::TestWithParam<int> {};
 }
 INSTANTIATE_TEST_SUITE_P(, Restless, testing::Range(0, kPlayers));
@@ -16,13 +23,14 @@ INSTANTIATE_TEST_SUITE_P(, Restless, testing::Range(0, kPlayers));
 TEST_P(Restless, PlayersLoseNothing) {
     LoadScene("Start");
     StageData::Load();
-    for (int stage : {21, 24, 62, 68, 87}) {               // ribbons, toys, black holes
+    for (const auto& [kind, stage] : kBoards) {
         const int seed = stage * kPlayers + GetParam();
-        SCOPED_TRACE("stage " + std::to_string(stage) + ", seed " + std::to_string(seed));
+        SCOPED_TRACE(ToText(kind) + " " + std::to_string(stage) + ", seed " + std::to_string(seed));
         Random::Seed(std::uint64_t(seed));
+        StageModeManager::SetKind(kind);
         RestlessPlayer::GetReady();
         SaveData::instance->data.chancePoint = 5;
-        ASSERT_EQ(RestlessPlayer(BlockPlayer::Open(stage)).Play(20 * 60), "");
+        ASSERT_EQ(RestlessPlayer(BlockPlayer::Open(stage)).Play(kSteps), "");
     }
 }
 
@@ -33,6 +41,6 @@ TEST_P(Restless, PlayersLoseNothingOnBoardsWithEverything) {
         SCOPED_TRACE(boards[i]);
         Random::Seed(i);
         RestlessPlayer::GetReady();
-        ASSERT_EQ(RestlessPlayer(BlockPlayer::Open(boards[i], 5)).Play(20 * 60), "");
+        ASSERT_EQ(RestlessPlayer(BlockPlayer::Open(boards[i], 5)).Play(kSteps), "");
     }
 }

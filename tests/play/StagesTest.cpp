@@ -124,6 +124,22 @@ TEST(StarWorld, HasNoWallBehindItsEntrance) {
     }
 }
 
+// After some losses a cat offers her help, and her window lies over the next play.
+TEST(Stages, GoOnAfterEachLoss) {
+    LoadScene("Start");
+    StageData::Load();
+    SaveData::instance->data.chancePoint = 5;
+    SaveData::instance->data.stageStars.assign(11, 3);
+    for (int play = 0; play < 4; play++) {
+        StagePlayer player(12);
+        player.stage.restTouch(1);
+        while (player.Move()) {
+        }
+        EXPECT_TRUE(player.stage.resultFlag);
+        EXPECT_EQ(player.stage.restTouch(), 0);
+    }
+}
+
 TEST(BlocksThatBringTime, FallInOnlyAgainstTheClock) {
     LoadScene("Start");
     StageData::Load();

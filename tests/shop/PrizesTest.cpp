@@ -171,6 +171,19 @@ TEST(Achievements, PayEachStepOnceAndInOrder) {
     EXPECT_FALSE(AchieveManager::CheckAchieve(Type::Stroke, 100));
 }
 
+// The gift for its new rank lies over what the collection tells of it: one tap opens both.
+TEST(Collections, PayARankWhenItsThingIsLookedAt) {
+    Home home;
+    CollectionListWindow::AddCollect(1, 15);
+    Get<CollectionListWindow>("Collections").Open();
+    Steps(60);
+    const int diamonds = Player().diamondPoint;
+    Tap(World::FindComponents<CollectionListItem>().front()->object().Path());
+    Steps(60);
+    EXPECT_EQ(Player().diamondPoint, diamonds + 1);
+    EXPECT_TRUE(Get<MessageWindow>("Collections/Detail").openFlag());
+}
+
 TEST(LoginBonus, GivesEachDayItsGift) {
     Home home;
     PlayerRecord& player = Player();
