@@ -21,6 +21,7 @@
 #include "engine/World.h"
 #include "puzzle/BlockPlayer.h"
 #include "room/CageWindowManager.h"
+#include "room/CityTutorial.h"
 #include "room/TouchMove.h"
 #include "room/WindowQueue.h"
 #include "social/PostManager.h"
@@ -203,6 +204,10 @@ void Wanderer::Rest() {
     Note("rests");
     Request::delay(0);
     Hope("the last answer", [] { return Request::running() == 0 && !IsChanging(); });
+    if (CityTutorial::Tutorial) {                // it holds the player, but always by something to tap
+        Hope("the tour", [] { return !CityTutorial::Tutorial || !Things(true).empty(); });
+        return;
+    }
     int quiet = 0;
     Hope("everything to be shut", [&] {
         if (OpenWindows::Any() && !MessageWindow::AnyMoves()) {

@@ -10,6 +10,7 @@
 #include "engine/Sprite.h"
 #include "engine/Time.h"
 #include "net/URL.h"
+#include "room/WindowQueue.h"
 
 #include <algorithm>
 
@@ -46,9 +47,12 @@ Routine NativeAdsWindow::Load() {
         co_await Until([&] { return loadCount >= parts || Time::seconds - began >= TimeOut; });
     }
     loadingWindow->CloseWhenOpened();
-    if (loadCount < parts) {
-        co_return;
+    if (loadCount >= parts) {
+        WindowQueue::Open(WindowQueue::Turn::Offer, *this, [this] { Play(); });
     }
+}
+
+void NativeAdsWindow::Play() {
     playing = true;
     SoundManager::SetSoundVolumeRate(0.1f);
     window->Open();

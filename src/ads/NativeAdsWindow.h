@@ -1,5 +1,5 @@
 // An advert with a film in a window of the game's own. The ads' table says how often one comes when the window's scene begins; it opens
-// once its film and its pictures are there, and never when that takes longer than ten seconds.
+// once its film and its pictures are there and the player looks at nothing else, and never when they take longer than ten seconds.
 #pragma once
 
 #include "ads/NativeAds.h"
@@ -34,6 +34,7 @@ public:
 
 private:
     Routine Load();
+    void Play();
     void Fill();
     void LoadPicture(const NativeAds::ImageModel& image);
     void Track(const std::string& type);

@@ -40,8 +40,9 @@ bool Errand::wanted() const { return !state->over && latest.lock() == state && s
 bool Errand::End() const {
     const bool was = wanted();
     state->over = true;
+    heard = was ? Time::frame : heard;
     if (was && Velm::JsonOperation::asked != Velm::JsonOperation::kNobody) {
-        Velm::JsonOperation::asked = heard = Time::frame;
+        Velm::JsonOperation::asked = Time::frame;
     }
     return was;
 }

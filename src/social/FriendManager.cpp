@@ -115,9 +115,8 @@ bool FriendManager::CheckLevel(int required, const Link<MessageWindow>& tooEarly
         return true;
     }
     if (tooEarly) {
-        tooEarly->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341") + "\n" +
-                          LocalizationCustom::Format("home raises it", LocalizationCustom::LocalizeType::Normal,
-                                                     {NumberText(SaveData::instance->GetCurrentLevelNum())}));
+        tooEarly->text(LocalizationCustom::Format("home level needed", LocalizationCustom::LocalizeType::Normal,
+                                                  {NumberText(required), NumberText(SaveData::instance->GetCurrentLevelNum())}));
         tooEarly->Open();
     }
     return false;

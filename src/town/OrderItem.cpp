@@ -82,7 +82,7 @@ void OrderItem::ClickOrder() {
     Orders::IsDone(orderList) ? orderManager->Collect(*this) : orderManager->Show(*this);
 }
 
-Routine OrderItem::UpdateAnimation() {
+Routine OrderItem::UpdateAnimation(Errand next) {
     constexpr float stamped = 0.7f, walk = 0.8f, away = 260;
     SoundManager::PlaySE("OrderStamp1");
     Show(collect, false);
@@ -96,5 +96,5 @@ Routine OrderItem::UpdateAnimation() {
     orderManager->Deal(*this);
     co_await Tween::MoveTo(cat->object(), Axes::X(home), {.duration = walk, .curve = Curve::OutQuad});
     Show(bubble, true);
-    orderManager->EndReceiveAnimation(*this);
+    orderManager->EndReceiveAnimation(*this, next);
 }

@@ -1,6 +1,7 @@
 // A note on the board of wishes. When its wish is paid, a stamp falls on it, the cat walks off, and comes back with a new one.
 #pragma once
 
+#include "app/Errand.h"
 #include "engine/Component.h"
 #include "town/Orders.h"
 
@@ -12,7 +13,7 @@ class OrderItem : public Component {
 public:
     void Init(const Orders::Group& wish);        // none: a free place
     void ClickOrder();
-    Routine UpdateAnimation();
+    Routine UpdateAnimation(Errand next);
 
     const Orders::Group& wish() const { return orderList; }
     int group() const { return orderList.empty() ? 0 : orderList.front().group; }          // 0: it is free

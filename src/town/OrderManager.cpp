@@ -1,5 +1,6 @@
 #include "town/OrderManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
@@ -238,14 +239,12 @@ void OrderManager::GetReward() {
 void OrderManager::CloseReceiveWindow() {
     receiveWindow->CloseWhenOpened();
     if (currentNote && orderWindow->openFlag()) {
-        currentNote->StartRoutine(currentNote->UpdateAnimation());
+        currentNote->StartRoutine(currentNote->UpdateAnimation(Errand::Begin()));
     }
 }
 
-// Unless the player looks at something else already.
-void OrderManager::EndReceiveAnimation(OrderItem& note) {
-    const bool looksOn = &note == currentNote.get() && !animalOrderWindow->openFlag() && !receiveWindow->openFlag();
-    if (looksOn && !note.wish().empty()) {
+void OrderManager::EndReceiveAnimation(OrderItem& note, const Errand& next) {
+    if (next.End() && !note.wish().empty()) {
         Show(note);
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/Component.h"
 #include "town/Orders.h"
 
+class Errand;
 class Label;
 class MessageWindow;
 class OrderItem;
@@ -25,7 +26,7 @@ public:
     void Deal(OrderItem& note);                  // this one is free again. Other cats may still be on their way from theirs
     void Show(OrderItem& note);                  // its window
     void Collect(OrderItem& note);
-    void EndReceiveAnimation(OrderItem& note);   // its cat is back: what it wishes for now
+    void EndReceiveAnimation(OrderItem& note, const Errand& next);   // its cat is back: what it wishes for now, if the player still looks on
     void ShowWish(const Orders::Group& wish);
 
     // ---- of the window of a wish

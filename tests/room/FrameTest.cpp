@@ -119,7 +119,7 @@ TEST(HomeFrame, LevelsAreAskedOfNewPlayersOnly) {
     EXPECT_FALSE(header.CheckLevel(3, true));
     Steps(40);
     EXPECT_TRUE(Find("Too early/Frame").active());
-    EXPECT_NE(Show("Too early/Frame/Content/Text", "text").find("3"), std::string::npos);
+    EXPECT_NE(Show("Too early/Frame/Content/Text", "text").find("star level 3"), std::string::npos);         // the home has a level, too
 }
 
 TEST(UINotices, AllBadgesOfAKindFollowAndTheSumCountsThoseThatBelongToIt) {

@@ -43,6 +43,7 @@ TEST(Friends, AreForPlayersOfLevelThree) {
     Neighbourhood home(2);
     Open();
     EXPECT_TRUE(Find("Too early/Frame").active());
+    EXPECT_NE(Show("Too early/Frame/Content/Text", "text").find("home level 3"), std::string::npos);
     EXPECT_FALSE(Find("Friends/Window/Frame").active());
 }
 

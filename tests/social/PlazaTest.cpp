@@ -1,11 +1,12 @@
 // The plaza: its facilities, its points, and what other players do there.
 #include "Game.h"
 
+#include "ads/AdManager.h"
 #include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/ServerList.h"
-#include "app/Errand.h"
+#include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
 #include "engine/Clock.h"
@@ -233,6 +234,19 @@ TEST_F(Plaza, HelpOpensByItselfOnlyAtTheFirstVisit) {
     SceneManager2::To("Cage");
     WaitForScene("Cage");
     EXPECT_FALSE(Enter().helpManager->window->openFlag());
+}
+
+// It takes seconds to come, and the player goes on meanwhile.
+TEST_F(Plaza, AnAdvertWaitsUntilNothingElseIsOpen) {
+    AdManager::Use({.list = {{.id = int(AdSetting::ParadiseInterstitial), .active = 1, .state01 = 100}}});
+    Global::country = "jp";
+    Enter();
+    Driver::Get<MessageWindow>("Windows/Passenger").Open();
+    const MessageWindow& advert = Driver::Get<MessageWindow>("/Advert/Page");
+    Steps(600);
+    EXPECT_FALSE(advert.openFlag());
+    Driver::Press(Key::Back);
+    WaitUntil([&] { return advert.openFlag(); }, "the advert");
 }
 
 // Stamps 5 and 9 are bought, and 9 came with a later version of the game.

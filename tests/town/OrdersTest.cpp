@@ -153,6 +153,7 @@ TEST(Orders, HaveARowForEachKind) {
 // A board that is opened shows the wish that has come true, and after it was paid what the same cat wishes for next.
 TEST(Orders, ShowThemselvesOnTheBoard) {
     Home home;
+    Trials::WatchWindows();                      // none of them is a surprise
     ORMAccess& rows = *SaveData::instance->oRMAccess;
     const int cat = Orders::Cats().at(0).id;
     rows.Insert(OrderRow{.group = 1, .reward = "1000_5", .catNo = cat, .kind = int(Kind::Care), .target = 1, .needed = 1, .progress = 1});
@@ -163,6 +164,7 @@ TEST(Orders, ShowThemselvesOnTheBoard) {
     EXPECT_FALSE(Find("Wishes/Wish/Frame").active());
     Tap("Wishes/Granted/Frame/Content/Ok");
     WaitUntil([] { return Find("Wishes/Wish/Frame").active(); }, "the next wish");
+    Steps(1);
     EXPECT_EQ(Orders::Open().at(0).front().group, 2);
     EXPECT_GT(Find("Wishes/Board/Frame/Content/Notes/1/Taken/Cat").localScale().x, 0.5f);
     EXPECT_TRUE(Get<Button>("Wishes/Board/Frame/Content/Notes/1").usable());
