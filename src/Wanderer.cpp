@@ -5,6 +5,7 @@
 #include "app/MessageWindow.h"
 #include "app/OpenWindows.h"
 #include "app/SceneManager2.h"
+#include "data/SaveData.h"
 #include "engine/Backdrop.h"
 #include "engine/Button.h"
 #include "engine/Collider.h"
@@ -26,6 +27,7 @@
 #include "social/PostManager.h"
 
 #include <algorithm>
+#include <map>
 
 namespace {
 constexpr int kSecond = 60;                            // steps
@@ -240,6 +242,21 @@ void Wanderer::RestAtHome() {
         Hope("what opens by itself", [&] { return opened || IsChanging(); });
     }
     MoveHome();
+    FindStored();
+}
+
+// A phone may end the game at any moment. Only what runs down all the time is stored now and then.
+void Wanderer::FindStored() const {
+    const SaveData& player = *SaveData::instance;
+    std::map<int, int> stored;
+    for (const Tbl_Data_Int& row : player.oRMAccess->GetDataInt()) {
+        stored[row.Id] = row.Data;
+    }
+    for (const RecordField& field : RecordFields()) {
+        if (field.form < RecordFormKind::Seconds && field.Number(player.data) != stored[field.key]) {
+            Fail("what the player has done is not stored: " + std::string(field.name));
+        }
+    }
 }
 
 void Wanderer::GoOut() {
