@@ -58,12 +58,11 @@ bool TakeThanks(const Nothing&, CheckList& answer) {
     return !answer.letter.empty();
 }
 
-bool GiveAway(const ReceiveData& wish, CheckList& answer) {
+bool GiveAway(const ReceiveData&, CheckList& answer) {
     if (answer.result == 1) {
-        SaveData& save = *SaveData::instance;
-        save.data.supportNum++;
-        save.data.dailySupportNum++;
-        save.AddItemCityFromItemId(wish.mstId, -1, true);
+        PlayerRecord& player = SaveData::instance->data;
+        player.supportNum++;
+        player.dailySupportNum++;
     }
     return answer.result == 1;
 }
@@ -279,7 +278,9 @@ void PostManager::SetDailyLimit(const std::vector<int>& limits) {
 }
 
 int PostManager::CountOwned(const ReceiveData& wish) {
-    const int owned = SaveData::instance->GetItemCityNumFromItemId(wish.mstId);
+    const std::vector<ReceiveData> promised = kHelp.Unanswered();              // to this friend: it lies ready
+    const int owned = SaveData::instance->GetItemCityNumFromItemId(wish.mstId) +
+                      int(std::ranges::count(promised, wish.requestId, &ReceiveData::requestId));
     if (owned <= 0) {
         receiveRequestMessage->text(LocalizationCustom::Get("you have none"));
         receiveRequestMessage->Open();
@@ -300,16 +301,19 @@ void PostManager::CheckReceiveRequest(const ReceiveData& wish) {
 }
 
 void PostManager::ReceiveOK() {
-    if (!currentReceiveItem || CountOwned(*currentReceiveItem) <= 0) {         // the last one may have gone since it was asked
+    if (!currentReceiveItem) {
         return;
     }
     const ReceiveData wish = *std::exchange(currentReceiveItem, std::nullopt);
-    kHelp.Ask({{"deviceId", Global::deviceId}, {"requestId", wish.requestId}, {"slotCount", RequestItem::GetSlotCount()}}, wish,
-              [self = Link<PostManager>(*this), wish, errand = Errand::Begin()](const CheckList& answer, bool late) {
+    const bool asked = kHelp.Ask({{"deviceId", Global::deviceId}, {"requestId", wish.requestId}, {"slotCount", RequestItem::GetSlotCount()}}, wish,
+                                 [self = Link<PostManager>(*this), wish, errand = Errand::Begin()](const CheckList& answer, bool late) {
         if (self) {
             self->ShowHelp(wish, answer, late, errand.End());
         }
     });
+    if (!asked) {
+        CountOwned(wish);                        // says so: the last one has gone since the question opened
+    }
 }
 
 void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer, bool late, bool wanted) {

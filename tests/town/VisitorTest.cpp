@@ -142,6 +142,10 @@ TEST(Hurry, BringsLoveForFlowersWithinTheHour) {
     Tap("Wishes/Too few/Frame/Content/Ok");
     Steps(40);
     save.SetItemCityFromItemId(flower, 5, true);
+    save.UpdateItemUseFlag(UserItemCategory::Cat, cat.id, cat.identityNo, UserItemUse::Sell);
+    board.Check();
+    EXPECT_EQ(save.GetItemCityNumFromItemId(flower), 5) << "it lives with somebody else now";
+    save.UpdateItemUseFlag(UserItemCategory::Cat, cat.id, cat.identityNo, UserItemUse::Cage1);
     board.Check();
     board.Check();
     EXPECT_EQ(save.data.emergencyCareTimer, 0);
