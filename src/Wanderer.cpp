@@ -5,6 +5,7 @@
 #include "app/MessageWindow.h"
 #include "app/OpenWindows.h"
 #include "app/SceneManager2.h"
+#include "data/SaveData.h"
 #include "engine/Backdrop.h"
 #include "engine/Button.h"
 #include "engine/Collider.h"
@@ -27,10 +28,12 @@
 #include "social/PostManager.h"
 
 #include <algorithm>
+#include <map>
 
 namespace {
 constexpr int kSecond = 60;                            // steps
-constexpr int kSlowest = 10 * kSecond;                 // until an answer is there
+constexpr int kSlowest = 10 * kSecond;                 // until an answer is there …
+constexpr int kLost = 31 * kSecond;                    // … or is given up, though the server has heard the question
 constexpr int kBout = 40 * kSecond;                    // between two rests
 constexpr std::size_t kRemembered = 900;               // letters
 bool OneIn(int chance) { return Random::Range(0, chance) == 0; }
@@ -71,7 +74,7 @@ Wanderer::~Wanderer() {
 void Wanderer::Play(int steps) {
     for (left = steps; left > 0;) {
         for (const int end = left - kBout; left > 0 && left > end;) {
-            Request::delay(Random::Range(0, kSlowest));
+            Request::delay(OneIn(25) ? kLost : Random::Range(0, kSlowest));
             Act();
             Step(OneIn(6) ? Random::Range(kSecond, 4 * kSecond) : Random::Range(1, kSecond / 3));
         }
@@ -126,6 +129,10 @@ void Wanderer::TapThing(int finger) {
     Note("taps " + thing->object().Path());
     taps++;
     Touch(finger, place);
+    while (OneIn(6) && !EndsTheGame(Picking::At(place))) {
+        Note("again");
+        Touch(finger, place);
+    }
     if (std::ranges::any_of(World::FindComponents<TextInput>(), [](const Link<TextInput>& field) { return field->writing(); })) {
         const char* const texts[] = {"Mimi", "みけ", "7", " ", "[b]<&\"'%s", "123456789"};
         const std::string text = texts[Random::Range(0, int(std::size(texts)))];
@@ -245,6 +252,23 @@ void Wanderer::RestAtHome() {
         Hope("what opens by itself", [&] { return opened || IsChanging(); });
     }
     MoveHome();
+    FindStored();
+}
+
+// A phone may end the game at any moment. Only what time brings by itself is stored later: it comes again after the next start.
+void Wanderer::FindStored() const {
+    constexpr std::string_view byTime[] = {"babyCareFinish", "emergencyOrder", "eventVisitor"};
+    const SaveData& player = *SaveData::instance;
+    std::map<int, int> stored;
+    for (const Tbl_Data_Int& row : player.oRMAccess->GetDataInt()) {
+        stored[row.Id] = row.Data;
+    }
+    for (const RecordField& field : RecordFields()) {
+        const bool comesAgain = std::ranges::any_of(byTime, [&](std::string_view name) { return field.name.starts_with(name); });
+        if (field.form < RecordFormKind::Seconds && !comesAgain && field.Number(player.data) != stored[field.key]) {
+            Fail("what the player has done is not stored: " + std::string(field.name));
+        }
+    }
 }
 
 void Wanderer::GoOut() {

@@ -83,10 +83,12 @@ void MainManager::UpdateChancePoint() {
     } else if ((data.addChanceTimer -= Time::delta()) < 0) {
         data.chancePoint++;
         data.addChanceTimer = SaveData::addChanceTime;
+        SaveData::instance->Save();
     }
     CountWaits(data, Time::delta());
     if (data.challengeStageTimer > 0 && (data.challengeStageTimer -= Time::delta()) <= 0) {
         SetChallengeStage();
+        SaveData::instance->Save();
     }
 }
 

@@ -28,6 +28,7 @@
 #include "room/AnimalSpriteAnime.h"
 #include "room/CatManager.h"
 #include "room/CityTutorial.h"
+#include "room/WindowQueue.h"
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 #include "util/Debug.h"
@@ -252,11 +253,15 @@ void BabyroomManager::FinishCare() {
 // ------------------------------------------------------------------------------------------------------------ grown up
 
 void BabyroomManager::AskForEnd() {
-    AskServer(*this, Errand::Leads::Nowhere, URL::FinishBabyCare(), [this](Answer answer, bool) {
-        if (answer == Answer::Done && Player().babyId > 0) {
-            CatManager::SetImageQuil(*grownSprite, Player().babyId);
-            grownWindow->Open();
-        } else if (answer == Answer::Refused) {
+    AskServer(*this, Errand::Leads::Nowhere, URL::FinishBabyCare(), [this](Answer answer, bool wanted) {
+        if (answer == Answer::Done) {
+            WindowQueue::Open(WindowQueue::Turn::Own, *this, [this] {
+                if (Player().babyId > 0) {
+                    CatManager::SetImageQuil(*grownSprite, Player().babyId);
+                    grownWindow->Open();
+                }
+            });
+        } else if (answer == Answer::Refused && wanted) {
             errorWindow->Open();
         }
     });

@@ -116,6 +116,7 @@ void CatEffectWindow::SetNoticeObject() {
         Show(notice, known < newest);
     }
     UINotice::SetNotice(UINoticeType::CatEffect, known < newest);
+    SaveData::instance->Save();
 }
 
 // ----------------------------------------------------------------------------------------------------------- the window

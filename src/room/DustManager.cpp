@@ -16,6 +16,7 @@ void DustManager::DustDestroy() {
     }
     boxCollider->enabled(false);
     SaveData::instance->data.dustNum--;
+    SaveData::instance->Save();
     cageManager->HoldCamera();                       // the finger may go on to the next heap
     SoundManager::PlaySE("Dust");
     Particles::PlayBelow(object());

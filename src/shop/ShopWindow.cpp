@@ -204,6 +204,7 @@ void ShopWindow::OpenNewItemWindow() {
     PlayerRecord& data = SaveData::instance->data;
     if (const int latest = GetNewFlag(); data.newestShopFlag < latest) {
         data.newestShopFlag = latest;
+        SaveData::instance->Save();
         shopNewCatalogDialog->Set(latest, latest);
         ::Show(newItemNotice, false);
     }

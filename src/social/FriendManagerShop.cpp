@@ -59,6 +59,7 @@ void FriendManager::LoadOffers() {
                                          [this](const FriendShopJson& answer) {
         int& seen = SaveData::instance->data.newestFriendShopFlag;
         seen = std::max(seen, answer.int2);
+        SaveData::instance->Save();
         ShowOffers(answer);
     });
 }

@@ -10,6 +10,7 @@
 #include "engine/Tween.h"
 #include "net/Service.h"
 #include "net/URL.h"
+#include "room/WindowQueue.h"
 #include "shop/BuyDiamondWindow.h"
 #include "social/FriendInfo.h"
 #include "social/PostManager.h"
@@ -79,7 +80,7 @@ Routine VisitManager::GiveHeart() {
     Tween::ScaleTo(friendHeartSprite, 2.2f, flight);
     co_await Tween::MoveTo(friendHeartSprite, Axes(target->position()), flight);
     friendHeartSprite->active(false);
-    getItemWindow->Open();
+    WindowQueue::Open(WindowQueue::Turn::Own, *this, [this] { getItemWindow->Open(); });
 }
 void VisitManager::OpenFinish() { Tween::ScaleTo(friendHeartMeterObject, 0, {.duration = 0.4f, .curve = Curve::InBack}); }
 

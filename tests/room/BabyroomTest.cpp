@@ -1,9 +1,11 @@
 // The room where kittens are raised, from the door at home to the grown cat.
 #include "Home.h"
 
+#include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
+#include "engine/Request.h"
 #include "net/UserStatus.h"
 #include "room/BabyroomManager.h"
 
@@ -68,8 +70,14 @@ TEST(Babyroom, AKittenGrowsUpAndTheNextOneComes) {
     home.server.Mend();
     SceneManager2::To("Cage");
     Ready("Cage");
+    Request::delay(300);
     Invoke("Life/Baby room", "Enter");
     Ready("Babyroom");
+    Invoke("Baby room", "OpenList");             // before the answer is there
+    Steps(400);
+    EXPECT_FALSE(Find("Grown/Frame").active());
+    Request::delay(0);
+    Get<MessageWindow>("List").CloseWhenOpened();
     WaitUntilShown("Grown/Frame");
     Steps(40);
     Tap("Grown/Frame/Content/Small");
