@@ -200,8 +200,8 @@ void Wanderer::Step(int count) {
             scenes++;
             Note("— " + scene + " —");
         }
-        if (!fault.empty()) {
-            Fail(fault);
+        if (!fault.empty() || Game::quitting()) {
+            Fail(fault.empty() ? "the game has ended" : fault);
         }
     }
 }

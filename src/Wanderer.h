@@ -1,8 +1,7 @@
 // Plays in all scenes by chance, as somebody who can't wait: taps, two fingers, the key Back, scenes left at once, while the answers of the
 // server take up to ten seconds, and some get lost. Now and then the player rests until all of them are there; then nothing may be stuck: what
 // is open can be shut, each button answers, the home can be moved, what opens by itself still opens, what was done is stored, and the key Back
-// leads out.
-// Scripts say `wander 3600` (seconds).
+// leads out. Scripts say `wander 3600` (seconds).
 #pragma once
 
 #include "engine/Component.h"
