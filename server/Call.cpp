@@ -79,6 +79,30 @@ static std::time_t LocalSeconds(std::time_t time) {
 std::int64_t Day(std::time_t time) { return LocalSeconds(time) / 86400; }
 std::time_t Midnight(std::time_t time) { return time - LocalSeconds(time) % 86400; }
 
+void ForgetAhead(Player& player, std::time_t now) {
+    Json& state = player.state;
+    const auto isAhead = [](const Json& kept, const char* what, std::int64_t latest) { return kept.value(what, std::int64_t(0)) > latest; };
+    player.since = std::min<std::int64_t>(player.since, now);
+    if (isAhead(state.value("visits", Json::object()), "last", Day(now))) {
+        state.erase("visits");
+    }
+    if (isAhead(state, "lived", now)) {
+        state["lived"] = now;
+    }
+    if (isAhead(state.value("box", Json::object()), "filled", now)) {
+        state["box"]["filled"] = player.since;
+    }
+    if (isAhead(state.value("visitor", Json::object()), "until", now + 86400)) {
+        state.erase("visitor");
+    }
+    const Json news = state.value("newsDays", Json::object());
+    for (const auto& [id, day] : news.items()) {
+        if (day > Day(now)) {
+            state["newsDays"].erase(id);
+        }
+    }
+}
+
 std::vector<std::string> Split(std::string_view text, char separator) {
     std::vector<std::string> parts;
     for (std::size_t start = 0; start <= text.size();) {

@@ -52,5 +52,7 @@ std::string DateText(std::time_t time);                     // "2024-05-31 18:00
 std::optional<std::time_t> ReadDate(const std::string& text);
 std::int64_t Day(std::time_t time);                         // rises by one at midnight, local time
 std::time_t Midnight(std::time_t time);                     // with which its day began
+// The computer's clock may have been wrong for a while: a day that lies ahead is no day that was.
+void ForgetAhead(Player& player, std::time_t now);
 
 }

@@ -9,13 +9,14 @@ namespace {
 
 // Guessing gets slow: after five wrong answers in a row the next one has to wait, each time twice as long. Nobody is kept
 // out for more than an hour.
+constexpr std::int64_t Longest = 3600;
 bool MayGuess(Call& call, const std::string& name) {
     Query row(call.database, "SELECT until FROM attempt WHERE name = ?", name);
-    return !row.Next() || row.Number(0) <= call.now;
+    return !row.Next() || row.Number(0) <= call.now || row.Number(0) > call.now + Longest;
 }
 
 void Guessed(Call& call, const std::string& name, bool right) {
-    constexpr std::int64_t Free = 5, First = 30, Longest = 3600;
+    constexpr std::int64_t Free = 5, First = 30;
     if (right) {
         call.database.Run("DELETE FROM attempt WHERE name = ?", name);
         return;

@@ -18,17 +18,24 @@ void LoadNotices(Call& call) {
     }
 }
 
-// The first call of a day is a bonus day.
+// The first call of a day is a bonus day. All latest ones are known: when the clock was wrong for a while, the last one may lie ahead.
 void CheckLoginBonus(Call& call) {
     if (!call.player) {
         return;
     }
     const std::int64_t today = Day(call.now);
-    const std::int64_t last = call.player->state.value("bonusDay", std::int64_t(0));
-    const bool newDay = today > last;
+    constexpr std::int64_t Known = 60;
+    const std::int64_t latest = call.player->state.value("bonusDay", std::int64_t(0)), last = latest > today ? 0 : latest;
+    const Json days = call.Kept("bonusDays");
+    const bool newDay = today != latest && !days.contains(std::to_string(today));
     if (newDay) {
         Give(call);
+        Json kept = {{std::to_string(today), true}};
+        for (const auto& [day, taken] : days.items()) {
+            std::abs(ToNumber(day) - today) < Known ? void(kept[day] = taken) : void();
+        }
         call.player->state["bonusDay"] = today;
+        call.player->state["bonusDays"] = kept;
     }
     // The days in a row go on when a phone was lost with its bonus.
     Json visits = call.Kept("visits");
@@ -67,7 +74,8 @@ void FillBox(Call& call, const Json& file, const Json& received) {
     Json box = call.Kept("box"), gifts = Json::array();
     std::int64_t waiting = 0;
     const auto add = [&](const Json& gift) {
-        if (!received.contains(gift["id"].dump())) {
+        const bool waits = std::ranges::any_of(gifts, [&](const Json& other) { return other["id"] == gift["id"]; });
+        if (!waits && !received.contains(gift["id"].dump())) {
             gifts.push_back(gift);
             waiting += gift.contains("senderId");
         }
@@ -85,7 +93,7 @@ void FillBox(Call& call, const Json& file, const Json& received) {
                      {"insertDatetime", DateText(call.now - (today - day) * 86400)}});
         add(gift);
     }
-    call.player->state["box"] = {{"filled", std::max(call.now, box.value("filled", std::time_t(0)))}, {"gifts", gifts}};
+    call.player->state["box"] = {{"filled", call.now}, {"gifts", gifts}};
 }
 
 // All that can be taken now. "received" of the player's state has, by the gift's id, what it was and when it was taken.

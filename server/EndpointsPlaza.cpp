@@ -39,6 +39,7 @@ void ShowPlaza(Call& call, bool arrives) {
         points -= goal;
         id++;
     };
+    call.database.Run("DELETE FROM built WHERE time > ?", call.now);         // the clock was ahead then
     Query row(call.database, "SELECT time FROM built ORDER BY time");
     while (row.Next() && lowest()["level"] < HighestLevel) {
         build(row.Number(0));

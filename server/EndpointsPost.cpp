@@ -41,8 +41,8 @@ void LetNeighboursGive(Call& call) {
     std::erase_if(neighbours, [](const Person& person) { return person.otherOS != 0; });
     std::vector<std::int64_t> due;
     const std::time_t patience = std::max(0, call.replies.Habits().value("giveAfter", 1800));
-    Query row(call.database, "SELECT id FROM wish WHERE player = ? AND giver IS NULL AND time <= ?",
-              call.player->number, call.now - patience);
+    Query row(call.database, "SELECT id FROM wish WHERE player = ? AND giver IS NULL AND (time <= ? OR time > ?)",
+              call.player->number, call.now - patience, call.now);
     while (row.Next()) {
         due.push_back(row.Number(0));
     }

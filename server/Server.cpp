@@ -75,8 +75,9 @@ struct Server::Inside {
     std::unique_ptr<Http> http;     // the last, so that it ends first
 };
 
-// Events go on from the first start of all, as long as the data folder lives.
+// Events go on from the first start of all, as long as the data folder lives. Who came while the clock was ahead came today.
 std::time_t Server::Inside::FirstDay() {
+    database.Run("UPDATE player SET since = ?1 WHERE since > ?1", Now());
     Query first(database, "SELECT MIN(since) FROM player");
     return first.Next() && !first.IsNull(0) ? std::time_t(first.Number(0)) : Now();
 }
@@ -121,6 +122,7 @@ Reply Server::Inside::FindReply(const Request& request) {
     std::lock_guard lock(playersMutex);
     if (const std::string device = call.device(); !device.empty()) {
         call.player = players.Find(device);
+        call.player ? ForgetAhead(*call.player, now) : void();
     }
     const std::int64_t asker = call.player && !request["question"].empty() ? call.player->number : 0;
     if (const auto first = asker ? FirstAnswer(asker, request) : std::nullopt) {

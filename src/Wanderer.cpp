@@ -8,6 +8,7 @@
 #include "engine/Backdrop.h"
 #include "engine/Button.h"
 #include "engine/Collider.h"
+#include "engine/Covered.h"
 #include "engine/Driver.h"
 #include "engine/Game.h"
 #include "engine/Input.h"
@@ -15,6 +16,7 @@
 #include "engine/Random.h"
 #include "engine/Request.h"
 #include "engine/Screen.h"
+#include "engine/TextInput.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "puzzle/BlockPlayer.h"
@@ -32,16 +34,20 @@ constexpr int kSlowest = 10 * kSecond;                 // until an answer is the
 constexpr int kBout = 40 * kSecond;                    // between two rests
 constexpr std::size_t kRemembered = 900;               // letters
 bool OneIn(int chance) { return Random::Range(0, chance) == 0; }
-Vec2 Anywhere() { return {Random::Range(10.0f, 470.0f), Random::Range(10.0f, 790.0f)}; }
+bool EndsTheGame(const Collider* thing) { return thing && thing->GetComponent<Button>() && thing->object().Path().find("Quit") != std::string::npos; }
+Vec2 Anywhere() {
+    const Vec2 place{Random::Range(10.0f, 470.0f), Random::Range(10.0f, 790.0f)};
+    return EndsTheGame(Picking::At(place)) ? Anywhere() : place;
+}
 bool IsChanging() { return SceneManager2::instance && SceneManager2::instance->isChanging(); }
 
-// What a finger finds now: buttons, or else cats and things. Nobody ends the game.
+// What a finger finds now: buttons, or else cats and things.
 std::vector<std::pair<Link<Collider>, Vec2>> Things(bool buttons) {
     std::vector<std::pair<Link<Collider>, Vec2>> found;
     for (const Link<Collider>& thing : World::FindComponents<Collider>()) {
         const Vec2 place = Picking::ToScreen(thing->object(), thing->center);
         if (Screen::visible().Contains(place) && buttons == bool(thing->GetComponent<Button>()) && Picking::At(place) == thing &&
-            thing->object().Path().find("Quit") == std::string::npos && !thing->GetComponent<Backdrop>()) {
+            !EndsTheGame(thing.get()) && !thing->GetComponent<Backdrop>()) {
             found.emplace_back(thing, place);
         }
     }
@@ -120,6 +126,17 @@ void Wanderer::TapThing(int finger) {
     Note("taps " + thing->object().Path());
     taps++;
     Touch(finger, place);
+    if (std::ranges::any_of(World::FindComponents<TextInput>(), [](const Link<TextInput>& field) { return field->writing(); })) {
+        const char* const texts[] = {"Mimi", "みけ", "7", " ", "[b]<&\"'%s", "123456789"};
+        const std::string text = texts[Random::Range(0, int(std::size(texts)))];
+        Note("types " + text);
+        Input::Type(text);
+        Step();
+        if (OneIn(2)) {
+            Input::Type({Input::Typed::Enter, ""});
+            Step();
+        }
+    }
 }
 
 void Wanderer::Touch(int finger, Vec2 place) {
@@ -170,7 +187,7 @@ void Wanderer::Key() {
 
 void Wanderer::Step(int count) {
     for (; count > 0; count--, left--) {
-        Game::Step();
+        Driver::Steps();
         if (World::activeScene() != scene) {
             scene = World::activeScene();
             scenes++;
@@ -194,14 +211,32 @@ void Wanderer::Rest() {
     int quiet = 0;
     Hope("everything to be shut", [&] {
         if (OpenWindows::Any() && !MessageWindow::AnyMoves()) {
-            MessageWindow::GoBack();
+            Key();
+            Step(kSecond);
             quiet = 0;
         }
-        return ++quiet > 2 * kSecond || World::activeScene() == "Stage" || World::activeScene() == "EventTutorial";       // they hold the player
+        return ++quiet > 2 * kSecond || scene == "Stage" || scene == "EventTutorial";       // they hold the player
     });
-    if (World::activeScene() != "Cage" || IsChanging()) {
+    if (IsChanging()) {
         return;
     }
+    const auto covered = Picking::Covered();
+    Step();
+    for (const auto& one : Picking::Covered()) {
+        if (std::ranges::find(covered, one) != covered.end()) {
+            Fail(one.cover + " lies unseen on " + one.button + " and takes its taps");
+        }
+    }
+    if (scene == "Cage") {
+        RestAtHome();
+    }
+    const bool leads = scene == "StageSelect000" || scene == "Ranking" || scene == "Babyroom" || (scene == "Cage" && !PostManager::Visiting());
+    if (leads && OneIn(3)) {
+        GoOut();
+    }
+}
+
+void Wanderer::RestAtHome() {
     if (!PostManager::Visiting()) {
         CageWindowManager::CancelFunctionStatic();
         bool opened = false;
@@ -210,15 +245,17 @@ void Wanderer::Rest() {
         Hope("what opens by itself", [&] { return opened || IsChanging(); });
     }
     MoveHome();
-    if (!PostManager::Visiting() && OneIn(3)) {
-        constexpr int tries = 5;                 // something may just be on its way to open
-        for (int i = 0; i < tries && !IsChanging() && !OpenWindows::Any(); i++) {
-            Key();
-            Step(kSecond);
-        }
-        if (!IsChanging() && World::activeScene() == "Cage" && !OpenWindows::Any()) {
-            Fail("the key Back doesn't lead out");
-        }
+}
+
+void Wanderer::GoOut() {
+    const std::string from = scene;
+    constexpr int tries = 5;                     // something may just be on its way to open
+    for (int i = 0; i < tries && !IsChanging() && scene == from && !OpenWindows::Any(); i++) {
+        Key();
+        Step(kSecond);
+    }
+    if (!IsChanging() && scene == from && !OpenWindows::Any()) {
+        Fail("the key Back doesn't lead out");
     }
 }
 

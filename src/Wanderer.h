@@ -22,8 +22,10 @@ private:
     void Key();
     void Step(int count = 1);
     void Rest();
+    void RestAtHome();
     void Hope(const char* that, const std::function<bool()>& comes);          // within some seconds
     void MoveHome();
+    void GoOut();
     void Note(const std::string& what);
     [[noreturn]] void Fail(const std::string& fault) const;
 

@@ -114,8 +114,13 @@ Wait MessageWindow::CloseWhenOpened() {
 Routine MessageWindow::Animate(Link<MessageWindow> self, bool open, TweenType type) {
     constexpr double patience = 0.5;                 // else its pictures would pop in while it opens
     const double asked = Clock::realSeconds();
-    while (self && open && Clock::realSeconds() - asked < patience && !Clock::held() && !Screen::Prepare(self->Window())) {
+    while (self && open && Clock::realSeconds() - asked < patience && !Clock::held()) {
+        self->Place(open, type, 1);                  // as it will stand: nothing is decoded in sizes that are never drawn
+        const bool ready = Screen::Prepare(self->Window());
         self->Place(open, type, 0);
+        if (ready) {
+            break;
+        }
         co_await NextFrame();
     }
     for (float elapsed = 0; self && elapsed < self->tweenTime;) {

@@ -1,5 +1,5 @@
-// On a button that pays for something that the server gives. While the answer to another such purchase is on its way, it is grey:
-// the same coins would pay for both.
+// On a button that pays for something that the server gives. While the answer to such a purchase is on its way, it is grey: who has
+// tapped sees that it counts.
 //
 //     "Button": { "onClick": "~.ClickPurchase" }, "PurchaseButton": {}
 #pragma once

@@ -315,9 +315,9 @@ public:
     void SetLevelFromStar(bool save);
     void LoadLevel();
     // … and the home level.
-    const Level& GetLevel();
-    int GetCurrentLevelNum();
-    [[maybe_unused]] int GetNextExp();
+    Level GetLevel() const;
+    int GetCurrentLevelNum() const;
+    [[maybe_unused]] int GetNextExp() const;
     [[maybe_unused]] bool GetExpMax(int& expMax) const;
     int GetNextExtensionLevel(int currentExtension) const;
     [[maybe_unused]] const Mst_User_Level* GetMstUserLevelFromId(int id) const;
@@ -366,7 +366,6 @@ private:
     void UpdateRequestItemData();
 
     bool cannotRead = false, loaded = false;
-    Level level;
     std::vector<const Mst_Building*> careList, makerList, decorationList, interiorList, goodsList;
     std::vector<const Mst_Item*> mstPlantList, mstFoodList;
 };

@@ -106,8 +106,8 @@ void SaveData::LoadLevel() {
     }
 }
 
-const SaveData::Level& SaveData::GetLevel() {
-    level = {};
+SaveData::Level SaveData::GetLevel() const {
+    Level level;
     for (const Mst_User_Level& row : std::views::reverse(userLevelList)) {
         if (row.exp <= data.trainingExp) {
             level.currentLevel = &row;
@@ -117,9 +117,12 @@ const SaveData::Level& SaveData::GetLevel() {
     }
     return level;
 }
-int SaveData::GetCurrentLevelNum() { return GetLevel().currentLevel ? level.currentLevel->id : 1; }
-int SaveData::GetNextExp() {
-    GetLevel();
+int SaveData::GetCurrentLevelNum() const {
+    const Mst_User_Level* level = GetLevel().currentLevel;
+    return level ? level->id : 1;
+}
+int SaveData::GetNextExp() const {
+    const Level level = GetLevel();
     return level.currentLevel && level.nextLevel ? level.nextLevel->exp - level.currentLevel->exp : 0;
 }
 bool SaveData::GetExpMax(int& expMax) const {

@@ -56,7 +56,10 @@ public:
     std::vector<HalfPlane> clip;
     void ClipTo(std::span<const Vec2> corners);          // one more convex shape, either way round
 
-    void HandOver(SDL_Renderer* renderer) const;
+    // To decode what is on it, or at most so many pixels beside it; true once that is done.
+    bool Begin(Vec2 size, float beside = 0) const;
+    // True when nothing was missing that is still being decoded. A still picture waits for that; without `wait` it isn't drawn then.
+    bool HandOver(SDL_Renderer* renderer, bool wait = true) const;
     int quads() const { return used / 4; }
 
 private:
@@ -65,6 +68,8 @@ private:
         Blend blend;
         int first;                   // vertex; it ends where the next one begins
     };
+    std::span<const Vertex> CornersOf(std::size_t part) const;
+    bool IsNear(std::size_t part, Vec2 size, float beside) const;
     Vertex* Grow(Texture* texture, Blend blend) {        // room for four more
         if (parts.empty() || parts.back().texture != texture || parts.back().blend != blend) {
             parts.push_back({texture, blend, used});

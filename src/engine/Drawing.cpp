@@ -199,18 +199,18 @@ Drawing::Place Drawing::PlaceOf(const SceneObject& object, int depth) {
             Back(object.world().origin.z, std::uint32_t(object.treePlace()))};
 }
 
-void Drawing::Paint(Canvas& canvas) {
+void Drawing::Paint(Canvas& canvas, const SceneObject* only) {
     Fonts::MakeRoom();
     Sort();
-    PaintInOrder(canvas);
+    PaintInOrder(canvas, only);
     if (SceneObject::zMoved) {       // something on a tilted object has come nearer, as only its place in the world tells
         canvas.Start();
         Sort();
-        PaintInOrder(canvas);
+        PaintInOrder(canvas, only);
     }
 }
 
-void Drawing::PaintInOrder(Canvas& canvas) {
+void Drawing::PaintInOrder(Canvas& canvas, const SceneObject* only) {
     auto paint = [&](std::uint32_t bit, Vec3 at, float size, Rect viewport, Color background) {
         Vec2 low = canvas.At({viewport.x * kScreenWidth, viewport.y * kScreenHeight});
         Vec2 high = canvas.At({(viewport.x + viewport.width) * kScreenWidth, (viewport.y + viewport.height) * kScreenHeight});
@@ -236,7 +236,7 @@ void Drawing::PaintInOrder(Canvas& canvas) {
         Panel* panel = nullptr;
         for (const Entry& entry : entries) {
             Drawable& drawable = *entry.drawable;
-            if (!(drawable.drawers.cameras & bit)) {
+            if (!(drawable.drawers.cameras & bit) || (only && !drawable.object().IsBelow(*only))) {
                 continue;
             }
             if (drawable.drawers.panel != panel) {

@@ -60,7 +60,7 @@ private:
 
 class Drawing {
 public:
-    static void Paint(Canvas& canvas);                   // the whole screen
+    static void Paint(Canvas& canvas, const SceneObject* only = nullptr);        // the whole screen, or what stands below an object
 
     // Where an object stands in the drawing order: greater is drawn later. Touches go to the greatest. An object
     // without anything to see counts as if it had a widget of this depth.
@@ -84,7 +84,7 @@ private:
     static void Stale();                                 // panels or cameras changed
     static void Gather();
     static void Sort();
-    static void PaintInOrder(Canvas& canvas);
+    static void PaintInOrder(Canvas& canvas, const SceneObject* only);
     static Drawers DrawersOf(const SceneObject& object);
     static const std::vector<Camera*>& Cameras();        // in their order
 };

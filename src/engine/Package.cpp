@@ -7,6 +7,7 @@
 #include "engine/Json.h"
 #include "engine/Later.h"
 #include "engine/Log.h"
+#include "engine/Numbers.h"
 #include "engine/Request.h"
 #include "engine/Text.h"
 
@@ -18,6 +19,7 @@
 #include <filesystem>
 
 namespace {
+constexpr int kForm = 3;                                   // how packages are made: those of a later form are refused
 constexpr std::uint64_t kMostAssets = 5000;
 constexpr std::uint64_t kMostBytes = 64 << 20;             // of one asset
 constexpr std::uint64_t kMostBytesInAll = 512 << 20;
@@ -49,7 +51,7 @@ std::string BuiltAs(const std::string& url) {
     return checksum ? "-" + checksum->asText().substr(0, 8) : "";
 }
 std::string StoredPath(const std::string& url, int version) {
-    constexpr const char* form = ".2";                     // what was stored while packages were made otherwise is brought anew
+    const std::string form = "." + std::to_string(kForm);  // what was stored while packages were made otherwise is brought anew
     return Files::packageFolder() + "/" + StoredStem(url) + std::to_string(version) + form + BuiltAs(url);
 }
 
@@ -97,9 +99,13 @@ std::shared_ptr<Package> Package::Open(const std::string& path, std::string& err
     if (about != package->places.end() && package->Read(about->second, bytes)) {
         try {
             const Json json = Json::Parse(bytes);
-            for (const char* key : {"name", "atlas"}) {
+            for (const char* key : {"name", "atlas", "package"}) {           // programs that know no forms look for the first two
                 const Json* name = json.Find(key);
                 package->ownName = name ? name->asText() : package->ownName;
+            }
+            if (const Json* form = json.Find("form"); form && ReadInt(form->asText()).value_or(kForm + 1) > kForm) {
+                error = "it is made for a later game";
+                return nullptr;
             }
         } catch (const JsonError&) {
         }

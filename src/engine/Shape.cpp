@@ -126,18 +126,22 @@ void Shape::Filled(const Picture& picture, Rect to, bool flip, FillWay way, floa
     }
 }
 
+Texture* TextureFor(const View& view, const Placement& world, const std::vector<Quad>& quads, const Picture& picture) {
+    const Vec2 up = view.On(world).y;                    // the width shrinks to nothing when a cat turns round
+    const float high = quads[0][2].at.y - quads[0][1].at.y;
+    const float own = (quads[0][2].uv.y - quads[0][1].uv.y) * float(picture.texture->height);
+    return picture.texture->ForLength((up.x * up.x + up.y * up.y) * high * high, own * own);
+}
+
 void DrawQuads(View& view, const Placement& world, const std::vector<Quad>& quads, const PictureRef& picture,
                std::uint32_t rgba, float alpha, Blend blend) {
     std::uint32_t opaque = std::uint32_t(std::min(alpha, 1.0f) * view.alpha * 255 + 0.5f);
-    if (alpha <= 0 || opaque == 0 || quads.empty()) {
+    const View::Axes axes = view.On(world);
+    if (alpha <= 0 || opaque == 0 || quads.empty() || axes.y == Vec2(0, 0)) {        // the last: a window that has yet to open
         return;
     }
     rgba = (rgba & 0xffffff) | opaque << 24;
-    const View::Axes axes = view.On(world);
-    Texture* texture = picture->texture.get();
-    const float high = quads[0][2].at.y - quads[0][1].at.y;              // the width shrinks to nothing when a cat turns round
-    const float own = (quads[0][2].uv.y - quads[0][1].uv.y) * float(texture->height);
-    texture = texture->ForLength((axes.y.x * axes.y.x + axes.y.y * axes.y.y) * high * high, own * own);
+    Texture* texture = TextureFor(view, world, quads, *picture);
     for (const Quad& quad : quads) {
         view.canvas.Add(texture, blend, [&](Vertex* to) {
             for (const Corner& corner : quad) {

@@ -26,6 +26,8 @@ void Filled(const Picture& picture, Rect to, bool flip, FillWay way, float amoun
 struct Placement;
 struct View;
 
+// Where an object stands, a picture's quads take its texture in this size.
+Texture* TextureFor(const View& view, const Placement& world, const std::vector<Quad>& quads, const Picture& picture);
 // Hands the quads of a picture to the canvas, where their object stands. Of `rgba` only the colour counts.
 void DrawQuads(View& view, const Placement& world, const std::vector<Quad>& quads, const PictureRef& picture,
                std::uint32_t rgba, float alpha, Blend blend);

@@ -1,6 +1,7 @@
 // Pixels on the graphics card. They are decoded and sent there at the first drawing: beside the game, so that no frame
-// waits for them; only while the clock is held (tests, scripts) every frame is complete. Used by Canvas and by whoever
-// makes pictures; the game itself only knows pictures.
+// waits for them; only while the clock is held (tests, scripts) every frame is complete. What nobody looks at any more is
+// forgotten when room is needed, and decoded anew. Used by Canvas and by whoever makes pictures; the game itself only knows
+// pictures.
 #pragma once
 
 #include "engine/Image.h"
@@ -39,26 +40,31 @@ public:
 
     // Whether anything in a part of it, given in 0 to 1, isn't see-through. Its pixels are waited for where nobody has drawn it.
     bool Shows(Vec2 from, Vec2 to);
+    bool Hides(Vec2 from, Vec2 to) const;                // nothing shines through there, and it is on the card
 
     void Begin();                                        // to decode it, unless that has been done
-    bool isDecoded() const;
-    inline static int missed = 0;                        // how often one was to be drawn before it was decoded
+    bool isDecoded() const;                              // or there is nothing to decode
+    bool isComing() const { return decode && !card && !broken; }             // it has yet to be decoded or sent to the card
     // While it is decoded, another size of it stands in, else none, unless `complete` waits for it. None when its file was broken.
     SDL_Texture* OnCard(SDL_Renderer* renderer, bool complete = false);
-    inline static bool waits = true;                     // else what `complete` would have waited for is counted:
-    inline static int lacking = 0;
+
+    // After each picture of the screen: together they take at most so many bytes, unless what was seen just now takes more.
+    static void MakeRoom(std::size_t most);
 
 private:
     static constexpr float kAboutHalf = 0.55f * 0.55f;
     Texture* Smaller(float drawn, float own);
     bool Decoded(bool wait);                             // its pixels are there
     SDL_Texture* Sent(SDL_Renderer* renderer, bool complete);
-    bool isComing() const { return decode && !card && !broken; }             // it has yet to be decoded or sent to the card
     Decoder decode;
     void KeepOutline();
-    std::vector<bool> outline;                           // row by row, for some of its pixels: it is solid
+    bool Finds(const std::vector<bool>& cells, bool what, Vec2 from, Vec2 to) const;
+    std::vector<bool> outline, opaque;                   // row by row, for some of its pixels: it is seen; nothing shines through
     int outlineColumns = 0;
     bool begun = false;
+    std::int64_t seen = 0;                               // the latest picture of the screen that asked for it
+    std::size_t bytes() const { return std::size_t(width) * std::size_t(height) * 4; }
+    void Forget();
     std::future<Image> coming;
     std::unique_ptr<Texture> half;
     Texture* whole = nullptr;

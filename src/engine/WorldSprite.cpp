@@ -1,7 +1,12 @@
 #include "engine/WorldSprite.h"
 
+#include "engine/Canvas.h"
+#include "engine/Clock.h"
 #include "engine/Mask.h"
+#include "engine/Screen.h"
 #include "engine/Texture.h"
+
+#include <algorithm>
 
 COMPONENT(WorldSprite)
 
@@ -38,13 +43,37 @@ bool WorldSprite::Covers(Vec2 place, float around) const {
            shown.texture->Shows(shown.uvTop + way * Vec2(low.x, 1 - high.y), shown.uvTop + way * Vec2(high.x, 1 - low.y));
 }
 
+// An animal keeps its pose until the next one is decoded: each may be a file of its own. Where nobody sees it there is no hurry.
+bool WorldSprite::WaitsFor(const View& view, const std::vector<Quad>& next) const {
+    if (next.empty() || quads.empty() || drawn->atlas.lock() != picture()->atlas.lock() || view.canvas.still || Clock::held()) {
+        return false;
+    }
+    const Rect screen = Screen::visible();
+    const Vec2 low = view.canvas.At({screen.x, screen.y + screen.height}), high = view.canvas.At({screen.x + screen.width, screen.y});
+    const View::Axes axes = view.On(object().world());
+    const bool seen = std::ranges::any_of(next.front(), [&](const Corner& corner) {
+        const Vec2 at = axes.At(corner.at);
+        return at.x > low.x && at.y > low.y && at.x < high.x && at.y < high.y;
+    });
+    if (!seen) {
+        return false;
+    }
+    Texture* texture = TextureFor(view, object().world(), next, *picture());
+    texture->Begin();
+    return !texture->isDecoded();
+}
+
 void WorldSprite::Draw(View& view) {
     if (changed || pictureChanged) {
-        changed = pictureChanged = false;
-        quads.clear();
+        std::vector<Quad> next;
         if (hasPicture()) {
-            Vec2 low = -stands * size();
-            Shape::Simple(*picture(), {low.x, low.y, size().x, size().y}, mirrored, quads);
+            const Vec2 low = -stands * size();
+            Shape::Simple(*picture(), {low.x, low.y, size().x, size().y}, mirrored, next);
+        }
+        if (!pictureChanged || !WaitsFor(view, next)) {
+            changed = pictureChanged = false;
+            quads = std::move(next);
+            drawn = picture();
         }
     }
     if (quads.empty()) {
@@ -55,7 +84,7 @@ void WorldSprite::Draw(View& view) {
     if (mask) {
         mask->Clip(view);
     }
-    DrawQuads(view, object().world(), quads, picture(), rgba, tint.a * look.color.a, look.blend);
+    DrawQuads(view, object().world(), quads, drawn, rgba, tint.a * look.color.a, look.blend);
     if (mask) {
         view.canvas.clip = std::move(clip);
     }

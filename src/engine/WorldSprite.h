@@ -34,7 +34,9 @@ protected:
     void Draw(View& view) override;
 
 private:
+    bool WaitsFor(const View& view, const std::vector<Quad>& next) const;
     std::vector<Quad> quads;
+    PictureRef drawn;                                    // that they are made of
     Material look;
     std::uint32_t rgba = 0xffffffff;
     Color tint;

@@ -1,15 +1,13 @@
 #include "event/EventGacha.h"
 
 #include "app/MessageWindow.h"
-#include "app/OpenWindows.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "app/UnderWay.h"
 #include "data/SaveData.h"
+#include "engine/Json.h"
 #include "engine/Numbers.h"
-#include "engine/Preferences.h"
 #include "engine/Random.h"
-#include "engine/Text.h"
 #include "engine/Tween.h"
 #include "engine/World.h"
 #include "event/EventManager.h"
@@ -18,56 +16,82 @@
 #include "town/FurnitureManager.h"
 #include "town/RecipeWindow.h"
 
+#include <algorithm>
+
 COMPONENT(EventGacha)
 
 namespace {
-// Dishes that were won and wait for an answer: the event, the kitchen, which of these, how many.
-constexpr const char* kWonDishes = "WonDishesKey";
-
 // A dish that nobody can cook isn't ordered.
 const Mst_Recipe* Recipe() { return SaveData::instance->GetRecipeFromItemId(EventManager::mstEvent->target_item); }
 }
 
+// ------------------------------------------------------------------------------------------------------------- what it owes
+
+std::vector<EventGacha::Debt> EventGacha::Debts() {
+    std::vector<Debt> debts;
+    if (const std::string& stored = SaveData::instance->data.eventMachine; !stored.empty()) {
+        FromJson(Json::Parse(stored), debts);
+    }
+    std::erase_if(debts, [](const Debt& debt) { return debt.event != EventManager::mstEvent->id; });
+    return debts;
+}
+
+void EventGacha::Replace(const Debt& old, std::optional<Debt> now) {
+    std::vector<Debt> debts = Debts();
+    if (const auto found = std::ranges::find(debts, old); found != debts.end()) {
+        debts.erase(found);
+    }
+    if (now) {
+        debts.push_back(*now);
+    }
+    SaveData::instance->data.eventMachine = debts.empty() ? "" : ToJson(debts).Write();
+}
+
+Link<FurnitureManager> EventGacha::KitchenOf(const Debt& debt) {
+    for (const Link<FurnitureManager>& thing : World::FindComponents<FurnitureManager>()) {
+        if (thing->itemType == ORMAccess::CategoryType::Maker && thing->itemNo == debt.kitchen && thing->identityNo == debt.copy &&
+            thing->state() == FurnitureManager::WorkState::Idle) {
+            return thing;
+        }
+    }
+    return nullptr;
+}
+
 void EventGacha::Delivered(const Link<FurnitureManager>& kitchen) {
-    currentFurniture = kitchen;
     if (EventManager::mstEvent->isLottery() && Random::Range(0, 100) < EventManager::mstEvent->lottery_percent && kitchen) {
-        Draw();
+        current = {EventManager::mstEvent->id, kitchen->itemNo, kitchen->identityNo};
+        Replace({}, current);
+        SaveData::instance->Save();
         OpenStartGacha();
     }
 }
 
-// What will fall out is the player's from now on, whether the knob is turned or not.
-void EventGacha::Draw() {
-    drawn = EventManager::mstEvent->GetRandomEventGacha();
-    if (const Mst_Item* flower = Flower()) {
-        SaveData::instance->AddItemCityFromItemId(flower->id, drawn->value_2, true);
-        SaveData::instance->Save();
-    } else if (drawn && drawn->type == MstEventLottery::Cooking) {
-        Preferences::SetText(kWonDishes, NumberText(EventManager::mstEvent->id) + " " + NumberText(currentFurniture->itemNo) + " " +
-                                             NumberText(currentFurniture->identityNo) + " " + NumberText(drawn->value_1));
-        Preferences::Save();
-    }
-}
 void EventGacha::Return() {
-    const std::vector<std::string> won = Split(Preferences::GetText(kWonDishes), " ");
-    if (won.size() != 4 || won[0] != NumberText(EventManager::mstEvent->id)) {
+    if (Debts().empty()) {
         return;
     }
-    WindowQueue::Open(WindowQueue::Turn::Gift, *this, [this, won] {
-        for (const Link<FurnitureManager>& thing : World::FindComponents<FurnitureManager>()) {
-            if (thing->itemType == ORMAccess::CategoryType::Maker && NumberText(thing->itemNo) == won[1] &&
-                NumberText(thing->identityNo) == won[2] && thing->state() == FurnitureManager::WorkState::Idle) {
-                currentFurniture = thing;
-                drawn = MstEventLottery{.type = MstEventLottery::Cooking, .value_1 = ReadInt(won[3]).value_or(1)};
-                OpenStartGacha();
-                return;
-            }
+    WindowQueue::Open(WindowQueue::Turn::Gift, *this, [this] {
+        const std::vector<Debt> debts = Debts();
+        const auto next = std::ranges::find_if(debts, [](const Debt& debt) { return bool(KitchenOf(debt)); });
+        if (next == debts.end()) {
+            return;
+        }
+        if (next->dishes > 0) {
+            OpenOrder(*next);
+        } else {
+            current = *next;
+            OpenStartGacha();
         }
     });
 }
-const Mst_Item* EventGacha::Flower() const {
-    return drawn && drawn->type == MstEventLottery::Present ? SaveData::instance->GetMstItem(drawn->value_1) : nullptr;
+
+void EventGacha::OpenOrder(const Debt& dishes) {
+    if (const Link<FurnitureManager> kitchen = KitchenOf(dishes); kitchen && Recipe() && RecipeWindow::instance) {
+        RecipeWindow::instance->OpenOrder(*kitchen, *Recipe(), dishes.dishes, [dishes] { Replace(dishes, {}); });
+    }
 }
+
+// -------------------------------------------------------------------------------------------------------------- its knob
 
 void EventGacha::OpenStartGacha() {
     capsule->active(false);
@@ -75,13 +99,13 @@ void EventGacha::OpenStartGacha() {
 }
 
 void EventGacha::StartGachaAnimation() {
-    if (!std::exchange(drawing, true)) {
-        StartRoutine(UpdateDrawGacha());
+    if (current.event != 0 && !std::exchange(drawing, true)) {
+        StartRoutine(UpdateDrawGacha(std::exchange(current, {})));
     }
 }
 
-Routine EventGacha::UpdateDrawGacha() {
-    const UnderWay turn(startGachaWindow);
+Routine EventGacha::UpdateDrawGacha(Debt turn) {
+    const UnderWay show(startGachaWindow);
     animationFilter->active(true);
     SoundManager::PlaySE("Gacha");
     constexpr int turns = 3;
@@ -96,15 +120,26 @@ Routine EventGacha::UpdateDrawGacha() {
     animationFilter->active(false);
     drawing = false;
     startGachaWindow->CloseWhenOpened();
-    if (drawn && drawn->type == MstEventLottery::Cooking && Recipe() && currentFurniture && RecipeWindow::instance) {
-        RecipeWindow::instance->OpenOrder(*currentFurniture, *Recipe(), drawn->value_1);
-    } else if (const Mst_Item* flower = Flower()) {
+    Draw(turn);
+}
+
+void EventGacha::Draw(const Debt& turn) {
+    SaveData& save = *SaveData::instance;
+    const std::optional<MstEventLottery> drawn = EventManager::mstEvent->GetRandomEventGacha();
+    const Mst_Item* flower = drawn && drawn->type == MstEventLottery::Present ? save.GetMstItem(drawn->value_1) : nullptr;
+    Debt dishes = turn;
+    dishes.dishes = drawn && drawn->type == MstEventLottery::Cooking && Recipe() ? drawn->value_1 : 0;
+    Replace(turn, dishes.dishes > 0 ? std::optional(dishes) : std::nullopt);
+    if (flower) {
+        save.AddItemCityFromItemId(flower->id, drawn->value_2, false);
+    }
+    save.Save();
+    if (flower) {
         presentTitleLabel->text(LocalizationCustom::Get("1045") + flower->GetName(LocalizationCustom::LocalizeType::Normal) + LocalizationCustom::Get("1046"));
         presentSprite->picture(AtlasList::ItemPicture(flower));
         presentNumLabel->text("x" + AmountText(drawn->value_2));
         resultPresentWindow->Open();
+    } else if (dishes.dishes > 0) {
+        OpenOrder(dishes);
     }
-    co_await Until([] { return !OpenWindows::Any(); });
-    Preferences::Delete(kWonDishes);
-    Preferences::Save();
 }

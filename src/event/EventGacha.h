@@ -1,5 +1,6 @@
 // The event's machine. Now and then a kitchen that hands over the event's dish brings it: flowers as a present, or the chance to
-// cook several of the dish at once, in that kitchen.
+// cook several of the dish at once, in that kitchen. What it still owes waits in the player's record: a turn until its knob was turned,
+// and dishes until the stove is lit for them. Who leaves before that finds it at the next coming home.
 #pragma once
 
 #include "engine/Component.h"
@@ -16,7 +17,7 @@ struct Mst_Item;
 class EventGacha : public Component {
 public:
     void Delivered(const Link<FurnitureManager>& kitchen);     // the machine comes, or it doesn't
-    void Return();                                             // after a start, if the player had to leave before the answer
+    void Return();                                             // at each coming home, if it owes something
     void OpenStartGacha();
     void StartGachaAnimation();                                // its button
 
@@ -29,11 +30,19 @@ public:
     CALLS(EventGacha, OpenStartGacha, StartGachaAnimation)
 
 private:
-    void Draw();
-    const Mst_Item* Flower() const;                            // that was drawn; none: it is something else
-    Routine UpdateDrawGacha();
+    struct Debt {
+        int event = 0, kitchen = 0, copy = 0;
+        int dishes = 0;                                        // 0: a turn
+        bool operator==(const Debt&) const = default;
+        FIELDS(Debt, event, kitchen, copy, dishes)
+    };
+    static std::vector<Debt> Debts();                          // of the event that runs
+    static void Replace(const Debt& old, std::optional<Debt> now);         // to be stored with what it brings
+    static Link<FurnitureManager> KitchenOf(const Debt& debt);             // while there is nothing on its stove
+    static void OpenOrder(const Debt& dishes);
+    void Draw(const Debt& turn);
+    Routine UpdateDrawGacha(Debt turn);
 
-    Link<FurnitureManager> currentFurniture;
-    std::optional<MstEventLottery> drawn;
+    Debt current;                                              // whose knob is to be turned
     bool drawing = false;
 };

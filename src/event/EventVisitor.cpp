@@ -30,22 +30,27 @@ using Text = LocalizationCustom;
 
 namespace {
 SaveData::Data& Player() { return SaveData::instance->data; }
-int Owned() { return EmergencyOrderManager::Have(EventManager::mstEvent->target_item); }
 
 struct Served {                                        // the guest may have left before the answer
     int id = 0, cat = 0, dish = 0, number = 0;
+    DealCost cost() const { return {.item = dish, .pieces = number}; }
     FIELDS(Served, id, cat, dish, number)
 };
-// The server has given the points, so the dishes have gone.
 const Deal<Served, EventVisitorJson> kServed("event guest", URL::FinishEventVisitor, [](const Served& served, EventVisitorJson& reply) {
-    if (reply.GetValue(1) == 1) {
-        SaveData::instance->AddItemCityFromItemId(served.dish, -served.number, false);
-        if (Player().eventVisitorTblId == served.id) {
-            SaveData::instance->InitializeEventVisitor();
-        }
+    if (reply.GetValue(1) == 1 && Player().eventVisitorTblId == served.id) {
+        SaveData::instance->InitializeEventVisitor();
     }
     return reply.GetValue(1) == 1;
 });
+
+int Owned() {
+    const int dish = EventManager::mstEvent->target_item;
+    int owned = EmergencyOrderManager::Have(dish);
+    for (const Served& served : kServed.Unanswered()) {
+        owned += served.id == Player().eventVisitorTblId && served.dish == dish ? served.number : 0;       // they lie ready for this guest
+    }
+    return owned;
+}
 }
 
 bool EventVisitor::Present() { return EventManager::IsActive() && Player().eventVisitorTblId != 0; }
@@ -102,12 +107,8 @@ void EventVisitor::ClickRespond() {
     }
     const SaveData::Data& player = Player();
     const Served served{player.eventVisitorTblId, player.eventVisitorCatId, EventManager::mstEvent->target_item, player.eventVisitorNeedNum};
-    if (Owned() < served.number) {
-        failureWindow->Open();
-        return;
-    }
-    kServed.Ask({{"deviceId", Global::deviceId}, {"id", served.id}, {"appVer", Post::AppVerCode}}, served,
-                [self = Link<EventVisitor>(this), served, errand = Errand::Begin()](const EventVisitorJson& reply, bool) {
+    const bool asked = kServed.Ask({{"deviceId", Global::deviceId}, {"id", served.id}, {"appVer", Post::AppVerCode}}, served,
+                                   [self = Link<EventVisitor>(this), served, errand = Errand::Begin()](const EventVisitorJson& reply, bool) {
         const bool wanted = errand.End();
         if (self && reply.GetValue(1) == 1) {
             self->topWindow->ShowPoints(reply.GetValue(3));
@@ -120,6 +121,9 @@ void EventVisitor::ClickRespond() {
             self->successWindow->Open();
         }
     });
+    if (!asked) {
+        failureWindow->Open();
+    }
 }
 
 // ------------------------------------------------------------------------------------------------------------ what is seen

@@ -1,5 +1,6 @@
 #include "net/Deal.h"
 
+#include "data/Amount.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Clock.h"
@@ -19,6 +20,7 @@ struct Kind {
     std::string (*url)();
     DealBase::Twice twice;
     std::function<std::optional<bool>(const std::string& about, Velm::JsonOperation& reply)> take;
+    std::function<DealCost(const std::string& about)> costOf;
 };
 std::map<std::string, Kind>& Kinds() {
     static std::map<std::string, Kind> kinds;
@@ -35,7 +37,8 @@ struct OpenDeal {
     std::string number, name, about;
     std::vector<Field> form;
     int refused = 0;                             // the day of the first refusal, though it may have been done before
-    FIELDS(OpenDeal, number, name, about, form, refused)
+    std::optional<DealCost> aside;               // what left the purse for it
+    FIELDS(OpenDeal, number, name, about, form, refused, aside)
 };
 using OpenDeals = std::vector<OpenDeal>;
 
@@ -48,8 +51,46 @@ OpenDeals Read(const std::string& stored) {
     }
     return open;
 }
-OpenDeals Noted() { return Read(DealBase::Open()); }
 void Note(const OpenDeals& open) { SaveData::instance->oRMAccess->StoreStr(kStored, open.empty() ? "" : ToJson(open).Write(), true); }
+
+// ---------------------------------------------------------------------------------------------------- what they cost lies aside
+
+int Owned(int item) { return std::abs(SaveData::instance->GetItemCityNumFromItemId(item)); }       // below 0: new
+bool CanPay(const DealCost& cost) {
+    const PlayerRecord& player = SaveData::instance->data;
+    return player.coinNum >= cost.coins && player.diamondPoint >= cost.diamonds && (cost.pieces <= 0 || Owned(cost.item) >= cost.pieces);
+}
+void Move(const DealCost& cost, int way) {       // 1: into the purse, -1: out of it
+    SaveData& player = *SaveData::instance;
+    Raise(player.data.coinNum, way * cost.coins);
+    Raise(player.data.diamondPoint, way * cost.diamonds);
+    cost.pieces > 0 ? player.AddItemCityFromItemId(cost.item, way * cost.pieces, false) : void();
+}
+void PutAside(OpenDeal& deal) {
+    SaveData& player = *SaveData::instance;
+    DealCost cost = Kinds().contains(deal.name) ? Kinds()[deal.name].costOf(deal.about) : DealCost();
+    cost.coins = std::min(cost.coins, player.data.coinNum);
+    cost.diamonds = std::min(cost.diamonds, player.data.diamondPoint);
+    cost.pieces = cost.pieces > 0 ? std::min(cost.pieces, Owned(cost.item)) : 0;
+    deal.aside = cost;
+    if (cost.any()) {
+        Move(cost, -1);
+        player.Save();
+    }
+}
+
+// Nothing lies aside yet for what a version before this one has asked for, nor in a home from the server for what was asked after it had been
+// sent there.
+OpenDeals Noted() {
+    OpenDeals open = Read(DealBase::Open());
+    if (std::ranges::any_of(open, [](const OpenDeal& one) { return !one.aside; })) {
+        for (OpenDeal& deal : open) {
+            deal.aside ? void() : PutAside(deal);
+        }
+        Note(open);                              // in one change with the purse
+    }
+    return open;
+}
 
 // Whoever asked last hears of it; nobody when the game asks by itself.
 struct Asker {
@@ -91,7 +132,7 @@ Word Hear(const Velm::JsonOperation& reply, const std::string& number) {
 int Today() { return (Clock::Now() - DateTime()).days(); }
 bool IsHopeless(const OpenDeal& deal) { return deal.refused != 0 && std::abs(Today() - deal.refused) > 30; }
 
-void Begin(OpenDeal deal, Asker asker);
+bool Begin(OpenDeal deal, Asker asker);
 
 void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     const std::optional<Asker> asker = underWay.extract(deal.number).mapped();
@@ -112,6 +153,10 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     // Whoever else refuses may do so after the server has done it.
     const bool notDone = (word.no && (word.own || IsHopeless(deal))) || (first && !IsReport(deal.name) && !reply.sent());
     if (taken || notDone) {
+        for (const OpenDeal& gone : before) {    // only what has come is paid
+            const bool isOpen = std::ranges::count(open, gone.number, &OpenDeal::number) > 0, came = gone.number == deal.number && taken == true;
+            isOpen || came ? void() : Move(*gone.aside, 1);
+        }
         player.Save();
     } else {
         OpenDeal& kept = *std::ranges::find(before, deal.number, &OpenDeal::number);
@@ -119,8 +164,8 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
         Note(before);                            // perhaps it was done
     }
     const bool refusedForDays = word.no && !word.own && deal.refused != 0 && deal.refused != Today();
-    if (asker && (taken ? !first && !*taken : refusedForDays && !IsHarmless(deal))) {
-        Begin(deal, *asker);                     // the player wants it now, whatever became or becomes of the older question
+    if (asker && (taken ? !first && !*taken : refusedForDays && !IsHarmless(deal)) && Begin(deal, *asker)) {
+        // the player wants it now, whatever became or becomes of the older question
     } else if (taken) {
         asker ? asker->then(reply, !first) : void();
     } else {
@@ -146,8 +191,12 @@ void Start(const OpenDeal& deal, bool first, std::string url) {
                               std::move(form))->Start();
 }
 
-// Under a number of its own, which is stored before the server hears of it. Where that fails, nothing leaves the phone.
-void Begin(OpenDeal deal, Asker asker) {
+// Under a number of its own, which is stored with its price before the server hears of it. Where that fails, nothing leaves the phone.
+bool Begin(OpenDeal deal, Asker asker) {
+    SaveData& player = *SaveData::instance;
+    if (!CanPay(Kinds()[deal.name].costOf(deal.about))) {
+        return false;
+    }
     OpenDeals open = Noted();
     std::int64_t number = Clock::Now().ticks;    // nobody asks twice in a ten-millionth of a second …
     while (std::ranges::count(open, std::to_string(number), &OpenDeal::number) > 0) {
@@ -155,16 +204,18 @@ void Begin(OpenDeal deal, Asker asker) {
     }
     deal.number = std::to_string(number);
     deal.refused = 0;
+    player.unreadable() ? void() : PutAside(deal);             // it can't be noted then, and nobody would give it back
     open.push_back(deal);
     Note(open);
-    const bool noted = SaveData::instance->oRMAccess->Commit();
+    const bool noted = player.oRMAccess->Commit();
     underWay[deal.number] = std::move(asker);
     Start(deal, true, noted ? Kinds()[deal.name].url() : "");
+    return true;
 }
 }
 
-DealBase::DealBase(const char* name, std::string (*url)(), Twice twice, Take take) : name(name) {
-    Kinds()[name] = {url, twice, std::move(take)};
+DealBase::DealBase(const char* name, std::string (*url)(), Twice twice, Take take, CostOf costOf) : name(name) {
+    Kinds()[name] = {url, twice, std::move(take), std::move(costOf)};
 }
 
 bool DealBase::Paying() {
@@ -174,16 +225,17 @@ bool DealBase::Paying() {
 std::string DealBase::Open() { return SaveData::instance->oRMAccess->GetDataStr(kStored).Data; }
 void DealBase::Forget() { Note({}); }
 void DealBase::Join(const std::string& stored) {
-    OpenDeals open = Noted();
-    for (const OpenDeal& deal : Read(stored)) {
+    OpenDeals open = Read(stored);               // the purse that comes knows of these
+    for (OpenDeal& deal : Read(Open())) {
         if (std::ranges::count(open, deal.number, &OpenDeal::number) == 0) {
+            deal.aside.reset();
             open.push_back(deal);
         }
     }
     Note(open);
 }
 
-void DealBase::Send(FormFields form, std::string about, std::function<void(Reply&, bool late)> then, Otherwise otherwise) const {
+bool DealBase::Send(FormFields form, std::string about, std::function<void(Reply&, bool late)> then, Otherwise otherwise) const {
     OpenDeal deal{.name = name, .about = std::move(about)};
     for (FormField& field : form) {
         deal.form.push_back({std::move(field.key), field.value.value_or("")});
@@ -194,10 +246,12 @@ void DealBase::Send(FormFields form, std::string about, std::function<void(Reply
         return one.name == deal.name && one.form == deal.form && !IsReport(deal.name);
     });
     if (same == open.rend()) {
-        Begin(std::move(deal), std::move(asker));
-    } else if (underWay.insert_or_assign(same->number, std::move(asker)).second) {
+        return Begin(std::move(deal), std::move(asker));
+    }
+    if (underWay.insert_or_assign(same->number, std::move(asker)).second) {
         Start(*same, false, Kinds()[name].url());
     }
+    return true;
 }
 
 std::vector<std::string> DealBase::OpenAbouts() const {

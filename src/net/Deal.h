@@ -1,7 +1,7 @@
 // A question to the server that costs or brings something: a purchase, a present, the bonus of a day. Asked once or ten times, with
 // an answer that comes late, twice or never, it is done once:
 //
-//     void Bought(const Offer& offer, ShopReply& reply);              // pays and grants, wherever the player is by then
+//     void Bought(const Offer& offer, ShopReply& reply);              // grants, wherever the player is by then
 //     const Deal<Offer, ShopReply> kPurchase("friend shop", URL::BuyFriendShop, Bought);
 //
 //     kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", offer.id}}, offer,
@@ -11,6 +11,10 @@
 // its answer takes effect, in one change with all that the answer brings. What can't be noted is not asked. One without an answer is
 // asked again under its number: when the same is asked for once more, and at each coming home. It is forgotten only when it was
 // certainly not done, or when it has been refused again and again for a month.
+//
+// What it costs is told by `about`, if that has a `cost()`. So much lies aside with the deal from before it is asked until its answer:
+// nobody else can spend it, and no purse shows it. When the thing comes, it is paid; when the deal ends without, it is the player's again.
+// `Bought` neither checks nor takes a price, and what can't be paid for is not asked: then Ask says false, and no callback comes.
 //
 // `Bought` and `then` hear of what the server has done. A refusal, an answer with an `error` and none at all lead to `otherwise`, which
 // may take that error: [self](const std::string& error) { … }, "" when there is none.
@@ -23,6 +27,13 @@
 
 struct Nothing {                                 // for a deal about which nothing needs to be known later
     FIELDS(Nothing)
+};
+
+struct DealCost {
+    int coins = 0, diamonds = 0;
+    int item = 0, pieces = 0;                    // so many of a flower or dish
+    bool any() const { return coins > 0 || diamonds > 0 || pieces > 0; }
+    FIELDS(DealCost, coins, diamonds, item, pieces)
 };
 
 class DealBase {
@@ -42,8 +53,9 @@ protected:
     using Otherwise = std::function<void(const std::string& error)>;
     // The name is stored, so it stays as it is. `take` says whether anything came; none when the answer can't be read, and then it changes nothing.
     using Take = std::function<std::optional<bool>(const std::string& about, Reply& reply)>;
-    DealBase(const char* name, std::string (*url)(), Twice twice, Take take);
-    void Send(FormFields form, std::string about, std::function<void(Reply&, bool late)> then, Otherwise otherwise) const;
+    using CostOf = std::function<DealCost(const std::string& about)>;
+    DealBase(const char* name, std::string (*url)(), Twice twice, Take take, CostOf costOf);
+    bool Send(FormFields form, std::string about, std::function<void(Reply&, bool late)> then, Otherwise otherwise) const;
     std::vector<std::string> OpenAbouts() const;
 
 private:
@@ -67,14 +79,22 @@ public:
               } else {
                   return done(known, *answer);
               }
+          }, [](const std::string& about) -> DealCost {
+              if constexpr (requires(const About& one) { one.cost(); }) {
+                  About known{};
+                  FromJson(Json::Parse(about), known);
+                  return known.cost();
+              } else {
+                  return {};
+              }
           }) {}
 
     using Then = std::function<void(Answer&, bool late)>;
-    void Ask(FormFields form, const About& about, Then then = {}, std::function<void()> otherwise = {}) const {
-        Ask(std::move(form), about, std::move(then), [otherwise](const std::string&) { otherwise ? otherwise() : void(); });
+    bool Ask(FormFields form, const About& about, Then then = {}, std::function<void()> otherwise = {}) const {
+        return Ask(std::move(form), about, std::move(then), [otherwise](const std::string&) { otherwise ? otherwise() : void(); });
     }
-    void Ask(FormFields form, const About& about, Then then, Otherwise otherwise) const {
-        Send(std::move(form), ToJson(about).Write(), [then](Reply& reply, bool late) { then ? then(*reply.GetJson<Answer>(), late) : void(); },
+    bool Ask(FormFields form, const About& about, Then then, Otherwise otherwise) const {
+        return Send(std::move(form), ToJson(about).Write(), [then](Reply& reply, bool late) { then ? then(*reply.GetJson<Answer>(), late) : void(); },
              std::move(otherwise));
     }
 

@@ -10,7 +10,7 @@ using Category = ORMAccess::CategoryType;
 using Mode = StageWorld;
 
 namespace {
-constexpr const char* kFields[] = {"loginTotal", "collectionNum", "headDress", "clothesDress", "faceDress", "acceptedNotices"};
+constexpr const char* kFields[] = {"loginTotal", "collectionNum", "headDress", "clothesDress", "faceDress", "acceptedNotices", "eventMachine"};
 
 constexpr const char* kDeals = "openDeals";      // what was paid for and hasn't arrived comes along
 

@@ -293,10 +293,10 @@ void AnimalSelectWindow::ReleaseAnimal() {
 void AnimalSelectWindow::GoStage() { CityFooter::StageStartStatic(); }
 
 void AnimalSelectWindow::OpenUpAnimalNumWindow() {
-    constexpr int prices[] = {30, 60, 120};
-    static_assert(std::size(prices) == SaveData::catCapacityBuyMax);
-    if (const int bought = SaveData::instance->data.catCapacityBuy; bought < SaveData::catCapacityBuyMax) {
-        BuyDiamondButton::UpdatePrice(CatalogueItem::CityAnimalCapacity, prices[bought], true);
-        buyDiamondButton->OpenBuyWindow();
-    }
+    buyDiamondButton->Sell([]() -> std::optional<BuyDiamondButton::Item> {
+        constexpr int prices[] = {30, 60, 120};
+        static_assert(std::size(prices) == SaveData::catCapacityBuyMax);
+        const int bought = SaveData::instance->data.catCapacityBuy;
+        return bought < SaveData::catCapacityBuyMax ? std::optional(BuyDiamondButton::Priced(CatalogueItem::CityAnimalCapacity, prices[bought])) : std::nullopt;
+    });
 }

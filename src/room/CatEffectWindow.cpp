@@ -41,11 +41,11 @@ namespace {
 std::vector<CatEffectRow> Effects() { return SaveData::instance->oRMAccess->List<CatEffectRow>(); }
 bool Fits(const CatEffectDto& offer) { return offer.needVer <= Post::AppVerCode; }
 
-// Paid for and given wherever the player is by then.
+// Given wherever the player is by then.
 bool Bought(const CatEffectDto& offer, FriendInfoJson& answer) {
     StampShopWindow::StampShopData = nullptr;                  // it tells of friend points, too
     if (answer.receiveReward != 2) {
-        const auto [before, after] = SocialPrice{offer.moneyType, offer.money}.Pay();
+        const auto [before, after] = offer.price().paid();
         BuyDiamondWindow::GetItem(RewardCategory::CatEffect, offer.mstId, 1);
         BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::CatEffect), .id = offer.id, .type = offer.moneyType,
                                              .money = offer.money, .moneyBefore = before, .moneyAfter = after});
@@ -347,13 +347,17 @@ void CatEffectWindow::CheckPurchase(int effectId) {
 }
 
 void CatEffectWindow::ClickPurchase() {
-    if (currentCatEffect && SocialPrice{currentCatEffect->moneyType, currentCatEffect->money}.Affordable(*buyDiamondWindow)) {
-        kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentCatEffect->id}}, *currentCatEffect,
-                      [self = Link<CatEffectWindow>(*this), errand = Errand::Begin()](FriendInfoJson& answer, bool late) {
-            if (self) {
-                self->ShowPurchase(answer, late, errand.End());
-            }
-        });
+    if (!currentCatEffect) {
+        return;
+    }
+    const bool asked = kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentCatEffect->id}}, *currentCatEffect,
+                                     [self = Link<CatEffectWindow>(*this), errand = Errand::Begin()](FriendInfoJson& answer, bool late) {
+        if (self) {
+            self->ShowPurchase(answer, late, errand.End());
+        }
+    });
+    if (!asked) {
+        currentCatEffect->price().TellLack(*buyDiamondWindow);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "app/ServerList.h"
 #include "data/UserItems.h"
 #include "net/AssetBundleLoadManager.h"
+#include "social/SocialPrice.h"
 
 #include <map>
 #include <memory>
@@ -26,6 +27,8 @@ struct CatEffectDto {
     int mstId = 0;                               // the effect
     int moneyType = 0;                           // as in FriendManager::GetMoneyTypeSpriteName
     int money = 0, needVer = 0;
+    SocialPrice price() const { return {moneyType, money}; }
+    DealCost cost() const { return price().cost(); }
     FIELDS(CatEffectDto, id, mstId, moneyType, money, needVer)
 };
 struct CatEffectJson {

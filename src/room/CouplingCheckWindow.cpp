@@ -209,8 +209,12 @@ int CouplingCheckWindow::Price() {
 }
 
 void CouplingCheckWindow::BuyShort() {
-    BuyDiamondButton::UpdatePrice(CatalogueItem::CouplingShortening, Price(), true);
-    buyShortButton->OpenBuyWindow();
+    buyShortButton->Sell([]() -> std::optional<BuyDiamondButton::Item> {
+        if (SaveData::instance->couplingCatList.empty()) {
+            return {};                           // the dream is over
+        }
+        return BuyDiamondButton::Priced(CatalogueItem::CouplingShortening, Price());
+    });
 }
 
 void CouplingCheckWindow::Next() {

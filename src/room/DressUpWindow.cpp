@@ -132,10 +132,13 @@ void DressUpWindow::Click(DressUpItem& item) {
 }
 
 void DressUpWindow::BuyCapacity() {
-    if (SaveData::instance->data.dressCapacity < kMostPlaces) {
-        BuyDiamondButton::UpdatePrice(CatalogueItem::DressCapacity, DiamondShop::DressCapacityPrice(), DiamondShop::DressCapacityPriceTypeDiamond());
-        dressCapacityPlusButton->OpenBuyWindow();
-    }
+    dressCapacityPlusButton->Sell([]() -> std::optional<BuyDiamondButton::Item> {
+        if (SaveData::instance->data.dressCapacity >= kMostPlaces) {
+            return {};
+        }
+        return BuyDiamondButton::Priced(CatalogueItem::DressCapacity, DiamondShop::DressCapacityPrice(),
+                                        DiamondShop::DressCapacityPriceTypeDiamond() ? CurrencyType::Diamond : CurrencyType::Coin);
+    });
 }
 
 void DressUpWindow::UpdateStatus() {

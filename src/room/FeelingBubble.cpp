@@ -27,10 +27,15 @@ Link<FurnitureManager> FeelingBubble::WhatHelps(FeelingType need) {
     return found;
 }
 
-void FeelingBubble::SellMedicine(const CatManager& cat) {
+void FeelingBubble::SellMedicine(CatManager& cat) {
     if (cat.medicineButton && !CageWindowManager::HandsFull()) {
-        BuyDiamondButton::UpdatePrice(CatalogueItem::DiseaseMedicine, DiamondShop::MedicinePrice(), DiamondShop::MedicinePriceTypeDiamond());
-        cat.medicineButton->OpenBuyWindow();
+        cat.medicineButton->Sell([ill = Link<CatManager>(cat)]() -> std::optional<BuyDiamondButton::Item> {
+            if (!ill || ill->GetFeelingType() != FeelingType::Disease) {
+                return {};                           // it is well again
+            }
+            return BuyDiamondButton::Priced(CatalogueItem::DiseaseMedicine, DiamondShop::MedicinePrice(),
+                                            DiamondShop::MedicinePriceTypeDiamond() ? CurrencyType::Diamond : CurrencyType::Coin);
+        });
     }
 }
 

@@ -12,7 +12,7 @@ public:
     void Click();
 
     static Link<FurnitureManager> WhatHelps(FeelingType need);   // of the home's furniture, rather a free piece
-    static void SellMedicine(const CatManager& cat);
+    static void SellMedicine(CatManager& cat);
 
     Link<CatManager> cat;
     FIELDS(FeelingBubble, cat)

@@ -1,5 +1,6 @@
 #include "shop/BuyDiamondButton.h"
 
+#include "app/SceneParts.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
@@ -37,11 +38,10 @@ bool PaidOtherwise(CatalogueItem itemType) {
 }
 
 void BuyDiamondButton::OnStep() {
-    if (priceLabel) {
-        priceLabel->text(AmountText(GetPrice(itemType)));
-    }
-    if (currencySprite) {
-        currencySprite->spriteName(GetCurrencyTypeSpriteName(itemType));
+    const std::optional<Item> now = priceLabel || currencySprite ? Offered() : std::nullopt;
+    if (now) {
+        Write(priceLabel, AmountText(now->itemPrice));
+        ShowPicture(currencySprite, now->currency == CurrencyType::Coin ? "coin" : "diamond");
     }
 }
 
@@ -51,9 +51,20 @@ void BuyDiamondButton::OnClick() {
     }
 }
 
+void BuyDiamondButton::Sell(BuyDiamondWindow::Seller now) {
+    seller = std::move(now);
+    OpenBuyWindow();
+}
+
 void BuyDiamondButton::OpenBuyWindow() {
     BuyDiamondWindow& window = *buyDiamondWindow;
-    const Item& item = GetItem(itemType);
+    const std::optional<Item> offered = Offered();
+    if (!offered) {
+        return;
+    }
+    const Item& item = *offered;
+    window.seller = [self = Link<BuyDiamondButton>(*this)] { return self ? self->Offered() : std::nullopt; };
+    window.sellerTakesPrice = false;
     window.itemType = itemType;
     window.buySccessMethodList.Clear();
     window.buySccessMethodList.Add(object(), "BuySccessItem");
@@ -80,8 +91,12 @@ void BuyDiamondButton::BuySccessItem() {
     SaveData::instance->Save();
 }
 
+BuyDiamondButton::Item BuyDiamondButton::ItemOf(ItemType good) const {
+    return good == itemType ? Offered().value_or(GetItem(good)) : GetItem(good);
+}
+
 void BuyDiamondButton::BuySccessItem(ItemType good) {
-    const Item& item = GetItem(good);
+    const Item item = ItemOf(good);
     const int after = AddItem(item.category, item.addNum);
     if (good == ItemType::StagePlayUnlock || good == ItemType::CouplingShortening) {
         return;                                  // these log what they did themselves

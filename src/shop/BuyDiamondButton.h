@@ -14,17 +14,11 @@ public:
     using CurrencyType = ::CurrencyType;
 
     // ---- the catalogue (BuyDiamondButtonCatalogue.cpp)
-    struct Item {
-        std::string title, text, itemSpriteName, itemAtlasName;      // the texts are keys
-        CurrencyType currency;
-        int itemPrice;
-        int addNum;                              // how much, or which one, a purchase grants
-        BuyDiamondWindow::Category category;     // of what
-        int unlockLevel = 0, unlockTrainingLevel = 0;
-    };
+    using Item = BuyDiamondWindow::Offer;
     static std::vector<Item> itemList;           // in the order of ItemType
     static const Item& GetItem(ItemType itemType) { return itemList.at(std::size_t(itemType)); }
-    static void UpdatePrice(ItemType itemType, int price, bool diamond);
+    static void UpdatePrice(ItemType itemType, int price, bool diamond);         // as the server says. Who sells at a price of its own has a seller
+    static Item Priced(ItemType itemType, int price, CurrencyType currency = CurrencyType::Diamond);           // the same at another price
     static int GetPrice(ItemType itemType) { return GetItem(itemType).itemPrice; }
     static int GetPriceButton(ItemType itemType) { return GetPrice(itemType); }
     static CurrencyType GetCurrencyType(ItemType itemType) { return GetItem(itemType).currency; }
@@ -43,6 +37,10 @@ public:
     void BuySuccessCoupling(int itemType);                     // all kittens come at once
 
     // ---- buying
+    // Who sells at a price of its own, or only for a while, says here what is on offer now: see BuyDiamondWindow::Seller.
+    BuyDiamondWindow::Seller seller;
+    void Sell(BuyDiamondWindow::Seller now);     // takes this one, and opens the window
+    std::optional<Item> Offered() const { return seller ? seller() : GetItem(itemType); }
     void OnClick();                              // of touches
     void OpenBuyWindow();
     void BuySccessItem();                        // paid: grants, logs and stores the good of this button
@@ -69,6 +67,7 @@ public:
     CALLS(BuyDiamondButton, OnClick, OpenBuyWindow, BuySccessItem)
 
 private:
+    Item ItemOf(ItemType good) const;            // as this button sells it
     int AddCopy(BuyDiamondWindow::Category category, int itemId, int useFlag, int createTime = 0, int place = 0);
     int AddFurniture(BuyDiamondWindow::Category category, int itemId, bool getOnly);
     int AddFloor(int floorId);

@@ -115,6 +115,13 @@ void BuyDiamondButton::UpdatePrice(ItemType itemType, int price, bool diamond) {
     item.currency = diamond ? Diamond : Coin;
 }
 
+BuyDiamondButton::Item BuyDiamondButton::Priced(ItemType itemType, int price, CurrencyType currency) {
+    Item item = GetItem(itemType);
+    item.itemPrice = price;
+    item.currency = currency;
+    return item;
+}
+
 std::string BuyDiamondButton::GetCurrencyTypeSpriteName(ItemType itemType) {
     return GetCurrencyType(itemType) == Coin ? "coin" : "diamond";
 }

@@ -112,7 +112,7 @@ void BuyDiamondButton::UnlockPlay() {
 
 void BuyDiamondButton::BuySuccessCoupling(int type) {
     SaveData& save = *SaveData::instance;
-    const Item& item = GetItem(ItemType(type));
+    const Item item = ItemOf(ItemType(type));
     const auto& cats = save.couplingCatList;
     const bool pair = cats.size() > 1;
     BuyDiamondWindow::SendUserItemsData({.category = int(item.category), .id = int(BuyDiamondWindow::ItemId::Buy), .count = item.addNum,

@@ -41,11 +41,35 @@ void Reprice(const Link<Label>& label, CatalogueItem itemType, const char* befor
 void BuyDiamondWindow::OnStart() { ShowMarks(); }
 
 void BuyDiamondWindow::OnStep() {
+    if (window && window->openFlag() && IsWanted()) {
+        ShowPrice();
+    }
     using D = DiamondShop;
     Reprice(stageFreeLabel, ItemType::StageFree, "267", D::FreeStagePrice(), D::FreeStagePriceTypeDiamond(),
             D::FreeStageTime());
     Reprice(strokeFreeLabel, ItemType::StrokeFree, "268", D::FreeStrokePrice(), D::FreeStrokePriceTypeDiamond(),
             D::FreeStrokeTime());
+}
+
+bool BuyDiamondWindow::IsWanted() {
+    if (itemType == ItemType::Max || !seller) {
+        return itemType != ItemType::Max;
+    }
+    const std::optional<Offer> offer = seller();
+    if (!offer) {
+        itemType = ItemType::Max;
+        Close();
+        return false;
+    }
+    itemPrise = offer->itemPrice;
+    currency = offer->currency;
+    return true;
+}
+
+void BuyDiamondWindow::ShowPrice() {
+    Write(diamondText, "x" + AmountText(itemPrise));
+    ShowPicture(currencySprite, currency == CurrencyType::Coin ? "coin" : "diamond");
+    ShowMarks();
 }
 
 // A price of nothing is a word, not a number.
@@ -67,12 +91,10 @@ void BuyDiamondWindow::Open() {
     Write(title, titleText.empty() ? LocalizationCustom::Get("shop") : titleText);
     Write(text, textText);
     Write(text2, LocalizationCustom::Get("650"));
-    Write(diamondText, "x" + AmountText(itemPrise));
     if (itemSprite) {
         ShowGood(*itemSprite, BuyDiamondButton::GetItem(itemType));
     }
-    ShowPicture(currencySprite, currency == CurrencyType::Coin ? "coin" : "diamond");
-    ShowMarks();
+    ShowPrice();
 
     const PlayerRecord& data = SaveData::instance->data;
     const bool stageFree = stageFreeFlag && stageFreeButton && DiamondShop::FreeStage() && data.stageFreeTimer <= 0;
@@ -108,19 +130,24 @@ void BuyDiamondWindow::OnClick() {
 void BuyDiamondWindow::BuyStart() {
     if (directFlag) {
         BuyStartDirectDiamond();
-    } else if (itemType != ItemType::Max && CheckCurrency(true, currency, itemPrise)) {
-        Raise(Grants::Balance(currency), -itemPrise);
-        BuySuccessDirect();
+    } else if (IsWanted() && CheckCurrency(true, currency, itemPrise)) {
+        Take();
     }
 }
 
+void BuyDiamondWindow::Take() {
+    if (!sellerTakesPrice) {
+        Raise(Grants::Balance(currency), -itemPrise);
+    }
+    BuySuccessDirect();
+}
+
 void BuyDiamondWindow::BuyStartDirectDiamond() {
-    if (itemType == ItemType::Max) {
+    if (!IsWanted()) {
         return;
     }
     if (CheckCurrency(false, currency, itemPrise)) {
-        Raise(Grants::Balance(currency), -itemPrise);
-        BuySuccessDirect();
+        Take();
     } else if (TouchMessage* coins = coinButton ? coinButton->GetComponent<TouchMessage>() : nullptr;
                coins && currency == CurrencyType::Coin) {
         coins->OnClickExecute();

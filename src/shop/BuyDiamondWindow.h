@@ -9,6 +9,9 @@
 #include "data/RewardCategory.h"
 #include "engine/Component.h"
 
+#include <functional>
+#include <optional>
+
 class BuyCheckWindow;
 class Label;
 class MessageWindow;
@@ -61,6 +64,20 @@ public:
     bool CheckCurrency(bool shopOpen, CurrencyType currency, int itemPrice);
     bool CheckCurrency(bool shopOpen, ItemType itemType);
 
+    // ---- what is for sale
+    // A good as the catalogue has it, or as somebody sells it: at another price, in another number.
+    struct Offer {
+        std::string title, text, itemSpriteName, itemAtlasName;        // the texts are keys
+        CurrencyType currency = CurrencyType::Diamond;
+        int itemPrice = 0;
+        int addNum = 0;                    // how much, or which one, a purchase grants
+        Category category = Category::None;                    // of what
+        int unlockLevel = 0, unlockTrainingLevel = 0;
+    };
+    // Who sells is asked as long as the window is open, and once more at the yes: prices fall with time, and what somebody wanted to buy may
+    // come by itself. None: nobody needs it any more, and the window goes.
+    using Seller = std::function<std::optional<Offer>()>;
+
     // ---- the window
     void Open();
     void Close();
@@ -76,6 +93,8 @@ public:
     CurrencyType currency = CurrencyType::Diamond;
     bool directFlag = false, stageFreeFlag = false, strokeFreeFlag = false, saleFlag = false;
     CallList buySccessMethodList;          // the first one grants what was bought
+    Seller seller;
+    bool sellerTakesPrice = false;         // who hears of the yes takes it, in one step with what it brings: see AskPrice
 
     // Set in the scene.
     CallList buyCloseMethodList;           // after each purchase
@@ -96,6 +115,9 @@ public:
     CALLS(BuyDiamondWindow, Open, Close, OnClick, BuyStart, BuyStartDirectDiamond, BuySuccessDirect)
 
 private:
+    bool IsWanted();
+    void Take();
+    void ShowPrice();
     void ShowMarks();
     Vec3 yesButtonPosDefault{0, 0, 0};
 };

@@ -58,13 +58,10 @@ void CollectionRoulette::TouchStart() {
     if (Currency() == CurrencyType::Coin) {
         Spin();
     } else if (!RouletteManager::AnimationNow) {               // diamonds are asked for first
-        AskPrice(*buyDiamondWindow, {CatalogueItem::CollectionGacha, "523", "524", Currency(), PrizeGroups::Price(List(), kGacha)->weight}, object(), "Bought");
+        AskPrice(*buyDiamondWindow, CatalogueItem::CollectionGacha, [] {
+            return std::optional(BuyDiamondWindow::Offer{.title = "523", .text = "524", .currency = Currency(), .itemPrice = PrizeGroups::Price(List(), kGacha)->weight});
+        }, object(), "Spin");
     }
-}
-
-void CollectionRoulette::Bought() {
-    ReturnPrice(*buyDiamondWindow);
-    Spin();
 }
 
 // Paid, drawn and given are stored together.

@@ -13,7 +13,7 @@ class CollectionRoulette : public Component {
 public:
     void OpenCollectionRouletteWindow();
     void TouchStart();                           // diamonds are asked for first
-    void Bought();                               // … yes
+    void Spin();                                 // pays and turns
     void TwitterSuccsess();                      // friends are told
 
     // Set in the scene.
@@ -23,12 +23,11 @@ public:
     Link<Label> priceLabel;
     Link<BuyDiamondWindow> buyDiamondWindow;
     FIELDS(CollectionRoulette, window, board, startButton, shareButton, priceLabel, buyDiamondWindow)
-    CALLS(CollectionRoulette, OpenCollectionRouletteWindow, TouchStart, Bought, TwitterSuccsess)
+    CALLS(CollectionRoulette, OpenCollectionRouletteWindow, TouchStart, Spin, TwitterSuccsess)
 
     void OnStep() override;
 
 private:
-    void Spin();                                 // pays and turns
     void CreateTarget();
     void GetItem(int price);
     bool share = false;                          // there is a prize to tell about

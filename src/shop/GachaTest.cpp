@@ -99,14 +99,14 @@ void GachaTest::Buy(int gacha) {
     if (price.currency == CurrencyType::Coin || price.amount == 0) {
         TouchStart(gacha);
     } else if (!turning) {
-        AskPrice(*buyDiamondWindow, {dress ? CatalogueItem::DressUpGacha : CatalogueItem::CollectionGacha, dress ? "dress up" : "album stamps",
-                                     dress ? "525" : "524", price.currency, price.amount}, object(), "Bought", NumberText(gacha));
+        AskPrice(*buyDiamondWindow, dress ? CatalogueItem::DressUpGacha : CatalogueItem::CollectionGacha, [gacha, dress] {
+            const Price now = PriceOf(gacha);    // the next free one may have come
+            return std::optional(BuyDiamondWindow::Offer{.title = dress ? "dress up" : "album stamps", .text = dress ? "525" : "524",
+                                                         .currency = now.currency, .itemPrice = now.amount});
+        }, object(), "Bought", NumberText(gacha));
     }
 }
-void GachaTest::Bought(const std::string& gacha) {
-    ReturnPrice(*buyDiamondWindow);
-    TouchStart(ReadInt(gacha).value_or(0));
-}
+void GachaTest::Bought(const std::string& gacha) { TouchStart(ReadInt(gacha).value_or(0)); }
 
 void GachaTest::TouchStart(int gacha) {
     const PrizeGroups groups = CreateTarget(gacha);

@@ -1,20 +1,12 @@
 // Diamonds never go at the first touch. What has a price of its own asks in the window in which everything else is bought, too:
 //
-//     AskPrice(*buyDiamondWindow, {CatalogueItem::DressUpGacha, "dress up", "525", CurrencyType::Diamond, 15}, object(), "Bought");
+//     AskPrice(*buyDiamondWindow, CatalogueItem::DressUpGacha, [] { return std::optional(Offer{…}); }, object(), "Bought");
 //
-// Who says yes has paid. Bought() that takes the price itself, in one step with what it brings, calls ReturnPrice first.
+// Bought() takes the price, in one step with what it brings: nothing is paid before.
 #pragma once
 
-#include "data/RewardCategory.h"
+#include "shop/BuyDiamondWindow.h"
 
-class BuyDiamondWindow;
-class SceneObject;
-
-struct PriceQuestion {
-    CatalogueItem good;                          // gives the picture
-    std::string title, text;                     // keys
-    CurrencyType currency;
-    int price;
-};
-void AskPrice(BuyDiamondWindow& window, const PriceQuestion& question, SceneObject& whom, const std::string& yes, const std::string& value = "");
-void ReturnPrice(const BuyDiamondWindow& window);
+// The good gives the picture.
+void AskPrice(BuyDiamondWindow& window, CatalogueItem good, BuyDiamondWindow::Seller seller, SceneObject& whom, const std::string& yes,
+              const std::string& value = "");

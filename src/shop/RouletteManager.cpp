@@ -93,19 +93,19 @@ void RouletteManager::OnStep() {
     timeLabel->text(AnimationNow || share ? "" : rest > 0 ? LocalizationCustom::Get("next spin") + " " + SaveData::TimeConvertToString(rest) : LocalizationCustom::Get("watch a film"));
 }
 
+bool RouletteManager::CanShorten() { return !AnimationNow && WaitPrice() > 0 && Player().rouletteVideoShorter == 0; }
+
 void RouletteManager::AskShorter() {
-    AskPrice(*buyDiamondWindow, {CatalogueItem::CollectionGacha, "538", "spin now", CurrencyType::Diamond, WaitPrice()}, object(), "ClickOk");
+    AskPrice(*buyDiamondWindow, CatalogueItem::CollectionGacha, []() -> std::optional<BuyDiamondWindow::Offer> {
+        return CanShorten() ? std::optional(BuyDiamondWindow::Offer{.title = "538", .text = "spin now", .itemPrice = WaitPrice()}) : std::nullopt;
+    }, object(), "ClickOk");
 }
 
 // The wait after the next turn can't be bought off.
 void RouletteManager::ClickOk() {
-    ReturnPrice(*buyDiamondWindow);              // it may be less by now
     constexpr int pause = 2;
     const int price = WaitPrice(), rest = int(Player().rouletteVideoTimer);
-    if (AnimationNow || price <= 0 || Player().rouletteVideoShorter > 0) {
-        return;
-    }
-    if (!buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, price)) {
+    if (!CanShorten() || !buyDiamondWindow->CheckCurrency(true, CurrencyType::Diamond, price)) {
         return;
     }
     Raise(Player().diamondPoint, -price);

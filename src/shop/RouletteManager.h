@@ -42,6 +42,7 @@ public:
     void OnStep() override;
 
 private:
+    static bool CanShorten();
     static void CreateTarget(RouletteBoard& board, int gacha);
     void GetItem();
     bool share = false;                          // there is a prize to tell about

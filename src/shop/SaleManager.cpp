@@ -37,16 +37,19 @@ bool AtHome() { return World::activeScene() == "Cage"; }
 
 // ------------------------------------------------------------------------------------------------------------ the list
 
+// Until the server has answered, the offer of its latest answer goes on; a new one waits for it.
 void SaleManager::OnStart() {
-    restText = "";
-    Show(saleButton, false);
-    if (!PostManager::Visiting()) {
+    if (SaveData::instance && !PostManager::Visiting()) {      // else it is a board without a player
+        Pick();
+        sale = sale && Runs(*sale) ? sale : std::nullopt;
         LoadMstSaleList();
     }
+    ShowOffer();
 }
 
 void SaleManager::LoadMstSaleList() {
-    Ask<MstSaleList>(*this, URL::LoadMstSale(), {{"device_id", Global::deviceId}}, [this](const MstSaleList& list) { LoadMstSaleListSuccess(list); });
+    Ask<MstSaleList>(*this, URL::LoadMstSale(), {{"device_id", Global::deviceId}}, [this](const MstSaleList& list) { LoadMstSaleListSuccess(list); },
+                     [this] { CloseSale(); });
 }
 
 void SaleManager::LoadMstSaleListSuccess(const MstSaleList& list) {
@@ -83,6 +86,15 @@ int SaleManager::Discount(int before, int after) {
 // ------------------------------------------------------------------------------------------------- which offer, for whom
 
 void SaleManager::Check() {
+    Pick();
+    const bool first = sale && Begin(*sale);
+    ShowOffer();
+    if (sale && sale->forcing == 1 && first && !AssetBundleLoadManager::CheckUpdateVersion(versionList)) {
+        WindowQueue::Open(WindowQueue::Turn::Offer, *this, [this] { OpenSale(); });
+    }
+}
+
+void SaleManager::Pick() {
     constexpr int finished = 30;                     // the guided first play
     sale.reset();
     SaveData& save = *SaveData::instance;
@@ -92,11 +104,23 @@ void SaleManager::Check() {
             sale = *found;
         }
     }
-    Show(saleButton, sale.has_value());
-    restText = "";
-    if (sale) {
-        ShowOffer();
+}
+
+bool SaleManager::Runs(const Mst_Sale& offer) {
+    SaveData& save = *SaveData::instance;
+    return save.oRMAccess->Find<SaleRow>(offer.id) && (offer.sale_time <= 0 || save.GetSaleRestTime(offer.id));
+}
+
+// True for one that the player has never seen.
+bool SaleManager::Begin(const Mst_Sale& offer) {
+    SaveData& save = *SaveData::instance;
+    bool first = !save.oRMAccess->Find<SaleRow>(offer.id);
+    if (offer.sale_time > 0 && !save.GetSaleRestTime(offer.id)) {
+        first = save.CheckAndAddSaleRestTime(offer.id, identityNo, float(offer.sale_time));
     }
+    const SaleRestTime* timer = save.GetSaleRestTime(offer.id);
+    SaveUserSale(offer, false, true, false, timer ? int(timer->restTime) : 0);
+    return first;
 }
 
 bool SaleManager::Suits(const Mst_Sale& offer) {
@@ -158,26 +182,21 @@ bool SaleManager::CheckConditions(int condition, int number, int loopDay, int lo
 // ----------------------------------------------------------------------------------------------------- button and window
 
 void SaleManager::ShowOffer() {
-    SaveData& save = *SaveData::instance;
+    Show(saleButton, sale.has_value());
+    restText = "";
+    if (!sale) {
+        return;
+    }
     Write(beforeLabel, AmountText(sale->before));
     Write(afterLabel, AmountText(sale->after));
     Write(offLabel, "-" + NumberText(Discount(sale->before, sale->after)) + "%");
     ShowPicture(saleImage, sale->sales_img < 2 ? "bt_sale" : "bt_sale_" + NumberText(sale->sales_img));
-
-    bool first = !SaveData::instance->oRMAccess->Find<SaleRow>(sale->id);
-    if (sale->sale_time > 0 && !save.GetSaleRestTime(sale->id)) {
-        first = save.CheckAndAddSaleRestTime(sale->id, identityNo, float(sale->sale_time));
-    }
-    const SaleRestTime* timer = save.GetSaleRestTime(sale->id);
+    const SaleRestTime* timer = SaveData::instance->GetSaleRestTime(sale->id);
     const double left = timer ? timer->restTime : 0;
-    restTime = left > 0 ? left : (DateTime::Parse(sale->end_time) - save.serverNowTime).totalSeconds();
+    restTime = left > 0 ? left : (DateTime::Parse(sale->end_time) - SaveData::instance->serverNowTime).totalSeconds();
     since = left > 0 ? Clock::realSeconds() : arrived;
     itemInfoList = ReadItems(sale->item_info);
-    SaveUserSale(*sale, false, true, false, int(left));
     UpdateRestTime();
-    if (sale && sale->forcing == 1 && first && !AssetBundleLoadManager::CheckUpdateVersion(versionList)) {
-        WindowQueue::Open(WindowQueue::Turn::Offer, *this, [this] { OpenSale(); });
-    }
 }
 
 // Up to three side by side, joined by a plus; more of them small, in two rows and without their names.

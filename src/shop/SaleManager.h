@@ -51,6 +51,9 @@ private:
         FIELDS(MstSaleList, mstSaleList, insertTime, nowTime, versionList)
     };
     void LoadMstSaleListSuccess(const MstSaleList& list);
+    void Pick();
+    static bool Runs(const Mst_Sale& offer);
+    bool Begin(const Mst_Sale& offer);
     bool Suits(const Mst_Sale& offer);
     bool CheckConditions(int condition, int number, int loopDay, int loopNum);
     void ShowOffer();
@@ -61,8 +64,8 @@ private:
 
     std::optional<Mst_Sale> sale;
     std::vector<ObtainedItem> itemInfoList;
-    std::vector<AssetBundleLoadManager::VersionDto> versionList;
-    double arrived = 0;                              // when the list came, by the seconds since the start
+    inline static std::vector<AssetBundleLoadManager::VersionDto> versionList;
+    inline static double arrived = 0;                // when the latest list came, by the seconds since the start
     double restTime = 0, since = 0;                  // the seconds that were left, and when
     int identityNo = 0;                              // how often it has come
     bool dialogOpen = false;

@@ -58,14 +58,15 @@ bool ShopPurchase::ComesInNumbers(const Mst_Building& building) {
     return category != BuildingCategory::maker && category != BuildingCategory::interior && !IsAtLimit(building);
 }
 
-// The catalogue has one entry for each shelf.
 void ShopPurchase::Offer() {
     const Mst_Recipe* recipe = AsRecipe(*item);
     const auto* building = recipe ? nullptr : static_cast<const Mst_Building*>(item);
     const CatalogueItem good = recipe ? CatalogueItem::Recipe : Good(*building);
-    BuyDiamondButton::UpdatePrice(good, recipe ? PriceOf(*recipe) : building->money, building && building->money_type == 1);
-    BuyDiamondButton::itemList[std::size_t(good)].addNum = item->id;
+    BuyDiamondButton::Item offer = BuyDiamondButton::Priced(good, recipe ? PriceOf(*recipe) : building->money,
+                                                            building && building->money_type == 1 ? CurrencyType::Diamond : CurrencyType::Coin);
+    offer.addNum = item->id;
     buyDiamondButton->itemType = good;
+    buyDiamondButton->seller = [offer] { return std::optional(offer); };
 }
 
 void ShopPurchase::SetPriceAndBuy(const Mst_Shop_Item& wanted, std::optional<Vec3> beside) {
@@ -76,7 +77,8 @@ void ShopPurchase::SetPriceAndBuy(const Mst_Shop_Item& wanted, std::optional<Vec
     }
     item = &wanted;
     Offer();
-    if (!buyDiamondButton->buyDiamondWindow->CheckCurrency(!beside, buyDiamondButton->itemType)) {
+    const BuyDiamondButton::Item offer = *buyDiamondButton->Offered();
+    if (!buyDiamondButton->buyDiamondWindow->CheckCurrency(!beside, offer.currency, offer.itemPrice)) {
         return;
     }
     if (recipe || IsAtLimit(*building)) {

@@ -28,13 +28,14 @@ std::string AccountTakeoverJson::GetUserName() const {
 void AccountCooperationWindow::OnStart() { Show(serviceItem, Device::Current().canSignIn()); }
 
 void AccountCooperationWindow::Connect(bool busy) {
-    isConnect = busy;
+    errand ? errand->End() : false;
+    errand = busy ? std::optional(Errand::Begin()) : std::nullopt;
     Show(waiting, busy);
 }
 
 // One question at a time.
 void AccountCooperationWindow::Ask(const std::string& url, FormFields form, Answer then) {
-    if (isConnect) {
+    if (errand) {
         return;
     }
     Connect(true);
@@ -47,7 +48,7 @@ void AccountCooperationWindow::Ask(const std::string& url, FormFields form, Answ
 
 // What leads to this home, or takes it to another phone, once the server has the whole of it.
 void AccountCooperationWindow::AskWhenWhole(const std::string& url, FormFields form, Answer then) {
-    if (isConnect) {
+    if (errand) {
         return;
     }
     Connect(true);
@@ -82,7 +83,7 @@ void AccountCooperationWindow::OpenInformation(const std::string& text) {
 // ----------------------------------------------------------------------------------------------- a name and a password
 
 void AccountCooperationWindow::ClickMethodItem(const std::string& method) {
-    if (isConnect) {
+    if (errand) {
         return;
     }
     takeoverType = FromText<TakeoverType>(method).value_or(TakeoverType::VmAccount);
@@ -145,7 +146,7 @@ bool AccountCooperationWindow::CheckPassword(const std::string& password) {
 
 void AccountCooperationWindow::FinishInputPassword() {
     const std::string password = passwordInput->value();
-    if (password.empty() || isConnect) {
+    if (password.empty() || errand) {
         return;
     }
     const FormFields form = {{"name", accountName}, {"password", password}};

@@ -2,6 +2,7 @@
 // who is known moves here.
 #pragma once
 
+#include "app/Errand.h"
 #include "engine/Component.h"
 #include "net/JsonController.h"
 
@@ -61,5 +62,5 @@ private:
     TakeoverType takeoverType = TakeoverType::VmAccount;
     bool signUp = false;                         // the name is new
     std::string accountName, takeoverId, accessToken;
-    bool isConnect = false;
+    std::optional<Errand> errand;                // while it lasts, nothing else can be touched
 };

@@ -35,9 +35,13 @@ std::string WithoutBlanks(std::string code) {
 }
 }
 
+void DeviceChangeCode::Wait(bool waits) {
+    errand ? errand->End() : false;
+    errand = waits ? std::optional(Errand::Begin()) : std::nullopt;
+    Show(waiting, waits);
+}
 void DeviceChangeCode::Fail(const std::string& key) {
-    busy = false;
-    Show(waiting, false);
+    Wait(false);
     if (!key.empty()) {
         errorWindow->text(LocalizationCustom::Get(key));
         errorWindow->Open();
@@ -45,10 +49,10 @@ void DeviceChangeCode::Fail(const std::string& key) {
 }
 
 void DeviceChangeCode::DeviceLoadChangeCode() {
-    if (std::exchange(busy, true)) {
+    if (errand) {
         return;
     }
-    Show(waiting, true);
+    Wait(true);
     UserStatus::SaveWhole([self = Link<DeviceChangeCode>(*this)](bool whole) {
         if (self) {                              // the answer may come to another scene
             whole ? self->AskForCode() : self->Fail("457");
@@ -85,10 +89,10 @@ void DeviceChangeCode::OpenChangeWindow() {
 
 void DeviceChangeCode::DeviceExecuteDeviceChange() {
     const std::string invitation = WithoutBlanks(uiInputInvitationCode->value()), code = WithoutBlanks(uiInputChangeCode->value());
-    if (invitation.empty() || code.empty() || std::exchange(busy, true)) {
+    if (invitation.empty() || code.empty() || errand) {
         return;
     }
-    Show(waiting, true);
+    Wait(true);
     // Whoever lives here goes to the other phone, so the server needs the whole of this home, too.
     UserStatus::SaveWhole([self = Link<DeviceChangeCode>(*this), invitation, code](bool whole) {
         if (self && whole) {

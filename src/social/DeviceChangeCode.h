@@ -1,6 +1,7 @@
 // Moving to another phone by code: the old one gets a code for a change, the new one takes both codes.
 #pragma once
 
+#include "app/Errand.h"
 #include "engine/Component.h"
 
 class Label;
@@ -27,5 +28,6 @@ private:
     void AskForCode();
     void AskForHome(const std::string& invitation, const std::string& code);
     void Fail(const std::string& key);           // "": without a word
-    bool busy = false;
+    void Wait(bool waits);
+    std::optional<Errand> errand;                // while it lasts, nothing else can be touched
 };

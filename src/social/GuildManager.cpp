@@ -26,7 +26,7 @@ using Velmora::Scenic::WWW::Json::URL;
 
 namespace {
 void Founded(const SocialPrice& price, GuildAnswer&) {
-    const auto [before, after] = price.Pay();
+    const auto [before, after] = price.paid();
     BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::GuildCreate), .id = int(BuyDiamondWindow::ItemId::Buy), .count = 1,
                                          .after = 1, .money = price.money, .moneyBefore = before, .moneyAfter = after});
 }
@@ -225,9 +225,6 @@ void GuildManager::OpenCheckMessageGen() {
 void GuildManager::GuildGen() {
     const SocialPrice price{BuyDiamondButton::GetCurrencyType(CatalogueItem::GuildCreate) == CurrencyType::Diamond,
                             BuyDiamondButton::GetPrice(CatalogueItem::GuildCreate)};
-    if (!price.Affordable(*buyDiamondWindow)) {
-        return;
-    }
     const auto errand = Errand::Begin("guild", Errand::Leads::Nowhere);
     if (!errand) {
         return;
@@ -241,7 +238,10 @@ void GuildManager::GuildGen() {
             self->Hear(wanted, error, "guild made");
         }
     };
-    kFounding.Ask({{"device_id", Global::deviceId}, {"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, price,
-                  [heard](const GuildAnswer& answer, bool) { heard(answer.error); },
-                  [heard](const std::string& error) { heard(error.empty() ? "no answer" : error); });
+    const bool asked = kFounding.Ask({{"device_id", Global::deviceId}, {"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, price,
+                                     [heard](const GuildAnswer& answer, bool) { heard(answer.error); },
+                                     [heard](const std::string& error) { heard(error.empty() ? "no answer" : error); });
+    if (!asked) {
+        price.TellLack(*buyDiamondWindow);
+    }
 }

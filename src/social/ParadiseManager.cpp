@@ -14,6 +14,7 @@
 #include "net/URL.h"
 #include "room/HelpManager.h"
 #include "room/TouchMove.h"
+#include "room/WindowQueue.h"
 #include "social/NetworkManagerCustom.h"
 #include "social/NetworkPlayer.h"
 #include "social/ParadiseAreaBase.h"
@@ -133,7 +134,7 @@ void ParadiseManager::SetPoint(int point, bool init) {
     if (status.levelUp > 0 && point >= status.levelUp && player.paradiseAchievementId < status.pointId) {
         player.paradiseAchievementId = status.pointId;
         SetFacilityIcon(status.nextBuilding, {pointAchievementSprite});
-        pointAchievementWindow->Open();
+        WindowQueue::Open(WindowQueue::Turn::Gift, *pointAchievementWindow, [this] { pointAchievementWindow->Open(); });
     }
 }
 
@@ -180,23 +181,18 @@ void ParadiseManager::SendPoints(int add, int count, std::function<void(Paradise
 
 void ParadiseManager::SendPoint() {
     sendPointCount = 0;
-    if (isSendPoint || pointCount == 0) {
+    if (pointCount == 0) {
         return;
     }
-    isSendPoint = true;
     const int add = std::exchange(pointCount, 0), count = std::exchange(pointAddCount, 0);
     const auto sent = [self = Link<ParadiseManager>(*this)](ParadiseStatusJson& reply) {
-        if (self) {
-            self->isSendPoint = false;
-            if (reply.pointId > 0) {
-                self->SetPoint(reply.point, false);
-                NetworkPlayer::SetPoint(reply.point);
-            }
+        if (self && reply.pointId > 0) {
+            self->SetPoint(reply.point, false);
+            NetworkPlayer::SetPoint(reply.point);
         }
     };
     SendPoints(add, count, sent, [self = Link<ParadiseManager>(*this), add, count] {
         if (self) {
-            self->isSendPoint = false;
             self->pointCount += add;
             self->pointAddCount += count;
         }

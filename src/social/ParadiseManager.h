@@ -146,7 +146,6 @@ private:
     int pointShown = 0;
     int pointCount = 0, pointAddCount = 0;                   // earned and not yet sent: points, and deeds that brought them
     float sendPointCount = 0;                                // seconds since the last sending
-    bool isSendPoint = false;                                // it is on its way
     bool isConstruct = false, isExit = false, isShare = false;
     std::vector<BotCat> BotCatList;
     std::vector<Link<ParadisePadEffect>> padEffectList;

@@ -58,12 +58,11 @@ bool TakeThanks(const Nothing&, CheckList& answer) {
     return !answer.letter.empty();
 }
 
-bool GiveAway(const ReceiveData& wish, CheckList& answer) {
+bool GiveAway(const ReceiveData&, CheckList& answer) {
     if (answer.result == 1) {
-        SaveData& save = *SaveData::instance;
-        save.data.supportNum++;
-        save.data.dailySupportNum++;
-        save.AddItemCityFromItemId(wish.mstId, -1, true);
+        PlayerRecord& player = SaveData::instance->data;
+        player.supportNum++;
+        player.dailySupportNum++;
     }
     return answer.result == 1;
 }
@@ -225,20 +224,22 @@ void PostManager::Request() {
         return;
     }
     const int slot = currentRequestItem->index, item = currentRequestItem->data().mstId;
-    const Errand errand = Errand::Begin();
-    const auto sent = [this, slot, errand](const CheckList&) {
-        request = false;
-        SaveData::instance->SetRequestItemData(slot, RequestTime);
-        SaveData::instance->SaveRequestItemData();
+    const auto sent = [self = Link<PostManager>(*this), slot, item, errand = Errand::Begin()](bool done) {
+        if (done) {
+            SaveData::instance->SetRequestItemData(slot, item);        // another one may have been chosen on a second visit
+            SaveData::instance->SetRequestItemData(slot, RequestTime);
+            SaveData::instance->SaveRequestItemData();
+        }
+        if (self) {
+            self->request = false;
+        }
         if (errand.End()) {
-            OpenRequestWindow();
-            Tell("wish sent");
+            done ? self->OpenRequestWindow() : void();
+            self->Tell(done ? "wish sent" : "350");
         }
     };
-    Ask<CheckList>(*this, URL::InsertRequest(), {{"deviceId", Global::deviceId}, {"mstId", item}, {"slotId", slot + 1}}, sent, [this, errand] {
-        request = false;
-        errand.End() ? Tell("350") : void();
-    });
+    Ask<CheckList>(URL::InsertRequest(), {{"deviceId", Global::deviceId}, {"mstId", item}, {"slotId", slot + 1}},
+                   [sent](const CheckList&) { sent(true); }, [sent] { sent(false); });
 }
 
 // ---------------------------------------------------------------------------------------------------------- helping others
@@ -277,7 +278,9 @@ void PostManager::SetDailyLimit(const std::vector<int>& limits) {
 }
 
 int PostManager::CountOwned(const ReceiveData& wish) {
-    const int owned = SaveData::instance->GetItemCityNumFromItemId(wish.mstId);
+    const std::vector<ReceiveData> promised = kHelp.Unanswered();              // to this friend: it lies ready
+    const int owned = SaveData::instance->GetItemCityNumFromItemId(wish.mstId) +
+                      int(std::ranges::count(promised, wish.requestId, &ReceiveData::requestId));
     if (owned <= 0) {
         receiveRequestMessage->text(LocalizationCustom::Get("you have none"));
         receiveRequestMessage->Open();
@@ -298,16 +301,19 @@ void PostManager::CheckReceiveRequest(const ReceiveData& wish) {
 }
 
 void PostManager::ReceiveOK() {
-    if (!currentReceiveItem || CountOwned(*currentReceiveItem) <= 0) {         // the last one may have gone since it was asked
+    if (!currentReceiveItem) {
         return;
     }
     const ReceiveData wish = *std::exchange(currentReceiveItem, std::nullopt);
-    kHelp.Ask({{"deviceId", Global::deviceId}, {"requestId", wish.requestId}, {"slotCount", RequestItem::GetSlotCount()}}, wish,
-              [self = Link<PostManager>(*this), wish, errand = Errand::Begin()](const CheckList& answer, bool late) {
+    const bool asked = kHelp.Ask({{"deviceId", Global::deviceId}, {"requestId", wish.requestId}, {"slotCount", RequestItem::GetSlotCount()}}, wish,
+                                 [self = Link<PostManager>(*this), wish, errand = Errand::Begin()](const CheckList& answer, bool late) {
         if (self) {
             self->ShowHelp(wish, answer, late, errand.End());
         }
     });
+    if (!asked) {
+        CountOwned(wish);                        // says so: the last one has gone since the question opened
+    }
 }
 
 void PostManager::ShowHelp(const ReceiveData& wish, const CheckList& answer, bool late, bool wanted) {

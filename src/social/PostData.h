@@ -1,7 +1,7 @@
 // What the post box hears from the server: wishes of others, what they gave for the player's own, and their thanks.
 #pragma once
 
-#include "engine/Reflect.h"
+#include "net/Deal.h"
 
 #include <string>
 #include <vector>
@@ -18,6 +18,7 @@ struct ReceiveData {
 
     std::string GetUserName() const;             // never empty
     bool CheckExist() const;                     // this version knows the item
+    DealCost cost() const { return {.item = mstId, .pieces = 1}; }             // to fulfil it
     FIELDS(ReceiveData, requestId, mstId, category, slotId, diamond, coin, userId, userName, iconId)
 };
 

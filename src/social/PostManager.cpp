@@ -13,7 +13,6 @@
 #include "social/CityData.h"
 #include "social/FriendManager.h"
 
-using Velmora::Scenic::WWW::Json::JsonOperation;
 using Velmora::Scenic::WWW::Json::URL;
 
 static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] { return PostManager::Visiting() && World::activeScene() == "Cage"; });
@@ -60,15 +59,10 @@ void PostManager::SetAutoOpen(WindowType type) {
 bool PostManager::GetAutoOpen() { return AutoOpen || FriendManager::AutoOpen || RankingManager::AutoOpen; }
 
 void PostManager::SetUserIcon() {
-    if (std::exchange(setIconId, true)) {
-        return;
-    }
     SaveData& save = *SaveData::instance;
     const int iconId = std::max(save.data.favoriteAnimalId, 1), copy = save.data.favoriteAnimalIdentityNo;
     const auto cat = save.oRMAccess->Find<CatRow>(iconId, copy);
     const int effect = cat ? CageManager::GetEquipEffectId(save.oRMAccess->List<CatEffectRow>(), iconId, copy) : 0;
-    const auto done = [](JsonOperation&) { setIconId = false; };
-    Velm::JsonManager::Create(URL::SetUserIcon(), nullptr, nullptr, done,
-                              {{"deviceId", Global::deviceId}, {"iconId", iconId},
+    Velm::JsonManager::Create(URL::SetUserIcon(), {{"deviceId", Global::deviceId}, {"iconId", iconId},
                                {"size", cat && cat->small() ? 1 : 0}, {"effect", effect}})->Start();
 }

@@ -124,5 +124,4 @@ private:
     bool request = false;                                      // a wish is on its way
 
     static void ShowHome(std::shared_ptr<const CityData> home, int userId, int otherOS);
-    inline static bool setIconId = false;        // an icon is on its way
 };

@@ -7,15 +7,9 @@ namespace {
 CurrencyType Currency(int moneyType) { return moneyType == 1 ? CurrencyType::Diamond : CurrencyType::Coin; }
 }
 
-bool SocialPrice::Affordable(BuyDiamondWindow& window) const {
-    return moneyType == 2 || window.CheckCurrency(true, Currency(moneyType), money);
-}
+void SocialPrice::TellLack(BuyDiamondWindow& window) const { window.CheckCurrency(true, Currency(moneyType), money); }
 
-SocialPrice::Purse SocialPrice::Pay() const {
-    if (moneyType == 2) {
-        return {};
-    }
-    int& purse = Grants::Balance(Currency(moneyType));
-    const int before = purse;
-    return {before, Grants::Raise(purse, -money)};
+SocialPrice::Purse SocialPrice::paid() const {
+    const int after = moneyType == 2 ? 0 : Grants::Balance(Currency(moneyType));
+    return {moneyType == 2 ? 0 : after + money, after};
 }

@@ -1,10 +1,10 @@
-// A price in the shops between players: coins, diamonds or friend points. The server keeps the points, the purse is the player's
-// own: it is looked into before the server is asked, and lowered when the server has agreed.
+// A price in the shops between players: coins, diamonds or friend points. The server keeps the points, the purse is the player's own.
 //
-//     if (price.Affordable(*buyDiamondWindow)) { kPurchase.Ask(…); }        // a Deal, whose answer does price.Pay()
+//     DealCost cost() const { return SocialPrice{moneyType, money}.cost(); }          // of an offer: its Deal pays
+//     if (!kPurchase.Ask(…)) { offer.price().TellLack(*buyDiamondWindow); }
 #pragma once
 
-#include "engine/Reflect.h"
+#include "net/Deal.h"
 
 class BuyDiamondWindow;
 
@@ -13,9 +13,10 @@ struct SocialPrice {
     int money = 0;
     FIELDS(SocialPrice, moneyType, money)
 
-    bool Affordable(BuyDiamondWindow& window) const;           // else that window says so. Of friend points only the server knows
+    DealCost cost() const { return {.coins = moneyType == 0 ? money : 0, .diamonds = moneyType == 1 ? money : 0}; }
+    void TellLack(BuyDiamondWindow& window) const;             // that window says so
     struct Purse {
         int before = 0, after = 0;
     };
-    Purse Pay() const;                           // zeros for friend points. To be stored together with what was bought
+    Purse paid() const;                          // what was in it before this price was paid. Zeros for friend points
 };

@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "net/AssetBundleLoadManager.h"
 #include "social/FriendInfo.h"
+#include "social/SocialPrice.h"
 
 // One that was received, and from whom.
 struct StampDataDto : FriendInfoDto {
@@ -42,6 +43,8 @@ struct StampShopDto {
     int isBuy = 0;                               // 1: the player has it
 
     int firstStamp() const;                      // 0: it holds none
+    SocialPrice price() const { return {moneyType, money}; }
+    DealCost cost() const { return price().cost(); }
     FIELDS(StampShopDto, id, name, stampId, category, type, moneyType, money, needVer, isBuy)
 };
 

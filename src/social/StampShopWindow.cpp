@@ -27,14 +27,14 @@ using Velmora::Scenic::WWW::Json::Post;
 using Velmora::Scenic::WWW::Json::URL;
 
 namespace {
-// The server has given the stamp, so it is paid for wherever the player is by then.
+// The server keeps the player's stamps.
 bool Bought(const StampShopDto& offer, StampShopJson& shop) {
     StampShopWindow::StampShopData = nullptr;                  // out of date
     if (shop.resultId == 2 || offer.moneyType == 2) {          // refused, or paid for there
         return shop.resultId != 2;
     }
     const SaveData::Data& player = SaveData::instance->data;
-    const auto [before, after] = SocialPrice{offer.moneyType, offer.money}.Pay();
+    const auto [before, after] = offer.price().paid();
     BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::StampShop), .id = offer.id, .type = offer.moneyType, .count = offer.money,
                                          .before = offer.moneyType == 1 ? player.coinNum : player.diamondPoint, .money = offer.money,
                                          .moneyBefore = before, .moneyAfter = after});
@@ -213,16 +213,19 @@ void StampShopWindow::ClickStampItem(int offerId) {
 }
 
 void StampShopWindow::ClickBuyButton() {
-    if (!currentStampShop || !SocialPrice{currentStampShop->moneyType, currentStampShop->money}.Affordable(*buyDiamondWindow)) {
+    if (!currentStampShop) {
         return;
     }
-    kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentStampShop->id}}, *currentStampShop,
-                  [self = Link<StampShopWindow>(*this), errand = Errand::Begin()](StampShopJson& shop, bool late) {
+    const bool asked = kPurchase.Ask({{"deviceId", Global::deviceId}, {"mstShopId", currentStampShop->id}}, *currentStampShop,
+                                     [self = Link<StampShopWindow>(*this), errand = Errand::Begin()](StampShopJson& shop, bool late) {
         StampShopData = late ? nullptr : std::make_shared<StampShopJson>(shop);
         if (self) {
             self->ShowPurchase(errand.End(), shop.resultId != 2);
         }
     });
+    if (!asked) {
+        currentStampShop->price().TellLack(*buyDiamondWindow);
+    }
 }
 
 // By now the player may look at another offer, or at something else.

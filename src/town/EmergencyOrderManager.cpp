@@ -12,7 +12,7 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "net/AtlasList.h"
-#include "net/JsonOperation.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 #include "room/CageManager.h"
 #include "room/CageWindowManager.h"
@@ -61,6 +61,32 @@ int ValueOf(int itemId) {
     const Mst_Item* item = SaveData::instance->GetMstItem(itemId);
     return item ? RoundToInt(float(item->time) / 7) : 0;
 }
+
+struct Served {                                  // the visitor may have left before the answer
+    int userId = 0, coins = 0, dish1 = 0, number1 = 0, dish2 = 0, number2 = 0;
+    FIELDS(Served, userId, coins, dish1, number1, dish2, number2)
+};
+void Pay(const Served& served, Nothing&) {
+    SaveData& save = *SaveData::instance;
+    SaveData::Data& player = save.data;
+    const int before = player.coinNum;
+    for (const auto& [dish, number] : {std::pair(served.dish1, served.number1), {served.dish2, served.number2}}) {
+        if (save.GetMstItem(dish)) {
+            save.AddItemCityFromItemId(dish, -number, true);
+        }
+    }
+    Raise(player.coinNum, served.coins);
+    player.chancePoint++;
+    player.emergencyDailyCount++;
+    if (player.emergencyOrderUserId == served.userId) {
+        save.EmergencyOrderReset();
+    }
+    constexpr int visitor = 95;
+    BuyDiamondWindow::SendUserItemsData({.category = visitor, .type = player.emergencyDailyCount, .after = player.diamondPoint, .money = served.coins,
+                                         .moneyBefore = before, .moneyAfter = player.coinNum});
+    CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Visitor);
+}
+const Deal<Served, Nothing> kServed("visitor", URL::FinishVisitor, Pay, DealBase::Twice::Harmless);
 }
 
 bool EmergencyOrderManager::Present() { return CanCome() && Player().emergencyOrderOutTimer > 0 && Player().emergencyOrderUserId > 0; }
@@ -92,9 +118,6 @@ void EmergencyOrderManager::GetOtherUserData() {
         shown = true;
         return;
     }
-    if (std::exchange(isConnect, true)) {
-        return;
-    }
     Ask<VisitorJson>(*this, URL::GetVisitor(), {{"deviceId", Global::deviceId}}, [this](VisitorJson& found) {
         if (!found.friendInfo.empty()) {
             const VisitorJson::Person& person = found.friendInfo.front();
@@ -102,8 +125,7 @@ void EmergencyOrderManager::GetOtherUserData() {
             emergencyAnimalId = SaveData::instance->GetMstCat(person.iconId) ? person.iconId : 1;
             emergencyUserName = person.friendName;
         }
-        isConnect = false;
-    }, [this] { isConnect = false; });
+    });
 }
 
 bool EmergencyOrderManager::SetEmergencyOrder() {
@@ -197,45 +219,21 @@ void EmergencyOrderManager::Check() {
         failureWindow->Open();
         return;
     }
-    const auto errand = Errand::Begin("serve", Errand::Leads::Nowhere);
-    if (!errand) {
-        return;
-    }
     const SaveData::Data& player = Player();
-    const Served served{player.emergencyOrderUserId, GetCoinNum(), {{player.emergencyOrderMstItemId1, player.emergencyOrderNeedNum1},
-                                                                    {player.emergencyOrderMstItemId2, player.emergencyOrderNeedNum2}}};
-    JsonManager::Create(URL::FinishVisitor(), [this, served, errand = *errand](JsonOperation&) { SuccessFinishVisitor(served, errand.End()); },
-                        nullptr, nullptr,
-                        {{"deviceId", Global::deviceId}, {"visitorId", player.emergencyOrderUserId}})->Start(*this);
-}
-
-void EmergencyOrderManager::SuccessFinishVisitor(const Served& served, bool wanted) {
-    SaveData& save = *SaveData::instance;
-    SaveData::Data& player = save.data;
-    const int before = player.coinNum;
-    for (const auto& [dish, number] : served.dishes) {
-        if (save.GetMstItem(dish)) {
-            save.AddItemCityFromItemId(dish, -number, true);
+    const Served served{player.emergencyOrderUserId, GetCoinNum(), player.emergencyOrderMstItemId1, player.emergencyOrderNeedNum1,
+                        player.emergencyOrderMstItemId2, player.emergencyOrderNeedNum2};
+    kServed.Ask({{"deviceId", Global::deviceId}, {"visitorId", served.userId}}, served,
+                [self = Link<EmergencyOrderManager>(*this), errand = Errand::Begin()](const Nothing&, bool) {
+        if (errand.End()) {
+            SoundManager::PlaySE("OrderRewardReceive");
+            self->messageWindow->CloseWhenOpened();
+            self->successWindow->Open();
         }
-    }
-    Raise(player.coinNum, served.coins);
-    player.chancePoint++;
-    player.emergencyDailyCount++;
-    if (player.emergencyOrderUserId == served.userId) {
-        save.EmergencyOrderReset();
-    }
-    save.Save();
-    constexpr int visitor = 95;
-    BuyDiamondWindow::SendUserItemsData({.category = visitor, .type = player.emergencyDailyCount, .after = player.diamondPoint, .money = served.coins,
-                                         .moneyBefore = before, .moneyAfter = player.coinNum});
-    CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Visitor);
-    if (wanted) {
-        SoundManager::PlaySE("OrderRewardReceive");
-        messageWindow->CloseWhenOpened();
-        successWindow->Open();
-    }
-    emergencyUserId = 0;
-    GetOtherUserData();
+        if (self) {
+            self->emergencyUserId = 0;
+            self->GetOtherUserData();
+        }
+    });
 }
 
 void EmergencyOrderManager::Visit() { PostManager::VisitFromUserId(Player().emergencyOrderUserId, 0); }

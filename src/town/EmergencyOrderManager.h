@@ -4,13 +4,10 @@
 
 #include "engine/Component.h"
 
-#include <utility>
-
 class CageManager;
 class Label;
 class MessageWindow;
 class Sprite;
-namespace Velmora::Scenic::WWW::Json { class JsonOperation; }
 
 class EmergencyOrderManager : public Component {
 public:
@@ -49,16 +46,10 @@ public:
 private:
     void GetOtherUserData();                     // asks for the next visitor, or shows the one that is here
     bool SetEmergencyOrder();                    // the one that was asked for comes in
-    struct Served {                              // kept with the question: the visitor may leave before the answer is here
-        int userId, coins;
-        std::vector<std::pair<int, int>> dishes;
-    };
-    void SuccessFinishVisitor(const Served& served, bool wanted);
     void ShowWishes();
     static std::string Owner();
 
     int emergencyUserId = 0, emergencyAnimalId = 0;            // who comes next
     std::string emergencyUserName;
-    bool isConnect = false;
     bool shown = false;                          // the cat is in the room
 };

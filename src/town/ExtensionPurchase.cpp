@@ -76,12 +76,16 @@ void ExtensionManager::OpenExtensionWindow(FloorManager& floor) {
     extensionWindow->Open();
 }
 
-// The catalogue has one entry for all floors.
 void ExtensionManager::OfferFloor() {
-    const auto good = CatalogueItem::ExtensionFloor;
-    buyDiamondButton->itemType = good;
-    BuyDiamondButton::UpdatePrice(good, GetPrice(OwnedFloors()), false);
-    BuyDiamondButton::itemList[std::size_t(good)].addNum = askedFloor->floorId;
+    buyDiamondButton->itemType = CatalogueItem::ExtensionFloor;
+    buyDiamondButton->seller = [self = Link<ExtensionManager>(*this)]() -> std::optional<BuyDiamondButton::Item> {
+        if (!self || !self->askedFloor || self->askedFloor->isRelease()) {
+            return {};
+        }
+        BuyDiamondButton::Item floor = BuyDiamondButton::Priced(CatalogueItem::ExtensionFloor, GetPrice(OwnedFloors()), CurrencyType::Coin);
+        floor.addNum = self->askedFloor->floorId;
+        return floor;
+    };
 }
 
 void ExtensionManager::LookAt(FloorManager& floor) {
@@ -127,10 +131,7 @@ Routine ExtensionManager::Return() {
 // ---------------------------------------------------------------------------------------------------------- the purchase
 
 void ExtensionManager::Buy() {
-    if (askedFloor && !askedFloor->isRelease()) {    // no second tap
-        OfferFloor();
-        buyDiamondButton->OpenBuyWindow();           // which pays and grants at once, or tells of the lack
-    }
+    buyDiamondButton->OpenBuyWindow();               // which pays and grants at once, or tells of the lack
 }
 
 void ExtensionManager::SuccessBuy() {

@@ -14,7 +14,8 @@
 namespace {
 SaveData::Data& Player() { return SaveData::instance->data; }
 std::optional<CatRow> HurriedCat() {
-    return SaveData::instance->oRMAccess->Find<CatRow>(Player().emergencyCareAnimalId, Player().emergencyCareAnimalIdentityNo);
+    const auto cat = SaveData::instance->oRMAccess->Find<CatRow>(Player().emergencyCareAnimalId, Player().emergencyCareAnimalIdentityNo);
+    return cat && cat->room != int(UserItemUse::Sell) ? cat : std::nullopt;         // it may have moved to somebody else since
 }
 }
 

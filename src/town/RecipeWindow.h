@@ -54,7 +54,8 @@ public:
     bool Open(int itemId);                           // … of that kind; false: there is none
     void ScrollTo(int dish);                         // in the open list
 
-    void OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe, int dishes);     // it costs no coins
+    // It costs no coins. `lit` is called in the step in which the stove is lit for it, before that is stored.
+    void OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe, int dishes, std::function<void()> lit = {});
 
     void SetCreateFood(RecipeItem& row);             // asks
     void CheckOrder();                               // cooks what was ordered, or says what is missing
@@ -94,5 +95,6 @@ private:
 
     const Mst_Recipe* chosen = nullptr;
     int ordered = 0;                                 // dishes; 0: one, for the player's own coins
+    std::function<void()> orderLit;
     float updateTimer = 0;
 };

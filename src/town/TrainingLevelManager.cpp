@@ -38,6 +38,9 @@ bool TrainingLevelManager::GiveCoin(int coinNum, bool staminaDown) {
 void TrainingLevelManager::OnStart() {
     restY = bar->localPosition().y;
     strokes = SaveData::instance->loginStrokeNum;
+    recoveryButton->seller = []() -> std::optional<BuyDiamondButton::Item> {
+        return SaveData::instance->TrainingStamina() < MaxStamina() ? std::optional(BuyDiamondButton::GetItem(CatalogueItem::TrainingStamina)) : std::nullopt;
+    };
     StaminaWindowFlag |= SaveData::instance->TrainingStamina() <= 0;             // nobody comes home to an offer
     bar->active(false);
 }
@@ -60,6 +63,9 @@ void TrainingLevelManager::OnStep() {
         ShowLevel();
     }
     OfferStamina();
+    if (recoveryWindow->openFlag() && SaveData::instance->TrainingStamina() >= MaxStamina()) {
+        recoveryWindow->CloseWhenOpened();       // it has filled up by itself
+    }
 }
 
 void TrainingLevelManager::ShowStamina() {
@@ -104,7 +110,6 @@ void TrainingLevelManager::OfferStamina() {
 }
 
 void TrainingLevelManager::OpenRecoveryWindow() {
-    BuyDiamondButton::UpdatePrice(CatalogueItem::TrainingStamina, DiamondShop::RecoveryStaminaPrice(), DiamondShop::RecoveryStaminaPriceTypeDiamond());
     recoveryButton->OpenBuyWindow();
     StaminaWindowFlag = true;
 }

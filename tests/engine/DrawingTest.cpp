@@ -16,9 +16,12 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <cstdlib>
 #include <future>
+#include <map>
 
 namespace {
 // A white picture of 10 x 10 units.
@@ -241,7 +244,6 @@ TEST(Drawing, PicturesThatAreSeenCloserStay) {
     ASSERT_TRUE(small) << "nobody needs the whole for it";
     Clock::Release();
     EXPECT_EQ(sheet.ForLength(own, own)->OnCard(renderer.get()), small);
-    EXPECT_EQ(Texture::missed, 0);
     whole.set_value(Image(64, 64));
     for (int i = 0; i < 500 && sheet.OnCard(renderer.get()) == small; i++) {
         SDL_Delay(10);
@@ -249,8 +251,143 @@ TEST(Drawing, PicturesThatAreSeenCloserStay) {
     EXPECT_NE(sheet.OnCard(renderer.get()), small);
 }
 
+// A torn file of half the size takes nothing away, as the whole one is there.
+TEST(Drawing, PicturesStayWhereTheirSheetOfHalfTheSizeIsTorn) {
+    Build(R"([{"name": "Small", "Sprite": {"width": 20, "height": 20}}])");
+    const auto sheet = std::make_shared<Texture>(80, 80, [] {
+        Image white(80, 80);
+        std::ranges::fill(white.pixels, 255);
+        return white;
+    });
+    sheet->decodeHalf = [] { return Image(); };
+    Get<Sprite>("Small").picture(std::make_shared<Picture>(Picture{.texture = sheet, .size = {40, 40}, .drawn = {0, 0, 40, 40}, .uvBottom = {1, 1}}));
+    EXPECT_EQ(At(Shot("torn half"), 0, 0), "#ffffff");
+}
+
+// Where room is needed, and as soon as somebody looks again they are there again.
+TEST(Drawing, PicturesThatNobodyLooksAtAreForgotten) {
+    Build(R"([{"name": "Seen", "Sprite": {"width": 40, "height": 40}}, {"name": "Left", "at": [100, 0], "Sprite": {"width": 40, "height": 40}}])");
+    std::map<std::string, std::atomic<int>> decoded;
+    for (const std::string name : {"Seen", "Left"}) {
+        const auto texture = std::make_shared<Texture>(40, 40, [&times = decoded[name]] {
+            times++;
+            Image white(40, 40);
+            std::ranges::fill(white.pixels, 255);
+            return white;
+        });
+        Get<Sprite>(name).picture(std::make_shared<Picture>(Picture{.texture = texture, .size = {40, 40}, .drawn = {0, 0, 40, 40}, .uvBottom = {1, 1}}));
+    }
+    const auto look = [] {
+        for (int i = 0; i < 100; i++) {
+            Screen::Show();
+            Texture::MakeRoom(0);
+        }
+    };
+    look();
+    Get<Sprite>("Left").enabled(false);
+    look();
+    EXPECT_EQ(decoded["Left"], 1);
+    Get<Sprite>("Left").enabled(true);
+    EXPECT_EQ(At(Shot("forgotten"), 100, 0), "#ffffff");
+    EXPECT_EQ(decoded["Left"], 2);
+    EXPECT_EQ(decoded["Seen"], 1);
+}
+
+// What a page hides isn't drawn. But while the page is decoded again, there is nothing else to see.
+TEST(Drawing, WhatFillsTheScreenHidesNothingBeforeItIsThere) {
+    Build(R"([{"name": "Room", "Sprite": {"width": 600, "height": 900, "color": "#ff0000"}},
+              {"name": "Page", "Sprite": {"width": 600, "height": 900, "depth": 1}}])");
+    std::promise<void> again;
+    const auto texture = std::make_shared<Texture>(40, 40, [times = std::make_shared<std::atomic<int>>(0), wait = again.get_future().share()] {
+        if (++*times > 1) {
+            wait.wait();
+        }
+        Image white(40, 40);
+        std::ranges::fill(white.pixels, 255);
+        return white;
+    });
+    Get<Sprite>("Page").picture(std::make_shared<Picture>(Picture{.texture = texture, .size = {40, 40}, .drawn = {0, 0, 40, 40}, .uvBottom = {1, 1}}));
+    const auto seen = [] {                                   // a photo would wait for it
+        Screen::Show();
+        Image image(480, 800);
+        SDL_RenderReadPixels(SDL_GetRenderer(SDL_GetWindowFromID(1)), nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), 480 * 4);
+        return At(image, 0, 0);
+    };
+    EXPECT_EQ(seen(), "#ffffff");
+    Get<Sprite>("Page").enabled(false);
+    for (int i = 0; i < 100; i++) {
+        Texture::MakeRoom(0);
+    }
+    Get<Sprite>("Page").enabled(true);
+    Clock::Release();
+    EXPECT_EQ(seen(), "#ff0000");
+    again.set_value();
+}
+
+// Each of its poses may be a file of its own, which takes a moment.
+TEST(Drawing, AnAnimalKeepsItsPoseUntilTheNextOneIsThere) {
+    Build(R"([{"name": "Cat", "WorldSprite": {}}])");
+    const auto atlas = std::make_shared<Atlas>();
+    std::promise<Image> coming[2];
+    std::vector<PictureRef> poses;
+    for (std::promise<Image>& pose : coming) {
+        const auto texture = std::make_shared<Texture>(40, 40, [decoded = pose.get_future().share()] { return decoded.get(); });
+        poses.push_back(std::make_shared<Picture>(Picture{.atlas = atlas, .texture = texture, .size = {40, 40}, .drawn = {0, 0, 40, 40}, .uvBottom = {1, 1}}));
+    }
+    const auto seen = [](const char* color) {                // a photo would wait for the pose
+        for (int i = 0; i < 500; i++) {
+            Screen::Show();
+            Image image(480, 800);
+            SDL_RenderReadPixels(SDL_GetRenderer(SDL_GetWindowFromID(1)), nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), 480 * 4);
+            if (At(image, 0, 0) == color) {
+                return true;
+            }
+            SDL_Delay(10);
+        }
+        return false;
+    };
+    const auto filled = [](std::uint8_t gray) {
+        Image image(40, 40);
+        for (std::size_t i = 0; i < image.pixels.size(); i++) {
+            image.pixels[i] = i % 4 == 3 ? 255 : gray;
+        }
+        return image;
+    };
+    Clock::Release();
+    coming[0].set_value(filled(255));
+    Get<WorldSprite>("Cat").picture(poses[0]);
+    ASSERT_TRUE(seen("#ffffff"));
+    Get<WorldSprite>("Cat").picture(poses[1]);
+    for (int i = 0; i < 3; i++) {
+        EXPECT_TRUE(seen("#ffffff"));
+    }
+    const int whole = Screen::wholePictures();
+    Screen::Show();
+    EXPECT_EQ(Screen::wholePictures(), whole + 1);
+    coming[1].set_value(filled(128));
+    EXPECT_TRUE(seen("#808080"));
+}
+
+// A window waits only for what it will show, as large as it will show that.
+TEST(Drawing, APictureIsPreparedInTheSizeInWhichItIsDrawn) {
+    Build(R"([{"name": "Window", "scale": 0.5, "children": [{"name": "Small", "Sprite": {"width": 40, "height": 40}},
+                                                             {"name": "Beyond", "at": [2000, 0], "Sprite": {"width": 40, "height": 40}}]}])");
+    const auto whole = std::make_shared<Texture>(80, 80, [] { return Image(80, 80); }), beyond = std::make_shared<Texture>(20, 20, [] { return Image(20, 20); });
+    Get<Sprite>("Small").picture(std::make_shared<Picture>(Picture{.texture = whole, .size = {40, 40}, .drawn = {0, 0, 40, 40}, .uvBottom = {1, 1}}));
+    Get<Sprite>("Beyond").picture(std::make_shared<Picture>(Picture{.texture = beyond, .size = {40, 40}, .drawn = {0, 0, 40, 40}, .uvBottom = {1, 1}}));
+    Screen::Show();
+    const auto ready = [] { return Screen::Prepare(*World::Find("Window")); };
+    Clock::Release();
+    for (int i = 0; i < 500 && !ready(); i++) {
+        SDL_Delay(10);
+    }
+    EXPECT_TRUE(ready());
+    EXPECT_FALSE(whole->isDecoded());
+    EXPECT_FALSE(beyond->isDecoded());
+}
+
 TEST(Drawing, SheetsOfHalfTheSizeLookAsIfTheGameHadHalvedThem) {
-    for (const char* name : {"title", "care"}) {
+    for (const char* name : {"kit", "normal"}) {
         const std::string sheet = Files::contentFolder() + "/atlases/" + name;
         const auto whole = Image::Decode(Files::Read(sheet + ".webp").value_or("")), half = Image::Decode(Files::Read(sheet + ".half.webp").value_or(""));
         ASSERT_TRUE(whole && half) << name;
@@ -319,11 +456,12 @@ TEST(Drawing, NoPictureFillsTheMemory) {
     EXPECT_FALSE(Image::SizeOf("GIF89a") || Image::SizeOf(""));
 }
 
-// Nor does a table of pictures reach beyond its sheet, or count in numbers that none can hold.
+// Nor does a table of pictures reach beyond its sheet, or the files that it names, or count in numbers that none can hold.
 TEST(Drawing, AnAtlasKeepsToItsSheet) {
     const std::string sheet = Image(40, 40).Png();
+    const std::string second = R"("w": 20, "h": 30, "at": )" + std::to_string(sheet.size()), row = sheet + Image(20, 30).Png();
     const struct {
-        const char *scale, *leaf;
+        std::string scale, leaf;
         bool fits;
     } tables[] = {{"2", R"("x": 8, "y": 0, "w": 32, "h": 40, "trim": [4, 4, 60, 60], "border": [9, 9, 9, 9])", true},
                   {"2", R"("x": 2147483647, "y": 0, "w": 32, "h": 40)", false},
@@ -331,11 +469,17 @@ TEST(Drawing, AnAtlasKeepsToItsSheet) {
                   {"2", R"("x": 0, "y": -1, "w": 32, "h": 40)", false},
                   {"2", R"("x": 0, "y": 0, "w": 32, "h": 40, "trim": [0, 2147483647, 60, -2147483648])", false},
                   {"2", R"("x": 0, "y": 0, "w": 32, "h": 40, "border": [0, 0, 0, 2147483647])", false},
-                  {"1e-30", R"("x": 0, "y": 0, "w": 32, "h": 40)", false}};
+                  {"1e-30", R"("x": 0, "y": 0, "w": 32, "h": 40)", false},
+                  {"2", second + R"(, "bytes": 2000)", true},
+                  {"2", second + R"(, "bytes": 12)", false},
+                  {"2", second + R"(, "bytes": -1)", false},
+                  {"2", R"("w": 20, "h": 30, "at": -1, "bytes": 9)", false},
+                  {"2", R"("w": 20, "h": 30, "at": 2147483647, "bytes": 2147483647)", false},
+                  {"2", R"("w": 20, "h": 31, "bytes": 2000, )" + second.substr(second.find(R"("at")")), false}};
     for (const auto& [scale, leaf, fits] : tables) {
         fits ? void() : ExpectError("not an atlas: a stranger's");
-        const std::string table = std::string(R"({"scale": )") + scale + R"(, "sprites": {"leaf": {)" + leaf + "}}}";
-        EXPECT_EQ(Atlas::FromBytes(table, sheet, "a stranger's") != nullptr, fits) << leaf;
+        const std::string table = R"({"scale": )" + scale + R"(, "sprites": {"leaf": {)" + leaf + "}}}";
+        EXPECT_EQ(Atlas::FromBytes(table, row, "a stranger's") != nullptr, fits) << leaf;
     }
 }
 

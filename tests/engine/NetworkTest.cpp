@@ -248,8 +248,8 @@ TEST_F(Network, ADamagedPackageIsNeverStored) {
     const std::string good = Pack({{"package.json", "{\"name\": \"a\"}"}, {"cat.png", std::string(5000, 'x')}});
     std::string changed = good;
     changed[changed.find("xxxx") + 2000] = 'y';
-    const std::string nameless = Pack({{"cat.png", "x"}});
-    for (const std::string& bytes : {changed, good.substr(0, good.size() / 2), nameless, std::string("<html>"), std::string()}) {
+    const std::string nameless = Pack({{"cat.png", "x"}}), later = Pack({{"package.json", R"({"package": "a", "form": 99})"}});
+    for (const std::string& bytes : {changed, good.substr(0, good.size() / 2), nameless, later, std::string("<html>"), std::string()}) {
         package = bytes;
         auto load = PackageLoad::Start(Url("/package/../../a"), 1);
         Steps(1);

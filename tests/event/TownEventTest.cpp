@@ -139,7 +139,7 @@ TEST(TownEvent, AKitchensDishesCountAndMayBringTheMachine) {
     EXPECT_EQ(EventManager::GetEventData()->count(), 6);
     EXPECT_EQ(save.data.eventVisitorCollectCount, 2);
 
-    EXPECT_EQ(save.GetItemCityNumFromItemId(flower) - before, 5) << "though nobody has turned the knob";
+    EXPECT_EQ(save.GetItemCityNumFromItemId(flower), before) << "nobody has turned the knob yet";
     Tap("Machine/Turn/Frame/Content/Ok");
     Steps(60);
     Tap("Machine/Turn/Frame/Close");
@@ -150,26 +150,46 @@ TEST(TownEvent, AKitchensDishesCountAndMayBringTheMachine) {
     EXPECT_TRUE(Find("Machine/Present/Frame").active());
 }
 
-TEST(TownEvent, DishesThatWereWonWaitForAnAnswer) {
+// A turn that is due, then what it brought: each waits in the player's record, whatever happens to the game.
+TEST(TownEvent, WhatTheMachineOwesComesOnce) {
     Home home;
     HaveKitchen();
-    const int dish = EventManager::mstEvent->target_item = 21;
-    EventManager::mstEvent->lotteryList = {{.weight = 1, .type = MstEventLottery::Cooking, .value_1 = 4}};
-    EventManager::mstEvent->lottery_percent = 100;
+    constexpr int dish = 21;
+    const auto ask = [] {                                  // what the server says after each start
+        EventManager::mstEvent->target_item = dish;
+        EventManager::mstEvent->lotteryList = {{.weight = 1, .type = MstEventLottery::Cooking, .value_1 = 4}};
+        EventManager::mstEvent->lottery_percent = 100;
+    };
+    ask();
     HandOver(Get<FurnitureManager>("Room/maker97_0"), dish);
     ASSERT_TRUE(Find("Machine/Turn/Frame").active());
     GoHome();                                              // the game was ended before the knob was turned
     WaitUntil([] { return Find("Machine/Turn/Frame").active(); }, "the machine");
-    EventManager::mstEvent->target_item = dish;
+    ask();
     Steps(60);
     Tap("Machine/Turn/Frame/Content/Ok");
     WaitUntil([] { return Find("Order/Frame").active(); }, "the order");
     Steps(60);
-    Tap("Order/Frame/Content/No");
+    Tap("Order/Frame/Content/No");                        // to pick flowers first
     Steps(60);
-    GoHome();
-    Steps(300);
-    EXPECT_FALSE(Find("Machine/Turn/Frame").active()) << "it was answered";
+    const auto comeHome = [&ask] {
+        GoHome();
+        ask();
+        Steps(300);
+        EXPECT_FALSE(Find("Machine/Turn/Frame").active()) << "it was turned";
+        return Find("Order/Frame").active();
+    };
+    EXPECT_TRUE(comeHome());
+    for (const Mst_Item& flower : SaveData::instance->mstItemList) {
+        SaveData::instance->AddItemCityFromItemId(flower.id, 50, false);
+    }
+    Tap("Order/Frame/Content/Yes");                       // the stove is lit, and the game killed
+    EXPECT_EQ(Get<FurnitureManager>("Room/maker97_0").buildingItem->catIdentityNo, 4);
+    EXPECT_FALSE(comeHome());
+    FurnitureManager& kitchen = Get<FurnitureManager>("Room/maker97_0");
+    kitchen.buildingItem->createNo = 0;
+    kitchen.buildingItem->restTime = 0;
+    EXPECT_FALSE(comeHome());
 }
 
 TEST(TownEvent, AGuestIsServedOnceAlsoWhenItHasToGoMeanwhile) {

@@ -68,7 +68,7 @@ TEST_F(Sparkles, AreSoldOnceForWhatTheyCost) {
     home.server.Disturb("/Friend/BuyCatEffect", {.status = 500});
     Tap("Sparkles/Buy/Frame/Content/Price");
     Steps(60);
-    EXPECT_EQ(save.data.coinNum, 1200);
+    EXPECT_EQ(save.data.coinNum, 200) << "the price lies aside until the server has said something";
     EXPECT_EQ(Wearers(1), "");
     home.server.Mend();
     Tap("Sparkles/Buy/Frame/Content/Price");

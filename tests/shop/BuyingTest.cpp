@@ -9,8 +9,12 @@
 #include "engine/Files.h"
 #include "engine/Text.h"
 #include "net/DiamondShop.h"
+#include "room/CouplingCheckWindow.h"
+#include "room/FeelingBubble.h"
 #include "shop/BuyDiamondButton.h"
 #include "shop/DiamondShopItem.h"
+#include "shop/RouletteManager.h"
+#include "town/TrainingLevelManager.h"
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -210,6 +214,68 @@ TEST(Buying, HeartsAtAStageWithoutThem) {
     Invoke("/ReadyWindow", "Play");
     EXPECT_EQ(Player().data.chancePoint, 4);
     EXPECT_EQ(Player().data.diamondPoint, 35);
+}
+
+// The question stays open in the pocket, and what it offers comes by itself.
+TEST(Buying, EndsByItselfWhenNobodyNeedsItAnyMore) {
+    Home home(3);
+    PlayerRecord& data = Player().data;
+    data.couplingFree = 1;
+    const struct {
+        const char* what;
+        std::function<void()> ask, comes;
+    } cases[] = {
+        {"a kitten that wakes up", [] {
+            Home::LetDream(2, 3, 3 * 3600);
+            Get<CouplingCheckWindow>("Sweethearts").BuyShort();
+        }, [] { Player().InitCouplingCat(3 * 3600, false); }},
+        {"medicine for a cat that is well", [] {
+            Player().InitTimeAway(1);
+            for (FeelingTimeCat& cat : Player().feelingTimeCatList) {
+                cat.feelingTime = DiamondShop::DiseaseTime();
+            }
+            Steps(2);
+            FeelingBubble::SellMedicine(Home::Cat(1));
+        }, [] { Home::Cat(1).UseMedicine(); }},
+        {"strokes that have come back", [] {
+            Player().data.trainingStaminaTimer = 0;
+            Get<TrainingLevelManager>("Stamina").OpenRecoveryWindow();
+        }, [] { Player().data.trainingStaminaTimer = TrainingLevelManager::MaxStamina() * SaveData::StaminaTime(); }},
+        {"a wheel that is ready", [] {
+            Player().data.rouletteVideoTimer = 3600;
+            Get<RouletteManager>("Prize wheel").AskShorter();
+        }, [] { Player().data.rouletteVideoTimer = 0; }},
+    };
+    for (const auto& [what, ask, comes] : cases) {
+        SCOPED_TRACE(what);
+        data.diamondPoint = 100;
+        ask();
+        Steps(60);
+        ASSERT_TRUE(IsOpen("/BuyWindow"));
+        comes();
+        Window().OnClick();                      // in the same moment
+        EXPECT_EQ(data.diamondPoint, 100);
+        Steps(60);
+        EXPECT_FALSE(IsOpen("/BuyWindow"));
+    }
+}
+
+// Prices that fall with time fall in the question, too, and as much is paid.
+TEST(Buying, CostsWhatTheQuestionSays) {
+    Home home(3);
+    Player().data.couplingFree = 1;
+    Player().data.diamondPoint = 100;
+    Home::LetDream(2, 3, 3 * 3600);
+    Get<CouplingCheckWindow>("Sweethearts").BuyShort();
+    Steps(60);
+    Expect("/BuyWindow/Frame/Content/Price/Amount", "text", "x3");
+    Player().InitTimeAway(2 * 3600);
+    Steps(1);
+    Expect("/BuyWindow/Frame/Content/Price/Amount", "text", "x1");
+    Tap("/BuyWindow/Frame/Content/Yes");
+    EXPECT_EQ(Player().data.diamondPoint, 99);
+    EXPECT_TRUE(Player().couplingCatList.empty());
+    EXPECT_EQ(BuyDiamondButton::GetPrice(ItemType::CouplingShortening), 10) << "the catalogue is the server's";
 }
 
 // A cat is a row of the inventory, its price a number of the record: both are stored, or neither.

@@ -5,6 +5,7 @@
 #include "data/Mst_Recipe.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
+#include "net/URL.h"
 #include "room/CatEffectWindow.h"
 #include "shop/BuyDiamondButton.h"
 #include "shop/CoinShop.h"
@@ -246,4 +247,37 @@ TEST(Offers, ForAWhileBringAllTheirPieces) {
         sales.Buy();
         EXPECT_EQ(Change(before), expected);
     }
+}
+
+// Its sign doesn't pop in each time the player comes home: the latest answer counts until the server has given another one.
+TEST(Offers, ForAWhileAreThereOnArrival) {
+    Neighbourhood home;
+    SaleManager& sales = Get<SaleManager>("/Offer");
+    SaveData& save = *SaveData::instance;
+    Player().tutorial = 30;
+    const auto timesSeen = [&](int id) { return save.oRMAccess->Find<SaleRow>(id)->buttonSeen; };
+    Mst_Sale offer;
+    offer.id = 901;
+    offer.sale_time = 3600;
+    save.mstSaleList = {offer};
+    sales.Check();
+    ASSERT_NE(SaleManager::RestTime(), "");
+    const int seen = timesSeen(offer.id);
+    sales.OnStart();
+    EXPECT_NE(SaleManager::RestTime(), "");
+    EXPECT_EQ(timesSeen(offer.id), seen);
+
+    offer.id = 902;                              // it may open its window, and so comes with an answer
+    save.mstSaleList = {offer};
+    sales.OnStart();
+    EXPECT_EQ(SaleManager::RestTime(), "");
+
+    Neighbourhood::Settle();                     // both answers have come
+    save.mstSaleList = {offer};
+    sales.Check();
+    ASSERT_NE(SaleManager::RestTime(), "");
+    Velmora::Scenic::WWW::Json::URL::hosts("http://127.0.0.1:1");
+    sales.OnStart();
+    EXPECT_NE(SaleManager::RestTime(), "");
+    WaitUntil([] { return SaleManager::RestTime().empty(); }, "the end of what no server offers");
 }

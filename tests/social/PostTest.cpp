@@ -1,9 +1,11 @@
 // The post box, guilds, and the way to another phone, played against the stand-in server.
 #include "Neighbourhood.h"
 
+#include "app/SceneManager2.h"
 #include "engine/Button.h"
 #include "engine/Device.h"
 #include "engine/Label.h"
+#include "engine/Request.h"
 #include "room/CatManager.h"
 #include "social/GuildManager.h"
 #include "social/NewsItem.h"
@@ -44,6 +46,21 @@ TEST(PostBox, AWishComesTrueWhileThePlayerIsAway) {
     post.Click();
     Neighbourhood::Settle();
     EXPECT_EQ(save.GetItemCityNumFromItemId(1), before + 1) << "a gift comes once";
+}
+
+TEST(PostBox, AWishIsSentOnceThoughThePlayerLeavesAtOnce) {
+    Neighbourhood home;
+    SaveData::instance->AddItemCityFromItemId(1, 1, true);
+    Get<PostManager>("PostManager").Click();
+    Neighbourhood::Settle();
+    Neighbourhood::Press("Wishes/Flowers/Row");
+    Request::delay(300);
+    Tap("Wishes/Ok");
+    SceneManager2::To("Cage");
+    Request::delay(0);
+    Steps(360);
+    EXPECT_EQ(home.server.requests("/Post/InsertRequest").size(), 1u);
+    EXPECT_GT(SaveData::instance->GetRequestItemData(0).time, 0);
 }
 
 TEST(PostBox, HelpIsThankedForOnce) {

@@ -32,10 +32,7 @@ const Purchase kPurchases[] = {
          Get<FriendManager>("Friends").OpenConfirmation(second ? FriendShopDto{.id = 2, .category = int(RewardCategory::LifeUp), .buyPrice = 20, .volume = 1}
                                                                : FriendShopDto{.id = 3, .category = int(RewardCategory::Hammer), .buyPrice = 40, .volume = 1});
      },
-     [] { return Player().hammerPoint; }},
-    {"one flower for two friends", "/Post/ExecuteRequest", "Give away", "Ok",
-     [](bool second) { Get<PostManager>("PostManager").CheckReceiveRequest({.requestId = second ? 2 : 1, .mstId = 1}); },
-     [] { return Player().supportNum; }}};
+     [] { return Player().hammerPoint; }}};
 
 // 50 friend points.
 void EarnPoints(const Neighbourhood& home, const std::string& way) {
@@ -50,9 +47,6 @@ TEST(Purchases, WaitForTheAnswerToTheLast) {
     Neighbourhood home;
     SaveData& save = *SaveData::instance;
     EarnPoints(home, "VoteFloor2");
-    home.other("/Post/InsertRequest", {{"mstId", "1"}, {"slotId", "1"}});
-    home.other("/Post/InsertRequest", {{"mstId", "1"}, {"slotId", "2"}});
-    save.AddItemCityFromItemId(1, 1 - save.GetItemCityNumFromItemId(1), true);
     for (const int id : {1, 2}) {
         save.mst_cat_effectList.emplace_back().id = id;        // as the delivery brings it
     }
@@ -88,6 +82,29 @@ TEST(Purchases, WaitForTheAnswerToTheLast) {
         EXPECT_EQ(purchase.have(), before + 1);
         Neighbourhood::CloseAll();
     }
+}
+
+TEST(Purchases, PromiseAFlowerToOneFriend) {
+    Neighbourhood home;
+    SaveData& save = *SaveData::instance;
+    home.other("/Post/InsertRequest", {{"mstId", "1"}, {"slotId", "1"}});
+    home.other("/Post/InsertRequest", {{"mstId", "1"}, {"slotId", "2"}});
+    save.AddItemCityFromItemId(1, 1 - save.GetItemCityNumFromItemId(1), true);
+    const auto choose = [](int friendsWish) {
+        Neighbourhood::CloseAll();
+        Get<PostManager>("PostManager").CheckReceiveRequest({.requestId = friendsWish, .mstId = 1});
+        Neighbourhood::Settle();
+        return Find("Give away/Frame").active();
+    };
+    home.server.Disturb("*", {.cut = true});
+    EXPECT_TRUE(choose(1));
+    Neighbourhood::Press("Give away/Frame/Content/Ok");
+    EXPECT_FALSE(choose(2)) << "there is none left for this one";
+    EXPECT_TRUE(choose(1)) << "… but it lies ready for that one";
+    home.server.Mend();
+    Neighbourhood::Press("Give away/Frame/Content/Ok");
+    EXPECT_EQ(Player().supportNum, 1);
+    EXPECT_EQ(save.GetItemCityNumFromItemId(1), 0);
 }
 
 // An answer that was lost comes at the next tap, and tells of the moment of the first one.

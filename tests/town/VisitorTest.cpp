@@ -5,6 +5,7 @@
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "engine/Covered.h"
+#include "engine/Request.h"
 #include "room/CageManager.h"
 #include "town/CreateFurniture.h"
 #include "town/EmergencyOrderManager.h"
@@ -83,6 +84,35 @@ TEST_F(Visitor, LeavesWithItsHourAndKeepsWaitingWhenTheServerFails) {
     EXPECT_FALSE(Find("Visitor/Wish/Frame").active());
 }
 
+// The answer finds the player elsewhere, or gets lost after the server has heard the question.
+TEST_F(Visitor, PaysOnceHoweverLateTheAnswerIs) {
+    for (const int late : {300, 3000}) {
+        SCOPED_TRACE(late);
+        ASSERT_TRUE(EmergencyOrderManager::Present());
+        const int coins = save.data.coinNum, pays = EmergencyOrderManager::GetCoinNum(), asked = save.data.emergencyOrderNeedNum1,
+                  had = save.GetItemCityNumFromItemId(kSoup);
+        Get<EmergencyOrderManager>("/Visitor").OpenEmergencyOrder();
+        Steps(60);
+        Request::delay(late);
+        Tap("Visitor/Wish/Frame/Content/Main");
+        SceneManager2::To("Babyroom");
+        WaitForScene("Babyroom");
+        Request::delay(0);
+        Steps(1900);                             // longer than a question waits
+        SceneManager2::To("Cage");
+        WaitForScene("Cage");
+        Steps(120);
+        EXPECT_EQ(save.data.coinNum, coins + pays);
+        EXPECT_EQ(save.GetItemCityNumFromItemId(kSoup), had - asked);
+        EXPECT_FALSE(EmergencyOrderManager::Present());
+        save.data.emergencyDailyCount = 0;       // the next one surely comes
+        save.data.emergencyOrderInTimer = 0;
+        SceneManager2::To("Cage");
+        WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the home");
+        Steps(120);
+    }
+}
+
 TEST_F(Visitor, ShutsItsWindowThatWasJustOpening) {
     Get<EmergencyOrderManager>("/Visitor").OpenEmergencyOrder();
     Steps(3);
@@ -112,6 +142,10 @@ TEST(Hurry, BringsLoveForFlowersWithinTheHour) {
     Tap("Wishes/Too few/Frame/Content/Ok");
     Steps(40);
     save.SetItemCityFromItemId(flower, 5, true);
+    save.UpdateItemUseFlag(UserItemCategory::Cat, cat.id, cat.identityNo, UserItemUse::Sell);
+    board.Check();
+    EXPECT_EQ(save.GetItemCityNumFromItemId(flower), 5) << "it lives with somebody else now";
+    save.UpdateItemUseFlag(UserItemCategory::Cat, cat.id, cat.identityNo, UserItemUse::Cage1);
     board.Check();
     board.Check();
     EXPECT_EQ(save.data.emergencyCareTimer, 0);

@@ -27,7 +27,8 @@ def Build(output):
         return name + ".png" if file.startswith("resources/") else os.path.basename(file)
 
     def Atlas(name):
-        return [f"atlases/{name}{ending}" for ending in (".json", ".webp", ".half.webp")]
+        apart = os.path.exists(os.path.join(output.folder, f"atlases/{name}.pictures"))
+        return [f"atlases/{name}{ending}" for ending in ((".json", ".pictures") if apart else (".json", ".webp", ".half.webp"))]
 
     packages = {}  # name -> (version, files)
     for cat in Read()["mst_cat"]:
@@ -47,8 +48,10 @@ def Build(output):
 
     index = {}
     for name, (version, files) in packages.items():
-        # Programs that read atlases only as PNG look for a name, and refuse a package that has none.
-        about = {"atlas" if files[0].startswith("atlases/") else "name": name}
+        # Older programs refuse what they can't read. Those that read atlases only as PNG look for a "name", those that know only sheets
+        # for that or an "atlas"; since then a number says how a package is made (kForm in Package.cpp).
+        apart = files[-1].endswith(".pictures")
+        about = {"package": name, "form": 3} if apart else {"atlas" if files[0].startswith("atlases/") else "name": name}
         data = Pack({"package.json": json.dumps(about), **{Inside(name, file): Load(file) for file in files}})
         file = f"{name}.{version}.zip"
         output.Write("packages/" + file, data)
