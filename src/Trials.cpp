@@ -23,13 +23,14 @@
 #include <chrono>
 #include <thread>
 
-// Sees each window open, and whether the player has asked for it: by a tap, or the key Back, a moment ago.
+// Sees each window open, and whether the player has asked for it: by a tap a moment ago, or the key Back.
 class WindowWatch : public Component {
 public:
     FIELDS(WindowWatch)
     void OnStep() override {
         constexpr float moment = 1;
-        untouched = Input::touches().empty() && !Input::WentUp(Key::Back) && !Errand::Heard() ? untouched + Time::delta() : 0;
+        const bool touched = !Input::touches().empty() || Input::WentUp(Key::Back) || Errand::Heard();
+        untouched = touched ? 0 : untouched + Time::delta();
         std::vector<Link<MessageWindow>> now = World::FindComponents<MessageWindow>();
         std::erase_if(now, [](const Link<MessageWindow>& window) {
             return !(window->denieTouchFlag || window->autoCloseTime > 0) || !window->openFlag() || !window->GetWindowActiveInHierarchy();
