@@ -5,6 +5,7 @@
 #include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/OpenWindows.h"
+#include "app/UnderWay.h"
 #include "data/SaveData.h"
 #include "engine/Driver.h"
 #include "engine/Game.h"
@@ -23,13 +24,14 @@
 #include <chrono>
 #include <thread>
 
-// Sees each window open, and whether the player has asked for it: by a tap a moment ago, or the key Back.
+// Sees each window open, and whether the player has asked for it: by a tap a moment ago, or by what that has set in motion, a wheel or a question
+// to the server.
 class WindowWatch : public Component {
 public:
     FIELDS(WindowWatch)
     void OnStep() override {
         constexpr float moment = 1;
-        const bool touched = !Input::touches().empty() || Input::WentUp(Key::Back) || Errand::Heard();
+        const bool touched = !Input::touches().empty() || Input::WentUp(Key::Back) || Errand::Heard() || UnderWay::Any();
         untouched = touched ? 0 : untouched + Time::delta();
         std::vector<Link<MessageWindow>> now = World::FindComponents<MessageWindow>();
         std::erase_if(now, [](const Link<MessageWindow>& window) {

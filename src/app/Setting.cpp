@@ -16,6 +16,10 @@ using Notification = SaveData::HarvestNotificationType;
 namespace {
 constexpr const char* kPrivacyPolicy = "https://velmora.example/privacy";
 SaveData::Data& Player() { return SaveData::instance->data; }
+void Turn(bool& flag) {
+    flag = !flag;
+    SaveData::instance->Save();
+}
 }
 
 bool Setting::IsOn(Choice choice) const {
@@ -45,19 +49,19 @@ void Setting::OnStart() {
 void Setting::OnStep() { WriteName(contactIDLabel, Player().resisteredId); }
 
 void Setting::ToggleMute() {
-    Player().muteFlag = !Player().muteFlag;
+    Turn(Player().muteFlag);
     SoundManager::SetMuteBGM(Player().muteFlag);
 }
 void Setting::ToggleMuteSE() {
-    Player().muteSEFlag = !Player().muteSEFlag;
+    Turn(Player().muteSEFlag);
     SoundManager::SetMuteSE(Player().muteSEFlag);
 }
 void Setting::SetBGMVolume() { SoundManager::SetBGMVolume(bgmVolume->value()); }
 void Setting::SetSEVolume() { SoundManager::SetSEVolume(seVolume->value()); }
 
-void Setting::ToggleNotification() { Player().notificationFlag = !Player().notificationFlag; }
-void Setting::ToggleBabyNotification() { Player().babyNotificationFlag = !Player().babyNotificationFlag; }
-void Setting::TogglePushNotification() { Player().pushNotificationFlag = !Player().pushNotificationFlag; }
+void Setting::ToggleNotification() { Turn(Player().notificationFlag); }
+void Setting::ToggleBabyNotification() { Turn(Player().babyNotificationFlag); }
+void Setting::TogglePushNotification() { Turn(Player().pushNotificationFlag); }
 void Setting::SetHarvestNotification(std::string type) {
     if (const auto known = FromText<Notification>(type)) {
         SaveData::instance->SetHarvestNotification(*known, !SaveData::instance->GetHarvestNotification(*known));

@@ -12,6 +12,7 @@ void Flip(bool PlayerRecord::* muted, void (*apply)(bool)) {
         bool& flag = SaveData::instance->data.*muted;
         flag = !flag;
         apply(flag);
+        SaveData::instance->Save();
     }
 }
 void ShowSwitch(const Link<Sprite>& sprite, bool PlayerRecord::* muted) {

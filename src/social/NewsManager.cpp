@@ -38,7 +38,10 @@ void NewsItem::Click() {
 NewsManager::NewsManager() : spriteLoader(URL::AssetBundle()) {}
 
 bool NewsManager::IsAlwaysOpen() const { return SaveData::instance->data.alwaysOpenNews == 1; }
-void NewsManager::IsAlwaysOpen(bool always) { SaveData::instance->data.alwaysOpenNews = always; }
+void NewsManager::IsAlwaysOpen(bool always) {
+    SaveData::instance->data.alwaysOpenNews = always;
+    SaveData::instance->Save();
+}
 
 void NewsManager::OpenOnce() {
     auto news = World::FindComponent<NewsManager>(true);
