@@ -62,9 +62,7 @@ int BuyDiamondWindow::GetItem(Category category, int itemId, int itemNum, int sc
         if (furniture ? !save.GetMstBuilding(itemId) : category == Cat && !save.GetMstCat(itemId)) {
             Log::Warning("this version knows no " + ToText(category) + " " + NumberText(itemId) + ", which is given");
         }
-        for (int copy = 0; copy < (furniture ? std::clamp(itemNum, 1, MostPieces) : 1); copy++) {
-            MainManager::GetCatGift(Grants::RowCategory(category), itemId, scale);
-        }
+        MainManager::GetCatGift(Grants::RowCategory(category), itemId, scale);         // one, whatever its amount
         if (category == Cat) {
             save.LoadUserCat();
         }

@@ -39,7 +39,10 @@ bool Bought(const FriendShopDto& offer, FriendShopJson& answer) {
         OrderManager::OrderAddProgress(OrderManager::OrderType::Funiture, 0, 1);
     }
     const ObtainedItem reward = Reward(offer);
-    BuyDiamondWindow::GetItem(reward.category, reward.id, Offers::AmountOf(reward));
+    const int amount = Offers::AmountOf(reward), grants = IsFurniture(reward.category) ? amount : 1;       // each reward is one piece; "x3" was paid for
+    for (int i = 0; i < grants; i++) {
+        BuyDiamondWindow::GetItem(reward.category, reward.id, amount);
+    }
     int before = answer.int1;
     Raise(before, offer.buyPrice);
     BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::FriendShop), .count = offer.category, .before = offer.itemId,

@@ -151,7 +151,7 @@ TEST(Grants, OfRewardsChangeWhatTheirCategoryNames) {
         {Cat, 3, 4, "+1/3#1:-1", 0},                                             // one cat, whatever the amount says
         {Cat, 0, 1, "", 0},
         {Building, 4, 1, "+2/4#0:-1", 0},
-        {Goods, 300, 2, "+6/300#0:-1, +6/300#1:-1", 0},
+        {Goods, 300, 2, "+6/300#0:-1", 0},
         {RewardCategory::Shop, 4, 1, "+49/4#0:-1", 0},
         {CatEffect, 2, 3, "+20/2#0:-1", 0},
         {CatCapacityMission, 0, 1, "catCapacityMission 1", 0},
