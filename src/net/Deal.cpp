@@ -58,20 +58,24 @@ void Note(const OpenDeals& open) { SaveData::instance->oRMAccess->StoreStr(kStor
 int Owned(int item) { return std::abs(SaveData::instance->GetItemCityNumFromItemId(item)); }       // below 0: new
 bool CanPay(const DealCost& cost) {
     const PlayerRecord& player = SaveData::instance->data;
-    return player.coinNum >= cost.coins && player.diamondPoint >= cost.diamonds && (cost.pieces <= 0 || Owned(cost.item) >= cost.pieces);
+    const auto has = [](int item, int pieces) { return pieces <= 0 || Owned(item) >= pieces; };
+    return player.coinNum >= cost.coins && player.diamondPoint >= cost.diamonds && has(cost.item, cost.pieces) && has(cost.item2, cost.pieces2);
 }
 void Move(const DealCost& cost, int way) {       // 1: into the purse, -1: out of it
     SaveData& player = *SaveData::instance;
     Raise(player.data.coinNum, way * cost.coins);
     Raise(player.data.diamondPoint, way * cost.diamonds);
-    cost.pieces > 0 ? player.AddItemCityFromItemId(cost.item, way * cost.pieces, false) : void();
+    for (const auto& [item, pieces] : {std::pair(cost.item, cost.pieces), {cost.item2, cost.pieces2}}) {
+        pieces > 0 ? player.AddItemCityFromItemId(item, way * pieces, false) : void();
+    }
 }
 void PutAside(OpenDeal& deal) {
     SaveData& player = *SaveData::instance;
     DealCost cost = Kinds().contains(deal.name) ? Kinds()[deal.name].costOf(deal.about) : DealCost();
     cost.coins = std::min(cost.coins, player.data.coinNum);
     cost.diamonds = std::min(cost.diamonds, player.data.diamondPoint);
-    cost.pieces = cost.pieces > 0 ? std::min(cost.pieces, Owned(cost.item)) : 0;
+    cost.pieces = std::clamp(cost.pieces, 0, Owned(cost.item));
+    cost.pieces2 = std::clamp(cost.pieces2, 0, Owned(cost.item2));
     deal.aside = cost;
     if (cost.any()) {
         Move(cost, -1);

@@ -31,9 +31,10 @@ struct Nothing {                                 // for a deal about which nothi
 
 struct DealCost {
     int coins = 0, diamonds = 0;
-    int item = 0, pieces = 0;                    // so many of a flower or dish
-    bool any() const { return coins > 0 || diamonds > 0 || pieces > 0; }
-    FIELDS(DealCost, coins, diamonds, item, pieces)
+    int item = 0, pieces = 0;                    // so many of a flower or dish …
+    int item2 = 0, pieces2 = 0;                  // … and of another one
+    bool any() const { return coins > 0 || diamonds > 0 || pieces > 0 || pieces2 > 0; }
+    FIELDS(DealCost, coins, diamonds, item, pieces, item2, pieces2)
 };
 
 class DealBase {

@@ -65,9 +65,8 @@ UserExtras UserExtras::Read(const std::string& text) {
 
 void UserExtras::Write() const {
     SaveData& save = *SaveData::instance;
-    if (const auto deals = record.find(kDeals); deals != record.end()) {
-        DealBase::Join(deals->second);
-    }
+    const auto deals = record.find(kDeals);
+    DealBase::Join(deals == record.end() ? "" : deals->second);          // an older game sent none: its purse still has what they cost
     for (const auto& [name, text] : record) {
         const RecordField* field = Field(name);
         if (field && field->isText()) {

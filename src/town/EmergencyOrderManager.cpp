@@ -53,10 +53,6 @@ bool CanCome() {
                return maker && maker->mstBuilding && maker->mstBuilding->Is(MakerType::Kitchen);
            });
 }
-bool HasAll() {                                  // that the visitor asks for
-    return EmergencyOrderManager::CheckNum(Player().emergencyOrderMstItemId1, Player().emergencyOrderNeedNum1) &&
-           EmergencyOrderManager::CheckNum(Player().emergencyOrderMstItemId2, Player().emergencyOrderNeedNum2);
-}
 int ValueOf(int itemId) {
     const Mst_Item* item = SaveData::instance->GetMstItem(itemId);
     return item ? RoundToInt(float(item->time) / 7) : 0;
@@ -64,17 +60,13 @@ int ValueOf(int itemId) {
 
 struct Served {                                  // the visitor may have left before the answer
     int userId = 0, coins = 0, dish1 = 0, number1 = 0, dish2 = 0, number2 = 0;
+    DealCost cost() const { return {.item = dish1, .pieces = number1, .item2 = dish2, .pieces2 = number2}; }
     FIELDS(Served, userId, coins, dish1, number1, dish2, number2)
 };
 void Pay(const Served& served, Nothing&) {
     SaveData& save = *SaveData::instance;
     SaveData::Data& player = save.data;
     const int before = player.coinNum;
-    for (const auto& [dish, number] : {std::pair(served.dish1, served.number1), {served.dish2, served.number2}}) {
-        if (save.GetMstItem(dish)) {
-            save.AddItemCityFromItemId(dish, -number, true);
-        }
-    }
     Raise(player.coinNum, served.coins);
     player.chancePoint++;
     player.emergencyDailyCount++;
@@ -87,6 +79,16 @@ void Pay(const Served& served, Nothing&) {
     CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Visitor);
 }
 const Deal<Served, Nothing> kServed("visitor", URL::FinishVisitor, Pay, DealBase::Twice::Harmless);
+
+int Ready(int dish) {                            // with those that lie aside for this visitor
+    int ready = EmergencyOrderManager::Have(dish);
+    for (const Served& served : kServed.Unanswered()) {
+        if (served.userId == Player().emergencyOrderUserId) {
+            ready += (served.dish1 == dish ? served.number1 : 0) + (served.dish2 == dish ? served.number2 : 0);
+        }
+    }
+    return ready;
+}
 }
 
 bool EmergencyOrderManager::Present() { return CanCome() && Player().emergencyOrderOutTimer > 0 && Player().emergencyOrderUserId > 0; }
@@ -187,7 +189,7 @@ void EmergencyOrderManager::ShowWishes() {
         const auto& [item, needed] = asked[i];
         wishes[i]->active(item > 0);
         if (item > 0) {
-            OrderManager::ShowLine(*wishes[i], AtlasList::ItemPicture(SaveData::instance->GetMstItem(item)), SaveData::instance->GetMstItemName(item), Have(item), needed);
+            OrderManager::ShowLine(*wishes[i], AtlasList::ItemPicture(SaveData::instance->GetMstItem(item)), SaveData::instance->GetMstItemName(item), Ready(item), needed);
         }
     }
     OrderManager::ShowReward(*reward, {.coins = GetCoinNum(), .hearts = 1});
@@ -215,15 +217,11 @@ void EmergencyOrderManager::Check() {
     if (!Present()) {
         return;
     }
-    if (!HasAll()) {
-        failureWindow->Open();
-        return;
-    }
     const SaveData::Data& player = Player();
     const Served served{player.emergencyOrderUserId, GetCoinNum(), player.emergencyOrderMstItemId1, player.emergencyOrderNeedNum1,
                         player.emergencyOrderMstItemId2, player.emergencyOrderNeedNum2};
-    kServed.Ask({{"deviceId", Global::deviceId}, {"visitorId", served.userId}}, served,
-                [self = Link<EmergencyOrderManager>(*this), errand = Errand::Begin()](const Nothing&, bool) {
+    const bool asked = kServed.Ask({{"deviceId", Global::deviceId}, {"visitorId", served.userId}}, served,
+                                   [self = Link<EmergencyOrderManager>(*this), errand = Errand::Begin()](const Nothing&, bool) {
         if (errand.End()) {
             SoundManager::PlaySE("OrderRewardReceive");
             self->messageWindow->CloseWhenOpened();
@@ -234,6 +232,9 @@ void EmergencyOrderManager::Check() {
             self->GetOtherUserData();
         }
     });
+    if (!asked) {
+        failureWindow->Open();
+    }
 }
 
 void EmergencyOrderManager::Visit() { PostManager::VisitFromUserId(Player().emergencyOrderUserId, 0); }

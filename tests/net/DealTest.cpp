@@ -14,6 +14,7 @@
 #include "event/EventVisitor.h"
 #include "net/Deal.h"
 #include "net/URL.h"
+#include "net/UserExtras.h"
 #include "room/CatEffectWindow.h"
 #include "shop/BuyDiamondButton.h"
 #include "shop/GiftWinodw.h"
@@ -377,6 +378,27 @@ TEST_F(Deals, StayWithTheirPlayer) {
     Preferences::SetInt("Deal.NumbersKnownKey", 0);                    // whoever answers here returns none
     take();
     EXPECT_EQ(Player().coinNum, coins + 500);
+}
+
+// The server's copy may come from an older game, which sent no deals along.
+TEST_F(Deals, ArePaidFromAPurseThatKnowsNothingOfThem) {
+    Meet();
+    Player().coinNum = 1000;
+    StampShopWindow& stamps = Get<StampShopWindow>("Stamp shop");
+    stamps.Open();
+    Settle();
+    stamps.ClickStampItem(1);
+    server.Disturb("*", {.cut = true});
+    stamps.ClickBuyButton();
+    Settle();
+    EXPECT_EQ(Player().coinNum, 700);
+    Player().coinNum = 1000;                     // as it was sent
+    UserExtras().Write();
+    server.Mend();
+    DealBase::AskAgain();
+    Settle();
+    EXPECT_EQ(Player().coinNum, 700);
+    EXPECT_EQ(DealBase::Open(), "");
 }
 
 TEST_F(Deals, AreNoneWhenNothingHasLeftThePhone) {

@@ -14,7 +14,7 @@
 #include "town/StationaryMove.h"
 
 namespace {
-constexpr int kSoup = 21, kKitchen = 97;
+constexpr int kSoup = 21, kStew = 22, kKitchen = 97;
 
 struct Visitor : testing::Test {
     Home home;
@@ -77,7 +77,10 @@ TEST_F(Visitor, LeavesWithItsHourAndKeepsWaitingWhenTheServerFails) {
     Tap("Visitor/Wish/Frame/Content/Main");
     Steps(90);
     EXPECT_TRUE(EmergencyOrderManager::Present());
-    EXPECT_EQ(save.GetItemCityNumFromItemId(kSoup), 20);
+    save.SetItemCityFromItemId(kSoup, 0, true);  // the own cats eat the rest
+    Tap("Visitor/Wish/Frame/Content/Main");
+    Steps(90);
+    EXPECT_FALSE(Find("Visitor/Too few/Frame").active()) << "its dinner is ready";
     save.data.emergencyOrderOutTimer = 0.5f;
     Steps(60);
     EXPECT_FALSE(EmergencyOrderManager::Present());
@@ -89,12 +92,17 @@ TEST_F(Visitor, PaysOnceHoweverLateTheAnswerIs) {
     for (const int late : {300, 3000}) {
         SCOPED_TRACE(late);
         ASSERT_TRUE(EmergencyOrderManager::Present());
-        const int coins = save.data.coinNum, pays = EmergencyOrderManager::GetCoinNum(), asked = save.data.emergencyOrderNeedNum1,
-                  had = save.GetItemCityNumFromItemId(kSoup);
+        const int coins = save.data.coinNum, asked = save.data.emergencyOrderNeedNum1, had = save.GetItemCityNumFromItemId(kSoup);
+        save.data.emergencyOrderMstItemId2 = kStew;
+        save.data.emergencyOrderNeedNum2 = 2;
+        save.SetItemCityFromItemId(kStew, 3, true);
+        const int pays = EmergencyOrderManager::GetCoinNum();
         Get<EmergencyOrderManager>("/Visitor").OpenEmergencyOrder();
         Steps(60);
         Request::delay(late);
         Tap("Visitor/Wish/Frame/Content/Main");
+        EXPECT_EQ(save.GetItemCityNumFromItemId(kSoup), had - asked) << "nobody else can eat them meanwhile";
+        EXPECT_EQ(save.GetItemCityNumFromItemId(kStew), 1);
         SceneManager2::To("Babyroom");
         WaitForScene("Babyroom");
         Request::delay(0);
@@ -104,6 +112,7 @@ TEST_F(Visitor, PaysOnceHoweverLateTheAnswerIs) {
         Steps(120);
         EXPECT_EQ(save.data.coinNum, coins + pays);
         EXPECT_EQ(save.GetItemCityNumFromItemId(kSoup), had - asked);
+        EXPECT_EQ(save.GetItemCityNumFromItemId(kStew), 1);
         EXPECT_FALSE(EmergencyOrderManager::Present());
         save.data.emergencyDailyCount = 0;       // the next one surely comes
         save.data.emergencyOrderInTimer = 0;
