@@ -230,8 +230,15 @@ SDL_Texture* Texture::Sent(SDL_Renderer* renderer, bool complete) {
         if (!Decoded(complete)) {
             return nullptr;
         }
-        card = pixels.pixels.empty() ? nullptr : SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                                                                   pixels.width, pixels.height);
+        const auto create = [&] {
+            card = pixels.pixels.empty() ? nullptr : SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+                                                                       pixels.width, pixels.height);
+        };
+        create();
+        while (!card && !changing && std::min(pixels.width, pixels.height) >= 32) {      // too large for this card, or for what it has left
+            pixels = Halved(pixels);
+            create();
+        }
         broken = !card && !changing;
         if (card) {
             SDL_SetTextureScaleMode(card, SDL_ScaleModeLinear);

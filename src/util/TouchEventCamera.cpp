@@ -30,8 +30,8 @@ void TouchEventCamera::UpdateEvent(bool manage) {
 
 TouchEventCamera::Event TouchEventCamera::GetEvent() {
     const auto& touches = Input::touches();
-    auto live = std::find_if(touches.begin(), touches.end(),
-                             [](const ::Touch& one) { return one.phase != TouchPhase::Cancelled; });
+    auto live = std::find_if(touches.begin(), touches.end(),              // the wheel's fingers tap nothing
+                             [](const ::Touch& one) { return one.phase != TouchPhase::Cancelled && !one.pinch; });
     if (live == touches.end() || !targetCamera) {
         return Event::Wait;
     }

@@ -264,6 +264,25 @@ TEST(Drawing, PicturesStayWhereTheirSheetOfHalfTheSizeIsTorn) {
     EXPECT_EQ(At(Shot("torn half"), 0, 0), "#ffffff");
 }
 
+// A blurred picture is better than a hole in the screen.
+TEST(Drawing, AGraphicsCardThatHasNoRoomForAPictureShowsItInHalfItsSize) {
+    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(SDL_CreateRGBSurfaceWithFormat(0, 9, 9, 32, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+    const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer(SDL_CreateSoftwareRenderer(surface.get()), SDL_DestroyRenderer);
+    Texture sheet(256, 256, [] { return Image(256, 256); });
+    SDL_malloc_func usual;
+    SDL_calloc_func cleared;
+    SDL_realloc_func longer;
+    SDL_free_func free;
+    SDL_GetMemoryFunctions(&usual, &cleared, &longer, &free);
+    SDL_SetMemoryFunctions([](std::size_t bytes) { return bytes < 256 * 256 * 4 ? std::malloc(bytes) : nullptr; }, cleared, longer, free);
+    SDL_Texture* sent = sheet.OnCard(renderer.get());
+    SDL_SetMemoryFunctions(usual, cleared, longer, free);
+    ASSERT_TRUE(sent);
+    int width = 0;
+    SDL_QueryTexture(sent, nullptr, nullptr, &width, nullptr);
+    EXPECT_EQ(width, 128);
+}
+
 // Where room is needed, and as soon as somebody looks again they are there again.
 TEST(Drawing, PicturesThatNobodyLooksAtAreForgotten) {
     Build(R"([{"name": "Seen", "Sprite": {"width": 40, "height": 40}}, {"name": "Left", "at": [100, 0], "Sprite": {"width": 40, "height": 40}}])");

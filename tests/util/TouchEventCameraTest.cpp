@@ -54,6 +54,12 @@ TEST_F(TouchEventCameraTest, WhatTheFingerHasLeftNeverHearsItsUp) {
     EXPECT_EQ(Heard(), "down ");
 }
 
+TEST_F(TouchEventCameraTest, TheWheelTouchesNothing) {
+    Input::Wheel(Beside(0), {0, 1});
+    Steps(20);
+    EXPECT_EQ(Heard(), "");
+}
+
 TEST_F(TouchEventCameraTest, AManagedCameraWaitsForItsManager) {
     eye.GetComponent<TouchEventCamera>()->managed = true;
     Input::TouchDown(1, Beside(0));
