@@ -158,7 +158,7 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     const bool notDone = (word.no && (word.own || IsHopeless(deal))) || (first && !IsReport(deal.name) && !reply.sent());
     if (taken || notDone) {
         for (const OpenDeal& gone : before) {    // only what has come is paid
-            const bool isOpen = std::ranges::count(open, gone.number, &OpenDeal::number) > 0, came = gone.number == deal.number && taken == true;
+            const bool isOpen = std::ranges::count(open, gone.number, &OpenDeal::number) > 0, came = gone.number == deal.number && taken.value_or(false);
             isOpen || came ? void() : Move(*gone.aside, 1);
         }
         player.Save();

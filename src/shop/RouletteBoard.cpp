@@ -83,7 +83,8 @@ RouletteBoard::Won RouletteBoard::Draw() {
     }
     prize = row.prize();
     surprise.Keep(prize.category, prize.volume);
-    ready = RouletteManager::AnimationNow = true;
+    RouletteManager::AnimationNow = true;
+    ready = true;
     Go(*cat, kWaits);
     return {row, int(drawn.piece), drawn.chance};
 }
