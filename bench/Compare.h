@@ -7,7 +7,7 @@
 #include <functional>
 
 struct Measured {
-    explicit Measured(std::function<void()> run);          // the program runs them all, each in a world of its own
+    explicit Measured(std::function<void()> run);          // the program runs them all, each in a process of its own
 };
 
 // Nothing may happen in `before` that is to be measured: it runs before each turn of both.

@@ -7,6 +7,9 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -79,7 +82,18 @@ void Frames(const char* what, const std::function<void()>& begin) {
 int main() {
     MainManager::firstScene.clear();             // "Start" only brings the player's state
     for (const auto& run : All()) {
-        run();
-        World::Clear();
+        std::fflush(stdout);
+        const pid_t child = fork();              // what one leaves in memory is no other's
+        if (child == 0) {
+            run();
+            World::Clear();
+            std::fflush(stdout);
+            _exit(0);
+        }
+        int end = 0;
+        if (waitpid(child, &end, 0) != child || end != 0) {
+            std::printf("a measurement has crashed\n");
+            return 1;
+        }
     }
 }

@@ -153,7 +153,10 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
         std::erase_if(open, [](const OpenDeal& one) { return !IsHarmless(one) && !underWay.contains(one.number); });
     }
     Note(open);                                  // in one change with what the answer brings
-    const std::optional<bool> taken = word.yes ? Kinds()[deal.name].take(deal.about, reply) : std::nullopt;
+    std::optional<bool> taken;
+    if (word.yes) {
+        taken = Kinds()[deal.name].take(deal.about, reply);
+    }
     // Whoever else refuses may do so after the server has done it.
     const bool notDone = (word.no && (word.own || IsHopeless(deal))) || (first && !IsReport(deal.name) && !reply.sent());
     if (taken || notDone) {
