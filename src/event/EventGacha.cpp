@@ -32,7 +32,7 @@ std::vector<EventGacha::Debt> EventGacha::Debts() {
     if (const std::string& stored = SaveData::instance->data.eventMachine; !stored.empty()) {
         FromJson(Json::Parse(stored), debts);
     }
-    std::erase_if(debts, [](const Debt& debt) { return debt.event != EventManager::mstEvent->id; });
+    std::erase_if(debts, [](const Debt& debt) { return !EventManager::mstEvent || debt.event != EventManager::mstEvent->id; });
     return debts;
 }
 
@@ -124,6 +124,9 @@ Routine EventGacha::UpdateDrawGacha(Debt turn) {
 }
 
 void EventGacha::Draw(const Debt& turn) {
+    if (!EventManager::mstEvent) {                   // the server has taken it away while the knob turned
+        return;
+    }
     SaveData& save = *SaveData::instance;
     const std::optional<MstEventLottery> drawn = EventManager::mstEvent->GetRandomEventGacha();
     const Mst_Item* flower = drawn && drawn->type == MstEventLottery::Present ? save.GetMstItem(drawn->value_1) : nullptr;
