@@ -195,9 +195,3 @@ void CatManager::SetFeatherToyMotion(const Mst_Feather_Toy* toy) {
     ChangeMotion(FeatherToy);
     AnswerFeeling(FeelingType::Wheel);
 }
-void CatManager::FeatherToyStep() {
-    if (featherToySprite && motionTimer >= motionTime) {
-        featherToySprite->object().active(false);
-    }
-    EndCheck();
-}
