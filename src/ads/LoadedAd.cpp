@@ -18,8 +18,10 @@ void LoadedAd::Step(float seconds) {
 
 void LoadedAd::Show(std::function<void(AdNetwork::End end)> ended) {
     *state = State::Shown;
+    shows = true;
     AdNetwork::current->Show(kind, [state = state, ended = std::move(ended)](AdNetwork::End end) {
         *state = State::Idle;
+        shows = false;
         ended(end);
     });
 }
