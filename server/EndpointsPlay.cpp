@@ -32,7 +32,9 @@ void CheckLoginBonus(Call& call) {
         Give(call);
         Json kept = {{std::to_string(today), true}};
         for (const auto& [day, taken] : days.items()) {
-            std::abs(ToNumber(day) - today) < Known ? void(kept[day] = taken) : void();
+            if (std::abs(ToNumber(day) - today) < Known) {
+                kept[day] = taken;
+            }
         }
         call.player->state["bonusDay"] = today;
         call.player->state["bonusDays"] = kept;

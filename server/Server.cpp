@@ -125,7 +125,9 @@ Reply Server::Inside::FindReply(const Request& request) {
     std::lock_guard lock(playersMutex);
     if (const std::string device = call.device(); !device.empty()) {
         call.player = players.Find(device);
-        call.player ? ForgetAhead(*call.player, now) : void();
+        if (call.player) {
+            ForgetAhead(*call.player, now);
+        }
     }
     const std::int64_t asker = call.player && !request["question"].empty() ? call.player->number : 0;
     if (const auto first = asker ? FirstAnswer(asker, request) : std::nullopt) {

@@ -105,7 +105,11 @@ void PlayAndKill(int microseconds, const std::function<void(const std::function<
     ASSERT_EQ(pipe(ends), 0);
     const pid_t child = Fork();
     if (child == 0) {
-        play([&] { write(ends[1], "", 1) == 1 ? void() : _exit(1); });
+        play([&] {
+            if (write(ends[1], "", 1) != 1) {
+                _exit(1);
+            }
+        });
         _exit(0);
     }
     close(ends[1]);

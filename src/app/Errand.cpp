@@ -54,7 +54,9 @@ bool Errand::LeadsAway() {
 }
 bool Errand::GiveUp() {
     const bool away = LeadsAway();
-    away ? Forget() : void();
+    if (away) {
+        Forget();
+    }
     return away;
 }
 

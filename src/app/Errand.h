@@ -4,7 +4,9 @@
 //
 //     Fetch<VoteFloorJson>(*this, URL::GetVoteData(), {{"deviceId", Global::deviceId}}, [this](VoteFloorJson& votes, bool wanted) {
 //         known = votes;
-//         wanted ? void(votesWindow->Open()) : void();
+//         if (wanted) {
+//             votesWindow->Open();
+//         }
 //     });
 //
 // Who taps again while the answer is on its way asks nothing new, but wants it still. So no button needs a mark that it is busy.
@@ -55,7 +57,11 @@ void Fetch(Component* owner, Errand::Leads leads, std::string url, FormFields fo
     }
     const auto question = Velm::Question<Reply>(std::move(url), std::move(form),
         [errand, then = std::move(then)](Reply& reply) { then(reply, errand->End()); },
-        [errand, otherwise = std::move(otherwise)]() mutable { errand->End() && otherwise ? otherwise() : void(); });
+        [errand, otherwise = std::move(otherwise)]() mutable {
+            if (errand->End() && otherwise) {
+                otherwise();
+            }
+        });
     owner ? question->Start(*owner) : question->Start();
 }
 template <class Reply>
@@ -69,5 +75,9 @@ void Fetch(std::string url, FormFields form, Fetched<Reply> then, std::function<
 // A way to another scene: `then` leads there, if it is still waited for.
 template <class Reply> void FetchWay(std::string url, FormFields form, Answered<Reply> then) {
     Fetch<Reply>(nullptr, Errand::Leads::Away, std::move(url), std::move(form),
-                 [then = std::move(then)](Reply& reply, bool wanted) { wanted ? then(reply) : void(); }, {});
+                 [then = std::move(then)](Reply& reply, bool wanted) {
+                     if (wanted) {
+                         then(reply);
+                     }
+                 }, {});
 }

@@ -25,7 +25,9 @@ public:
         }
         if (Ask(what)) {
             ::Ask<Reply>(*this, url, std::move(form), [this, what, then = std::move(then)](Reply& answer) {
-                Arrives(what) ? then(answer) : void();
+                if (Arrives(what)) {
+                    then(answer);
+                }
             }, [this, what] { Fail(what); });
         }
     }

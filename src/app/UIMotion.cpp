@@ -33,8 +33,16 @@ void ButtonTapAnimation::Play(const std::string& animation) {
         anim->controller(animation);
     }
 }
-void ButtonTapAnimation::DownAnimation() { tapEnable ? void() : Play(downAnim); }
-void ButtonTapAnimation::TapAnimation() { tapEnable ? Play(tapAnim) : void(); }
+void ButtonTapAnimation::DownAnimation() {
+    if (!tapEnable) {
+        Play(downAnim);
+    }
+}
+void ButtonTapAnimation::TapAnimation() {
+    if (tapEnable) {
+        Play(tapAnim);
+    }
+}
 
 void TweenManager::OnActiveAll() {
     for (Component* part : object().components()) {

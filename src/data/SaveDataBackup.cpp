@@ -116,7 +116,11 @@ bool SaveData::SendGetCatData(int itemNo, int identityNo, int scale, Category ca
     if (asks && std::exchange(waiting, true)) {
         return false;
     }
-    JsonManager::Create(URL::InsertUserAction2(), [successAction](JsonOperation&) { successAction ? successAction() : void(); },
+    JsonManager::Create(URL::InsertUserAction2(), [successAction](JsonOperation&) {
+        if (successAction) {
+            successAction();
+        }
+    },
                         nullptr, [asks](JsonOperation&) { waiting = waiting && !asks; },
                         {{"device_id", Global::deviceId}, {"action_state01", int(category)}, {"action_state02", itemNo},
                          {"action_state03", identityNo}, {"user_state01", scale}, {"action_category", 6},

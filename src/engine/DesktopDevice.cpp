@@ -26,12 +26,26 @@ const std::map<std::string, const char*> kLanguages = {
 
 class DesktopDevice : public Device {
 public:
-    void Ask(Question question) override { dialogs ? dialogs->Ask(std::move(question)) : void(); }
-    void CloseQuestions() override { dialogs ? dialogs->CloseQuestions() : void(); }
-    void ShowProgress(const std::string& title, const std::string& message) override {
-        dialogs ? dialogs->ShowProgress(title, message) : void();
+    void Ask(Question question) override {
+        if (dialogs) {
+            dialogs->Ask(std::move(question));
+        }
     }
-    void CloseProgress() override { dialogs ? dialogs->CloseProgress() : void(); }
+    void CloseQuestions() override {
+        if (dialogs) {
+            dialogs->CloseQuestions();
+        }
+    }
+    void ShowProgress(const std::string& title, const std::string& message) override {
+        if (dialogs) {
+            dialogs->ShowProgress(title, message);
+        }
+    }
+    void CloseProgress() override {
+        if (dialogs) {
+            dialogs->CloseProgress();
+        }
+    }
 
     void Notify(const std::string& title, const std::string& text, int seconds) override {
         waiting.push_back({Clock::realSeconds() + seconds, title, text});

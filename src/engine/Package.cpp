@@ -149,7 +149,9 @@ Asset Package::Find(std::string_view assetName, std::initializer_list<std::strin
         }
         Log::Error("package " + ownName + ": " + found->first + " can't be read");
         broken = true;
-        file.empty() ? void() : void(Files::Delete(file));
+        if (!file.empty()) {
+            Files::Delete(file);
+        }
     }
     return {};
 }

@@ -301,7 +301,9 @@ float Request::progress() const {
 void Request::RunAll() {
     Network& network = Network::Get();
     for (const auto& request : std::vector(network.underWay)) {
-        request->due <= Time::frame && !request->ended ? request->End(request->fault) : void();
+        if (request->due <= Time::frame && !request->ended) {
+            request->End(request->fault);
+        }
     }
     network.BeginWaiting();
     bool more = network.Collect();

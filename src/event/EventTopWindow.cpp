@@ -262,6 +262,8 @@ void EventTopWindow::OpenRanking() {
         });
         indexSelf->Show({reply.selfRank, 0, SaveData::instance->data.favoriteAnimalId, Text::Get("you"), Global::country,
                          reply.selfRank > 0 ? AmountText(reply.selfScore) + "pt" : "--", ""});
-        errand.End() ? void(rankingWindow->Open()) : void();
+        if (errand.End()) {
+            rankingWindow->Open();
+        }
     });
 }

@@ -45,7 +45,9 @@ using OpenDeals = std::vector<OpenDeal>;
 OpenDeals Read(const std::string& stored) {
     OpenDeals open;
     try {
-        stored.empty() ? void() : FromJson(Json::Parse(stored), open);
+        if (!stored.empty()) {
+            FromJson(Json::Parse(stored), open);
+        }
     } catch (const JsonError& error) {
         Log::Error(std::string("what the server was asked for can't be read: ") + error.what());
     }
@@ -66,7 +68,9 @@ void Move(const DealCost& cost, int way) {       // 1: into the purse, -1: out o
     Raise(player.data.coinNum, way * cost.coins);
     Raise(player.data.diamondPoint, way * cost.diamonds);
     for (const auto& [item, pieces] : {std::pair(cost.item, cost.pieces), {cost.item2, cost.pieces2}}) {
-        pieces > 0 ? player.AddItemCityFromItemId(item, way * pieces, false) : void();
+        if (pieces > 0) {
+            player.AddItemCityFromItemId(item, way * pieces, false);
+        }
     }
 }
 void PutAside(OpenDeal& deal) {
@@ -89,7 +93,9 @@ OpenDeals Noted() {
     OpenDeals open = Read(DealBase::Open());
     if (std::ranges::any_of(open, [](const OpenDeal& one) { return !one.aside; })) {
         for (OpenDeal& deal : open) {
-            deal.aside ? void() : PutAside(deal);
+            if (!deal.aside) {
+                PutAside(deal);
+            }
         }
         Note(open);                              // in one change with the purse
     }
@@ -142,7 +148,11 @@ bool Begin(OpenDeal deal, Asker asker);
 void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     const std::optional<Asker> asker = underWay.extract(deal.number).mapped();
     const Word word = Hear(reply, deal.number);
-    const auto fail = [&] { asker && asker->otherwise ? asker->otherwise(word.error) : void(); };
+    const auto fail = [&] {
+        if (asker && asker->otherwise) {
+            asker->otherwise(word.error);
+        }
+    };
     SaveData& player = *SaveData::instance;
     OpenDeals before = Noted(), open = before;
     if (std::erase_if(open, [&](const OpenDeal& one) { return one.number == deal.number; }) == 0) {
@@ -163,7 +173,9 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     if (taken || notDone) {
         for (const OpenDeal& gone : before) {    // only what has come is paid
             const bool isOpen = std::ranges::count(open, gone.number, &OpenDeal::number) > 0, came = gone.number == deal.number && taken.value_or(false);
-            isOpen || came ? void() : Move(*gone.aside, 1);
+            if (!isOpen && !came) {
+                Move(*gone.aside, 1);
+            }
         }
         player.Save();
     } else {
@@ -175,7 +187,9 @@ void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     if (asker && (taken ? !first && !*taken : refusedForDays && !IsHarmless(deal)) && Begin(deal, *asker)) {
         // the player wants it now, whatever became or becomes of the older question
     } else if (taken) {
-        asker ? asker->then(reply, !first) : void();
+        if (asker) {
+            asker->then(reply, !first);
+        }
     } else {
         fail();
     }
@@ -213,7 +227,9 @@ bool Begin(OpenDeal deal, Asker asker) {
     }
     deal.number = std::to_string(number);
     deal.refused = 0;
-    player.unreadable() ? void() : PutAside(deal);             // it can't be noted then, and nobody would give it back
+    if (!player.unreadable()) {                  // else it can't be noted, and nobody would give it back
+        PutAside(deal);
+    }
     open.push_back(deal);
     Note(open);
     const bool noted = player.oRMAccess->Commit();
@@ -266,7 +282,9 @@ bool DealBase::Send(FormFields form, std::string about, std::function<void(Reply
 std::vector<std::string> DealBase::OpenAbouts() const {
     std::vector<std::string> abouts;
     for (const OpenDeal& deal : Noted()) {
-        deal.name == name ? abouts.push_back(deal.about) : void();
+        if (deal.name == name) {
+            abouts.push_back(deal.about);
+        }
     }
     return abouts;
 }

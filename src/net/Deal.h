@@ -93,10 +93,18 @@ public:
 
     using Then = std::function<void(Answer&, bool late)>;
     bool Ask(FormFields form, const About& about, Then then = {}, std::function<void()> otherwise = {}) const {
-        return Ask(std::move(form), about, std::move(then), [otherwise](const std::string&) { otherwise ? otherwise() : void(); });
+        return Ask(std::move(form), about, std::move(then), [otherwise](const std::string&) {
+            if (otherwise) {
+                otherwise();
+            }
+        });
     }
     bool Ask(FormFields form, const About& about, Then then, Otherwise otherwise) const {
-        return Send(std::move(form), ToJson(about).Write(), [then](Reply& reply, bool late) { then ? then(*reply.GetJson<Answer>(), late) : void(); },
+        return Send(std::move(form), ToJson(about).Write(), [then](Reply& reply, bool late) {
+            if (then) {
+                then(*reply.GetJson<Answer>(), late);
+            }
+        },
              std::move(otherwise));
     }
 

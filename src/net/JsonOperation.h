@@ -153,7 +153,11 @@ template <class Reply> using Answered = std::type_identity_t<std::function<void(
 namespace Velm {
 template <class Reply>
 auto Question(std::string url, FormFields form, Answered<Reply> then, std::function<void()> otherwise) {
-    auto fail = [otherwise = std::move(otherwise)](JsonOperation&) { otherwise ? otherwise() : void(); };
+    auto fail = [otherwise = std::move(otherwise)](JsonOperation&) {
+        if (otherwise) {
+            otherwise();
+        }
+    };
     auto arrive = [then = std::move(then), fail](JsonOperation& reply) {
         auto record = reply.GetJson<Reply>();
         record ? then(*record) : fail(reply);

@@ -105,7 +105,11 @@ bool UserStatus::SaveUserStatus(Callback success, Callback failure) {
         return true;
     }
     Service::UpdateUserStatusDeleteFlg({
-        .success = [](JsonOperation& reply) { HasArrived(reply) ? Preferences::SetInt(kTellServer, 0) : void(); },
+        .success = [](JsonOperation& reply) {
+            if (HasArrived(reply)) {
+                Preferences::SetInt(kTellServer, 0);
+            }
+        },
         .finally = [success, failure](JsonOperation&) {
             if (MaySend()) {
                 Send(success, failure);
@@ -221,7 +225,9 @@ void UserStatus::LoadDataForcing(const std::string& userName) { Force(Restore::O
 void UserStatus::FindWhoHasCome(std::function<void()> otherwise) {
     const auto told = [otherwise](JsonOperation& reply) {
         SaveUserStatusFinish(reply);
-        LoadUserStatusFirst() ? void() : otherwise();
+        if (!LoadUserStatusFirst()) {
+            otherwise();
+        }
     };
     if (!SaveUserStatus(told, [otherwise](JsonOperation&) { otherwise(); })) {
         otherwise();

@@ -165,7 +165,11 @@ void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
     }
     if (!selectFavorite) {
         if (!cageManager->ChangeCatAtlas(cat.id, cat.identityNo, card.size())) {
-            save.CheckRunCare(cat) ? void(animalsCareWindow->Open()) : SayFull();
+            if (save.CheckRunCare(cat)) {
+                animalsCareWindow->Open();
+            } else {
+                SayFull();
+            }
         }
     } else {
         const bool changed = save.data.favoriteAnimalId != cat.id || save.data.favoriteAnimalIdentityNo != cat.identityNo;

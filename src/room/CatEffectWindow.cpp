@@ -371,7 +371,9 @@ void CatEffectWindow::ShowPurchase(const FriendInfoJson& answer, bool late, bool
     }
     if (looks) {
         purchaseWindow->CloseWhenOpened();
-        answer.receiveReward == 2 ? void(buyFailureWindow->Open()) : void();
+        if (answer.receiveReward == 2) {
+            buyFailureWindow->Open();
+        }
     }
     Initialize();
 }

@@ -68,7 +68,11 @@ void NewDay::OnResume() {
 void NewDay::OnStep() {
     constexpr float kLook = 1, kPatience = 10;   // seconds
     woken = woken && Input::touches().empty();
-    const auto enter = [this] { Input::touches().empty() && !IsBusy() ? Enter() : void(); };
+    const auto enter = [this] {
+        if (Input::touches().empty() && !IsBusy()) {
+            Enter();
+        }
+    };
     if (spoken != Languages()) {
         WindowQueue::Open(WindowQueue::Turn::Day, *this, enter);
         return;

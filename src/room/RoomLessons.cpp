@@ -138,7 +138,9 @@ void RoomLessons::OnStep() {
     }
     if (shown.step >= 0) {
         guide->Point(shown.text, TourGuide::Find({shown.widget}), 0);
-        time > says ? guide->Quiet() : void();
+        if (time > says) {
+            guide->Quiet();
+        }
     }
 }
 

@@ -140,7 +140,11 @@ void TouchMove::FollowTouches() {
     }
     if (const bool held = OtherCatch(); !active || held) {
         pinchFlag = false;
-        held ? void(speed = {0, 0}) : Glide();
+        if (held) {
+            speed = {0, 0};
+        } else {
+            Glide();
+        }
     } else if (pinchFlag) {
         Pinch(closedIn);
     } else {

@@ -143,7 +143,9 @@ void WheelGame::Play(GameMode mode) {
     LoadGameData(mode);
     for (auto* balls : {&hanging, &shootList}) {
         for (const auto& ball : *balls) {
-            ball ? ball->Destroy() : void();
+            if (ball) {
+                ball->Destroy();
+            }
         }
         balls->clear();
     }

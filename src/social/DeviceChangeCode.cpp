@@ -105,7 +105,11 @@ void DeviceChangeCode::DeviceExecuteDeviceChange() {
 
 void DeviceChangeCode::AskForHome(const std::string& invitation, const std::string& code) {
     const auto fail = [this](const char* key) {
-        UserStatus::FindWhoHasCome([self = Link<DeviceChangeCode>(*this), key] { self ? self->Fail(key) : void(); });
+        UserStatus::FindWhoHasCome([self = Link<DeviceChangeCode>(*this), key] {
+            if (self) {
+                self->Fail(key);
+            }
+        });
     };
     const auto answered = [this, fail](Velm::JsonOperation& reply) {
         const auto change = reply.GetJson<IsComplete>();

@@ -260,7 +260,9 @@ void FriendManager::AddFriend() { AddFriend(PostManager::UserId, PostManager::Ot
 void FriendManager::AddFriend(int friendId, int otherOS) {
     const auto added = [this, friendId, otherOS](const FriendInfoJson& answer, bool wanted) {
         if (answer.int1 != 1) {
-            wanted ? void(overFriendWindow->Open()) : void();
+            if (wanted) {
+                overFriendWindow->Open();
+            }
             return;
         }
         for (auto [list, people] : {std::pair(visitorList, &visitors), {foundList, &found}, {letterList, &letters}}) {
@@ -269,7 +271,9 @@ void FriendManager::AddFriend(int friendId, int otherOS) {
                     person.info.isFriend = 1;
                 }
             }
-            list ? list->Refresh() : void();
+            if (list) {
+                list->Refresh();
+            }
         }
         for (StampDataDto& stamp : stamps.stampData) {
             if (stamp.sendUserId == friendId && stamp.otherOS == otherOS) {

@@ -97,7 +97,9 @@ void NewsManager::ClickItem(int id) {
         if (const auto now = std::ranges::find(news, id, &NewsDto::id); now != news.end()) {
             now->isRead = 1;
             ShowList();
-            wanted ? OpenDetail(*now) : void();
+            if (wanted) {
+                OpenDetail(*now);
+            }
         }
     });
 }

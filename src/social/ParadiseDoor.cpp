@@ -68,5 +68,9 @@ void ParadiseDoor::LoginParadise() {
                 });
             }
         },
-        [self = Link<ParadiseDoor>(*this), way = *way]() { way.End() ? void(self->failedLoadWindow->Open()) : void(); });
+        [self = Link<ParadiseDoor>(*this), way = *way]() {
+            if (way.End()) {
+                self->failedLoadWindow->Open();
+            }
+        });
 }

@@ -123,7 +123,9 @@ void ParadiseTrainManager::ClickUrlButton() {
         if (self && self->currentMst.id == row.id) {
             self->rewardSprite->object().active(false);
         }
-        errand.End() ? Device::Current().OpenLink(row.url_android) : void();
+        if (errand.End()) {
+            Device::Current().OpenLink(row.url_android);
+        }
     };
     Log(3, currentMst.reward_id, currentMst.reward_volume);
     ParadiseReward{currentMst.reward_id, currentMst.reward_volume}.Give(RewardCategory::TrainReward, currentMst.id, given, nullptr);

@@ -234,7 +234,9 @@ void PostManager::Request() {
             self->request = false;
         }
         if (errand.End()) {
-            done ? self->OpenRequestWindow() : void();
+            if (done) {
+                self->OpenRequestWindow();
+            }
             self->Tell(done ? "wish sent" : "350");
         }
     };
@@ -343,7 +345,11 @@ void PostManager::OpenThankYouWindow() {
             late ? self->CheckPost() : self->checkList.letter.clear();
             self->ShowLetters(answer.letter, errand.End());
         }
-    }, [self = Link<PostManager>(*this), errand] { errand.End() ? self->Tell("350") : void(); });
+    }, [self = Link<PostManager>(*this), errand] {
+        if (errand.End()) {
+            self->Tell("350");
+        }
+    });
 }
 
 void PostManager::ShowLetters(const std::vector<ReceiveData>& written, bool wanted) {
@@ -351,7 +357,9 @@ void PostManager::ShowLetters(const std::vector<ReceiveData>& written, bool want
         Turn(2);                                               // all have been read then
     }
     if (written.empty()) {
-        wanted ? Tell("no letters") : void();
+        if (wanted) {
+            Tell("no letters");
+        }
         return;
     }
     letters.clear();

@@ -234,12 +234,16 @@ void StampShopWindow::ShowPurchase(bool looks, bool bought) {
         confirmWindow->CloseWhenOpened();
     }
     if (!bought) {
-        looks ? void(buyFailureWindow->Open()) : void();
+        if (looks) {
+            buyFailureWindow->Open();
+        }
     } else {
         SoundManager::PlaySE("BuyShop");
     }
     LoadStamps(*list, [this, bought] {
         CreateList();
-        bought && buyResult ? buyResult() : void();
+        if (bought && buyResult) {
+            buyResult();
+        }
     });
 }

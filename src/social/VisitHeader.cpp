@@ -105,7 +105,9 @@ void VisitHeader::VoteFloor() {
         if (wanted) {
             popularityWindow->CloseWhenOpened();
             finishVoteWindow->Open();
-            PostManager::VoteMode ? ChangeVoteMode() : void();
+            if (PostManager::VoteMode) {
+                ChangeVoteMode();
+            }
         }
     });
 }

@@ -99,7 +99,11 @@ void StageSelectManager::OpenReadyWindow(Link<StageIcon> icon, bool opens) {
     ShowStage(icon->starTotal);
     ShowCat(*icon);
     ShowTreasure(*icon);
-    present ? void(StartRoutine(OpenNextStage())) : void(readyWindow->Open());
+    if (present) {
+        StartRoutine(OpenNextStage());
+    } else {
+        readyWindow->Open();
+    }
 }
 // A present comes with some stages.
 Routine StageSelectManager::OpenNextStage() {

@@ -73,7 +73,9 @@ TEST_F(App, AWayToAnotherSceneCanBeGivenUp) {
         EXPECT_FALSE(mark.active()) << "most answers come sooner";
         Steps(50);
         EXPECT_TRUE(mark.active());
-        givesUp ? Press(Key::Back) : void();
+        if (givesUp) {
+            Press(Key::Back);
+        }
         Steps(120);
         EXPECT_FALSE(mark.active());
         EXPECT_EQ(arrived, 1);

@@ -496,7 +496,9 @@ TEST(Drawing, AnAtlasKeepsToItsSheet) {
                   {"2", R"("w": 20, "h": 30, "at": 2147483647, "bytes": 2147483647)", false},
                   {"2", R"("w": 20, "h": 31, "bytes": 2000, )" + second.substr(second.find(R"("at")")), false}};
     for (const auto& [scale, leaf, fits] : tables) {
-        fits ? void() : ExpectError("not an atlas: a stranger's");
+        if (!fits) {
+            ExpectError("not an atlas: a stranger's");
+        }
         const std::string table = R"({"scale": )" + scale + R"(, "sprites": {"leaf": {)" + leaf + "}}}";
         EXPECT_EQ(Atlas::FromBytes(table, row, "a stranger's") != nullptr, fits) << leaf;
     }

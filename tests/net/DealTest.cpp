@@ -509,7 +509,9 @@ TEST_F(Deals, HearOnlyTheServer) {
         const int status = std::atoi(stranger);
         server.Disturb("*", {.status = status ? status : 200, .cut = !*stranger});
         for (const char* path : paths) {
-            *stranger == '{' ? server.Answer(path, stranger) : void();
+            if (*stranger == '{') {
+                server.Answer(path, stranger);
+            }
         }
         ask();
         server.Mend();

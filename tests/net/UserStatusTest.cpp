@@ -402,7 +402,9 @@ TEST_F(State, TakesNoOtherTextForItsId) {
 TEST_F(State, HasOnlyArrivedWhenTheServerSaysSo) {
     Register();
     for (const char* path : {"/user/updateUserStatus", "/user/updateJoinStatus", ""}) {
-        *path ? server.Answer(path, R"({"message":"busy"})") : void();
+        if (*path) {
+            server.Answer(path, R"({"message":"busy"})");
+        }
         std::optional<bool> whole;
         UserStatus::SaveWhole([&](bool arrived) { whole = arrived; });
         WaitUntil([&] { return whole.has_value(); }, "an answer");

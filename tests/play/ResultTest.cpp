@@ -83,7 +83,9 @@ struct Result : testing::Test {
             for (const char* button : {kNewLevel, kGiveUp}) {
                 if (Find(button).activeInHierarchy()) {
                     Steps(40);
-                    Find(button).activeInHierarchy() ? Tap(button) : void();
+                    if (Find(button).activeInHierarchy()) {
+                        Tap(button);
+                    }
                     Steps(40);
                 }
             }

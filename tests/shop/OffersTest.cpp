@@ -125,7 +125,9 @@ TEST(Offers, OfStampsAndSparklesBringWhatTheyShow) {
         Neighbourhood::Settle();
         Neighbourhood::Press("Stamp shop/Buy/Frame/Content/Price");
         Things expected{{Name(StampShop, offer.firstStamp()), 1}};
-        offer.moneyType == 2 ? void() : void(expected[money[offer.moneyType]] = -offer.money);
+        if (offer.moneyType != 2) {
+            expected[money[offer.moneyType]] = -offer.money;
+        }
         EXPECT_EQ(Change(before), expected);
     }
     Neighbourhood::CloseAll();
@@ -148,7 +150,9 @@ TEST(Offers, OfStampsAndSparklesBringWhatTheyShow) {
         Neighbourhood::Settle();
         Neighbourhood::Press("Sparkles/Buy/Frame/Content/Price");
         Things expected{{what, 1}};
-        offer.moneyType == 2 ? void() : void(expected[money[offer.moneyType]] = -offer.money);
+        if (offer.moneyType != 2) {
+            expected[money[offer.moneyType]] = -offer.money;
+        }
         EXPECT_EQ(Change(before), expected);
     }
 }
@@ -161,12 +165,16 @@ TEST(Offers, OfTheFurnitureShopBringOneEach) {
     SaveData& save = *SaveData::instance;
     for (const RewardCategory shelf : {Building, Maker, Decoration, Interior, Goods}) {
         for (const Mst_Building* building : save.GetBuildingList(shelf)) {
-            building->isSold() && !ShopPurchase::IsSoldOut(*building) ? offers.push_back(building) : void();
+            if (building->isSold() && !ShopPurchase::IsSoldOut(*building)) {
+                offers.push_back(building);
+            }
         }
     }
     ASSERT_GT(offers.size(), 100u);
     for (const Mst_Recipe& recipe : save.mstRecipeList) {
-        ShopPurchase::IsSoldOut(recipe) ? void() : offers.push_back(&recipe);
+        if (!ShopPurchase::IsSoldOut(recipe)) {
+            offers.push_back(&recipe);
+        }
     }
     for (const Mst_Shop_Item* offer : offers) {
         const Mst_Recipe* recipe = ShopPurchase::AsRecipe(*offer);

@@ -50,7 +50,11 @@ private:
         std::vector<std::string> words;
         for (std::size_t i = 0; i < text.size(); i++) {
             if (IsLetter(text[i])) {
-                i > 0 && IsLetter(text[i - 1]) ? void(words.back() += text[i]) : void(words.emplace_back(1, text[i]));
+                if (i > 0 && IsLetter(text[i - 1])) {
+                    words.back() += text[i];
+                } else {
+                    words.emplace_back(1, text[i]);
+                }
             }
         }
         return words;
@@ -103,7 +107,9 @@ private:
             classes.push_back({place, words[1], mark != line.npos});
             waits = mark != line.npos;
             for (std::size_t i = 2; i < words.size(); i++) {
-                words[i] != words[1] ? void(heirs.emplace(words[i], words[1])) : void();
+                if (words[i] != words[1]) {
+                    heirs.emplace(words[i], words[1]);
+                }
             }
         } else if (line.starts_with("};")) {
             waits = false;
