@@ -109,8 +109,9 @@ TEST(Server, KeepsTheDateOfAResult) {
         for (std::size_t place = 0; place < 100; place++) {
             const Json& one = list[place];
             const std::string result = one["userName"].get<std::string>() + one["countryCode"].get<std::string>() + one["userValue"].dump();
-            const auto [known, isNew] = dates.try_emplace(result, one["updateDatetime"]);
-            ASSERT_EQ(known->second, one["updateDatetime"]) << result << " after hour " << hour;
+            const std::string date = one["updateDatetime"].get<std::string>();
+            const auto [known, isNew] = dates.try_emplace(result, date);
+            ASSERT_EQ(known->second, date) << result << " after hour " << hour;
             kept += !isNew;
         }
     }
