@@ -156,7 +156,7 @@ TEST_F(Delivery, StartsWithTheDataAtHandOnAFullDisk) {
     server.Disturb("*", {.status = 503});
     Again();
     WaitForWindow("Offline");
-    EXPECT_NE(Window("Offline").text().find("Free some space"), std::string::npos);
+    EXPECT_NE(Window("Offline").text().find("free some space"), std::string::npos);
     Tap("Offline/Frame/Content/Start");
     WaitForScene("Gallery");
 }
