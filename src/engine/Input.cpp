@@ -32,6 +32,7 @@ std::array<KeyState, 2> keys;
 std::vector<Input::Typed> typedNow, typedNext;
 Vec2 lastPlace{0, 0};
 bool touched = false, cancelAll = false;
+int steps = 1 << 20;                              // without a finger
 
 // The wheel's two fingers: how far they still have to go, how long they are there, how far from their middle, and that.
 float pinching = 0;
@@ -125,11 +126,15 @@ Vec2 Input::pointer() { return Pointer() ? Pointer()->place : lastPlace; }
 bool Input::pointerWentDown() { return Pointer() && Pointer()->phase == TouchPhase::Began; }
 bool Input::pointerHeld() { return Pointer() && !Pointer()->ending(); }
 bool Input::pointerWentUp() { return Pointer() && Pointer()->ending(); }
+int Input::rested() { return steps; }
 
 bool Input::WentDown(Key key) { return keys[std::size_t(key)].changed && keys[std::size_t(key)].held; }
 bool Input::Held(Key key) { return keys[std::size_t(key)].held; }
 bool Input::WentUp(Key key) { return keys[std::size_t(key)].changed && !keys[std::size_t(key)].held; }
 void Input::Use(Key key) { keys[std::size_t(key)].changed = false; }
+void Input::Use(int finger) {
+    std::erase_if(current, [finger](const Touch& touch) { return touch.id == finger; });
+}
 bool Input::byTouch() { return touched; }
 
 void Input::TouchDown(int finger, Vec2 place) {
@@ -192,6 +197,7 @@ void Input::Step() {
         }
     }
     fingerEvents = std::move(waiting);
+    steps = current.empty() ? steps + 1 : 0;
     lastPlace = pointer();
     for (KeyState& key : keys) {
         key.changed = false;
