@@ -63,7 +63,6 @@ public:
     // ---- dust (CageManagerDust.cpp)
     void InitDust();                                                 // lays out what has gathered
     [[maybe_unused]] Link<DustManager> CheckActiveDust() const;      // some that is left
-    void HoldCamera();                                               // until the finger that sweeps is lifted
 
     // ---- set in the scene
     Link<CatManager> catBase;                                        // hidden: every actor is a copy of it
@@ -95,7 +94,7 @@ private:
     Link<CatManager> ShownCat(int catNo, int identityNo) const;
     std::vector<Link<CatManager>> ShownAnimals() const;              // guests, too
 
-    bool initialize = false, sweeps = false;
+    bool initialize = false;
     std::vector<Link<MessageWindow>> messageWindowList;
     std::vector<Link<CatManager>> catList;
     Link<CatManager> visitorCat, guest;

@@ -9,6 +9,7 @@
 #include "data/SaveDataTypes.h"
 #include "data/UserItems.h"
 #include "engine/Component.h"
+#include "engine/Input.h"
 #include "room/SpriteLoader.h"
 
 #include <array>
@@ -217,7 +218,7 @@ protected:
 
     float catDefaultScaleX = 0, catScaleHalf = 0;        // how wide it is drawn; half of what it takes in the room
     float count = 0;                                     // seconds that a finger has rested on it
-    bool touchDownFlag = false;
+    Finger finger;                                       // that came down on it
 
 private:
     bool TakeVisitStroke();

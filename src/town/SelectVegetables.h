@@ -4,6 +4,7 @@
 
 #include "app/BarSlide.h"
 #include "engine/Component.h"
+#include "engine/Input.h"
 #include "engine/OfScene.h"
 
 class Collider;
@@ -67,11 +68,12 @@ public:
     void OnStep() override;
 
 private:
-    void Sow();
+    void Sow(Vec2 place);
 
     std::vector<Link<SelectVegetablesButton>> selectVegetablesButtonList;
     Link<FurnitureManager> selectPlanter;
     const Mst_Item* selectPlant = nullptr;
+    Finger finger;                                   // that holds a flower
     Vec3 defaultPos{0, 0, 0};
     BarSlide slide;
     bool open = false;

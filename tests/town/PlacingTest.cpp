@@ -136,7 +136,11 @@ TEST_F(Placing, AFingerPicksUpMovesAndPutsDown) {
     FurnitureManager& stand = Thing("building2_0");
     const Vec2 before = At(stand);
     stand.buildingItem->restTime = 1000;         // a tap opens nothing
-    Tap(Body(stand));
+    Input::TouchDown(0, Body(stand));            // a finger rests, and goes elsewhere
+    Steps(25);
+    Input::TouchUp(0, {20, 780});
+    Steps(2);
+    Hold(Body(stand), 15);
     EXPECT_FALSE(StationaryMove::NowStationaryMove);
     Hold(Body(stand), 45);
     ASSERT_EQ(StationaryMove::NowStationaryMove.get(), stand.stationaryMove.get());
