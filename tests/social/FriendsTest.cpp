@@ -85,6 +85,7 @@ TEST(Friends, AreFoundAddedAndLeft) {
     ASSERT_EQ(Names("My friends"), std::vector<std::string>{"Rosa"});
     Expect("My friends/Count", "text", "1 / 30");
     Neighbourhood::Press("My friends/List/Rows/Row/Delete");
+    Expect("Remove/Frame/Content/Text", "text", "Take this friend off the list?\n\nRosa");
     Neighbourhood::Press("Remove/Frame/Content/Yes");
     EXPECT_TRUE(Names("My friends").empty());
     Expect("My friends/Count", "text", "0 / 30");
@@ -112,6 +113,32 @@ TEST(Friends, AreNotExchangedUnderTheFinger) {
     Input::TouchUp(0, third);
     Neighbourhood::Settle();
     EXPECT_EQ(home.server.requests("/Friend/AddFriend2").size(), 1u);
+}
+
+TEST(Friends, AreBackAfterAVisitButNotAfterOneThatWasGivenUp) {
+    Neighbourhood home;
+    Open();
+    Neighbourhood::Press("Tabs/Find");
+    Request::delay(120);
+    Tap("Find/List/Rows/Row/Visit first");
+    Steps(40);
+    Press(Key::Back);
+    Request::delay(0);
+    Steps(120);
+    const auto comeHome = [] {
+        SceneManager2::To("Cage");
+        WaitForScene("Cage");
+        Steps(120);
+        return Find("Friends/Window/Frame").active();
+    };
+    EXPECT_FALSE(comeHome());
+    Open();
+    Tap("Find/List/Rows/Row/Visit first");
+    WaitUntil([] { return PostManager::Visiting() && !SceneManager2::instance->isChanging(); }, "the other home");
+    Tap("Tiles/Back");
+    WaitUntil([] { return !PostManager::Visiting() && !SceneManager2::instance->isChanging(); }, "the own one");
+    Steps(120);
+    EXPECT_TRUE(Find("Friends/Window/Frame").active());
 }
 
 // "+" tapped while another list is still on its way: it comes all the same.
