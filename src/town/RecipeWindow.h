@@ -55,7 +55,7 @@ public:
     void ScrollTo(int dish);                         // in the open list
 
     // It costs no coins. `answered` hears true in the step in which the stove is lit for it, before that is stored; false after a no.
-    void OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe, int dishes, std::function<void(bool cooks)> answered);
+    void OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe, int dishes, std::function<void(bool cooks)> answered = [](bool) {});
 
     void SetCreateFood(RecipeItem& row);             // asks
     void CheckOrder();                               // cooks what was ordered, or says what is missing

@@ -143,11 +143,11 @@ struct SlowNetwork : AdNetwork {
 }
 
 TEST(PrizeWheel, IsNotLeftBeforeTheFilmThatTurnsIt) {
+    MainManager::CheckedATT = true;              // the start waits for it, too
     Home home;
     BringPrizes();
     SlowNetwork network;
     AdNetwork* const before = std::exchange(AdNetwork::current, &network);
-    MainManager::CheckedATT = true;
     WaitUntil([] { return AdmobVideoMediationManager::Ready(); }, "a film");
     Invoke("Prize wheel", "Open");
     Steps(60);

@@ -3,6 +3,7 @@
 
 #include "app/SceneManager2.h"
 #include "engine/Button.h"
+#include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Label.h"
 #include "engine/Request.h"
@@ -145,14 +146,15 @@ TEST(Guilds, AreJoinedOneAtATime) {
     Get<GuildManager>("Guild").Open();
     Neighbourhood::Settle();
     const auto row = [](std::size_t place) -> SceneObject& { return *Find("Guild/Window/Frame/Content/List/Rows").children().at(place); };
+    const auto join = [&row](std::size_t place) { Tap(Picking::ToScreen(*row(place).Find("Join"))); };
     const auto asked = [&home] { return home.server.requests("/guild_2/inj").size(); };
     const std::string first = row(1).Find("Name")->GetComponent<Label>()->text();
     Request::delay(120);
-    Tap(row(1).Path() + "/Join");
-    Tap(row(2).Path() + "/Join");                // nobody has seen yet that the first one counts
+    join(1);
+    join(2);                                     // nobody has seen yet that the first one counts
     WaitUntil([&] { return asked() > 0; }, "the question");
     Press(Key::Back);                            // gives up waiting; the guild has heard it all the same
-    Tap(row(2).Path() + "/Join");
+    join(2);
     WaitUntil([] { return Find("Guild/Told/Frame").active(); }, "the answer");
     EXPECT_EQ(asked(), 2u);
     Expect("Guild/Told/Frame/Content/Text", "text", "You are in a guild already.");

@@ -45,8 +45,9 @@ TEST(Stamina, LetsCatsPayAndCanBeRefilled) {
     Press(Key::Back);
     Steps(60);
 
-    save.data.trainingStaminaTimer = 0;
+    save.data.trainingStaminaTimer = each;
     save.data.diamondPoint = 100;
+    Get<TrainingLevelManager>("Stamina").PlayCoinNum();
     Steps(30);
     buy("Fill up");
     Tap("Footer/Tiles/Shop");                    // while it still fills up
