@@ -1,6 +1,5 @@
 #include "social/FriendInfo.h"
 
-#include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "engine/Numbers.h"
 #include "engine/Sprite.h"
@@ -24,9 +23,4 @@ void ShowCard(const Link<Sprite>& sprite, int place) {
     if (sprite) {
         sprite->spriteName(cards[place % 4]);
     }
-}
-
-void AskAbout(MessageWindow& question, const std::string& key, const std::string& name) {
-    WriteName(question.textMesh, LocalizationCustom::Get(key) + "\n\n" + name);
-    question.Open();
 }

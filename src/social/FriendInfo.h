@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-class MessageWindow;
 class Sprite;
 
 struct FriendInfoDto {
@@ -33,5 +32,3 @@ struct FriendInfoJson {
 void ShowFace(const Link<Sprite>& sprite, int catNo);
 // The card behind it: four colours take turns down a list.
 void ShowCard(const Link<Sprite>& sprite, int place);
-// What a question is about stands in it, by its name: rows look alike, and may have moved.
-void AskAbout(MessageWindow& question, const std::string& key, const std::string& name);

@@ -291,7 +291,8 @@ void FriendManager::AddFriend(int friendId, int otherOS) {
 
 void FriendManager::OpenCancleMyList(const FriendInfoDto& info, int otherOS) {
     currentDeleteFriend = Person{info, otherOS};
-    AskAbout(*cancelMyListWindow, "remove friend", info.GetFriendName());
+    ShowFace(formerFriend, info.iconId);
+    cancelMyListWindow->Ask("remove friend", info.GetFriendName());
 }
 
 void FriendManager::DeleteFriend() {

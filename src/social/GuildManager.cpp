@@ -15,7 +15,6 @@
 #include "room/NameInputWindow.h"
 #include "shop/BuyDiamondButton.h"
 #include "shop/BuyDiamondWindow.h"
-#include "social/FriendInfo.h"
 #include "social/GuildInfo.h"
 #include "social/SocialPrice.h"
 
@@ -198,10 +197,10 @@ void GuildManager::GuildInj(const GuildInfoData& guild) {
 void GuildManager::GuildDel() {
     Do(URL::GuildDel(), {}, "");
 }
-void GuildManager::AskToLeave() { AskAbout(*leaveWindow, "leave question", myGuildName->text()); }
+void GuildManager::AskToLeave() { leaveWindow->Ask("leave question", myGuildName->text()); }
 void GuildManager::AskToSendAway(int userId, const std::string& name) {
     leaving = userId;
-    AskAbout(*sendAwayWindow, "send away question", name);
+    sendAwayWindow->Ask("send away question", name);
 }
 void GuildManager::GuildIng() {
     Do(URL::GuildIng(), {{"guild_id", leaving}}, "");
@@ -221,7 +220,7 @@ void GuildManager::OpenCheckMessageGen() {
         Tell("guild name missing");
         return;
     }
-    AskAbout(*checkMessageWindow, "guild question", guildGenNameInput->value());
+    checkMessageWindow->Ask("guild question", guildGenNameInput->value());
 }
 
 void GuildManager::GuildGen() {
