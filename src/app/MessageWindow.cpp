@@ -308,6 +308,10 @@ std::string MessageWindow::text() const { return textMesh ? textMesh->text() : "
 void MessageWindow::text(const std::string& message) {
     Write(textMesh, message);
 }
+void MessageWindow::Ask(const std::string& key, const std::string& name) {
+    WriteName(textMesh, LocalizationCustom::Get(key) + "\n\n" + name);
+    Open();
+}
 bool MessageWindow::fillterFlag() const { return fillter && fillter->active(); }
 void MessageWindow::fillterFlag(bool shown) {
     Show(fillter, shown);

@@ -205,12 +205,12 @@ void ParadiseManager::Exit(bool reconnect) {
     if (Errand::LeadsAway()) {
         return;                                  // back into a match, or home
     }
-    if (!std::exchange(isExit, true)) {
-        NetworkManagerCustom::Disconnect();
-        if (pointCount > 0) {
-            SendPoints(std::exchange(pointCount, 0), std::exchange(pointAddCount, 0), nullptr, nullptr);
-        }
+    NetworkManagerCustom::Disconnect();
+    DeleteAllCats();                             // whoever gives up the way back goes on alone
+    if (pointCount > 0) {
+        SendPoints(std::exchange(pointCount, 0), std::exchange(pointAddCount, 0), nullptr, nullptr);
     }
+    isNetwork = false;
     if (!reconnect || !std::exchange(isShare, false)) {
         SceneManager2::To("Cage");
         return;

@@ -18,6 +18,11 @@
 
 COMPONENT(WorkMeter)
 
+bool WorkMeter::IsShown() {
+    const Link<FurnitureManager>& touched = FurnitureManager::touchEventDownFurniture;
+    return touched && touched->buildingItem && touched->buildingItem->restTime > 0 && !touched->visitMode;
+}
+
 void WorkMeter::OnStep() {
     constexpr float shownFor5 = 5;
     Link<FurnitureManager>& touched = FurnitureManager::touchEventDownFurniture;
@@ -28,9 +33,8 @@ void WorkMeter::OnStep() {
         shownFor = touched;
         eventCount = 0;
     }
-    const bool shown = touched && touched->buildingItem && touched->buildingItem->restTime > 0 && !touched->visitMode;
-    meterObject->active(shown);
-    if (!shown) {
+    meterObject->active(IsShown());
+    if (!IsShown()) {
         return;
     }
     Fill(*touched);
