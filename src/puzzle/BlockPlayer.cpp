@@ -161,6 +161,9 @@ std::string BlockPlayer::Fault(BlockManager& board) {
         if (block.matches() && board.SameCheck(block)) {
             fault += "a run is left at " + at(block) + "\n";
         }
+        if (rules.onlyColor != -1 && block.blockColor != rules.onlyColor) {
+            fault += "the " + ToText(block.type()) + " at " + at(block) + " has another colour\n";
+        }
         if (rules.emptyFlag) {
             int y = block.indexY - 1;
             while (y >= 0 && board.GetBlock(block.indexX, y)->attribute().throughFlag) {

@@ -8,6 +8,7 @@
 #include "event/RankingManager.h"
 #include "net/Deal.h"
 #include "net/URL.h"
+#include "net/UserStatus.h"
 #include "room/CageManager.h"
 #include "shop/BuyDiamondWindow.h"
 #include "social/CityData.h"
@@ -17,6 +18,10 @@ using Velmora::Scenic::WWW::Json::URL;
 
 static const Report kIcon("favourite cat", URL::SetUserIcon, Report::Counts::Latest);
 static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] { return PostManager::Visiting() && World::activeScene() == "Cage"; });
+static const bool kForgets = UserStatus::SignIn([](bool) {       // who came by in the old home is at home in the new one
+    PostManager::VisitMode = false;
+    PostManager::UserId = 0;
+});
 
 void PostManager::DebugVisit() {
     SetAutoOpen(WindowType::Post);

@@ -83,8 +83,7 @@ void StageMapManager::OnStart() {
         cloud->GetComponent<Sprite>()->picture(FindPicture("map/object_" + cloud->name + light));
     }
     FitCamera();
-    const float way = bounds->size.y / 2 - camera->size;
-    camera->object().localPosition({0, std::clamp(PlaceOf(stage).y, bounds->center.y - way, bounds->center.y + way), 0});
+    LookAt(stage);
     ShowPages();
     InitCatIcon(stage);
     ShowFinger();
@@ -113,6 +112,40 @@ void StageMapManager::FitCamera() {
     const float low = -kPage / 2 - kFoot + more, high = cloudSprite->localPosition().y + kCloudHeight / 2 - more;
     bounds->center = {0, (low + high) / 2, 0};
     bounds->size = {kScreenWidth, high - low, 0};
+}
+
+// At the stage, or so near to it that players find each older one: none lies under a sign.
+void StageMapManager::LookAt(int stage) {
+    constexpr float step = 5, farthest = 200;
+    const float way = bounds->size.y / 2 - camera->size;
+    const auto look = [&](float aside) {
+        camera->object().localPosition({0, std::clamp(PlaceOf(stage).y + aside, bounds->center.y - way, bounds->center.y + way), 0});
+    };
+    for (float aside = 0; aside <= farthest; aside += step) {
+        for (const float one : {-aside, aside}) {
+            look(one);
+            if (!SignsHideStages()) {
+                return;
+            }
+        }
+    }
+    look(0);
+}
+
+bool StageMapManager::SignsHideStages() const {
+    constexpr float cushion = 24;                // from its middle, with most of its ears and stars
+    const float larger = kScreenHeight / 2 / camera->size;
+    const Vec2 foot = Picking::ToScreen(object());
+    return std::ranges::any_of(signs, [&](const Link<Sprite>& sign) {
+        const Vec2 at = Picking::ToScreen(sign->object()), size = Vec2(sign->width(), sign->height()) / 2.0f + cushion * larger;
+        for (int stage = ReadyWindow::GetNewStage(); stage > 0; stage--) {
+            const Vec2 away = glm::abs(foot + PlaceOf(stage) * larger - at);
+            if (away.x < size.x && away.y < size.y) {
+                return true;
+            }
+        }
+        return false;
+    });
 }
 
 void StageMapManager::ShowPages() {

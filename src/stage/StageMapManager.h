@@ -50,9 +50,10 @@ public:
     Link<SceneObject> finger;                              // points at the first stages …
     Link<SceneObject> homeFinger;                          // … and, as long as the player has no name, at the way home
     Link<Particles> stageParticle;
+    std::vector<Link<Sprite>> signs;                       // at the lower edge, in front of the map
 
     FIELDS(StageMapManager, limitStageNo, camera, draggableCamera, bounds, pack, underSprite, cloudSprite, clouds, catIcon, finger,
-           homeFinger, stageParticle)
+           homeFinger, stageParticle, signs)
 
     void OnStart() override;
     void OnStep() override;
@@ -60,6 +61,8 @@ public:
 private:
     int CurrentStage() const;
     void FitCamera();
+    void LookAt(int stage);
+    bool SignsHideStages() const;
     void ShowPages();
     void InitCatIcon(int stage);
     void ShowFinger();

@@ -19,6 +19,8 @@
 #include "net/URL.h"
 #include "server/Server.h"
 
+#include <filesystem>
+
 using Velmora::Scenic::WWW::Json::URL;
 using Category = ORMAccessSrv::Category;
 
@@ -144,6 +146,19 @@ TEST_F(Delivery, SaysThatNothingCanBeStored) {
     WaitForWindow("No room");
     Tap("No room/Frame/Content/Ok");
     EXPECT_TRUE(Game::quitting());
+}
+
+// … but who has all that a game needs can play.
+TEST_F(Delivery, StartsWithTheDataAtHandOnAFullDisk) {
+    Begin();
+    WaitForScene("Gallery");
+    std::filesystem::create_directories(Files::dataFolder() + "/~room/full");
+    server.Disturb("*", {.status = 503});
+    Again();
+    WaitForWindow("Offline");
+    EXPECT_NE(Window("Offline").text().find("free some space"), std::string::npos);
+    Tap("Offline/Frame/Content/Start");
+    WaitForScene("Gallery");
 }
 
 TEST_F(Delivery, PicturesOfACatStayAsLongAsSomebodyShowsThem) {
