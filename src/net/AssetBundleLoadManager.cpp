@@ -327,6 +327,7 @@ std::map<std::string, int> AssetBundleLoadManager::PackagesOf(const std::vector<
 
 // --------------------------------------------------------------------------------------------------------- the windows
 
+// Nothing is fetched a second time by itself: the player decides.
 Routine AssetBundleLoadManager::Ask(Link<MessageWindow> window) {
     creeping = 0;
     asking = true;
