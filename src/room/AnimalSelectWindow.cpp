@@ -172,19 +172,22 @@ void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
             }
         }
     } else {
-        const bool changed = save.data.favoriteAnimalId != cat.id || save.data.favoriteAnimalIdentityNo != cat.identityNo;
-        save.data.favoriteAnimalId = cat.id;
-        save.data.favoriteAnimalIdentityNo = cat.identityNo;
-        save.Save();
+        ChooseFavorite(cat);
         ChangeSelectFavoriteMode(false);
-        if (changed) {
-            PostManager::SetUserIcon();
-        }
         if (std::exchange(autoClose, false)) {
             animalSelectWindow->CloseWhenOpened();
         }
     }
     Refresh();
+}
+void AnimalSelectWindow::ChooseFavorite(const CatRow& cat) {
+    SaveData& save = *SaveData::instance;
+    if (save.data.favoriteAnimalId != cat.id || save.data.favoriteAnimalIdentityNo != cat.identityNo) {
+        save.data.favoriteAnimalId = cat.id;
+        save.data.favoriteAnimalIdentityNo = cat.identityNo;
+        save.Save();
+        PostManager::SetUserIcon();
+    }
 }
 void AnimalSelectWindow::SayFull() {
     (SaveData::instance->data.catCapacityBuy < SaveData::catCapacityBuyMax ? animalsOverWindow : noPlaceWindow)->Open();

@@ -35,6 +35,7 @@ public:
     void ChangeSelectFavoriteMode() { ChangeSelectFavoriteMode(!selectFavorite); }
     void ChangeSelectFavoriteMode(bool select);
     bool selectFavorite = false;
+    static void ChooseFavorite(const CatRow& cat);             // others see her, too
 
     // ---- two that love the player fully may dream of a kitten: a tap chooses them
     void OpenCoupling(const CatRow& first);

@@ -24,7 +24,6 @@ public:
     Won Draw();                                  // not of an empty one. It can be turned then
     void TouchStart();                           // turns, if something was drawn. Once more: it stops at once
     void Change3D();                             // seen from above, or lying like a table
-    bool waits() const { return ready; }         // for the touch
 
     // Set in the scene.
     Link<SceneObject> board;

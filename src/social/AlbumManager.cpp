@@ -94,6 +94,7 @@ void AlbumManager::ShowPage(int newPage) {
             photo->picture(nullptr);
         }
     }
+    // An album without photos has its page number, too: 0 / 0.
     Write(pageLabel, NumberText(std::min(page + 1, pages)) + " / " + NumberText(pages));
     Show(prevButton, page > 0);
     Show(nextButton, page + 1 < pages);

@@ -35,10 +35,12 @@ std::string WithoutBlanks(std::string code) {
 }
 }
 
-void DeviceChangeCode::Wait(bool waits) {
-    errand ? errand->End() : false;
+void DeviceChangeCode::Wait(std::optional<Errand>& errand, const Link<SceneObject>& mark, bool waits) {
+    if (errand) {
+        errand->End();
+    }
     errand = waits ? std::optional(Errand::Begin()) : std::nullopt;
-    Show(waiting, waits);
+    Show(mark, waits);
 }
 void DeviceChangeCode::Fail(const std::string& key) {
     Wait(false);
@@ -90,7 +92,7 @@ void DeviceChangeCode::OpenChangeWindow() {
 void DeviceChangeCode::DeviceExecuteDeviceChange() {
     const std::string invitation = WithoutBlanks(uiInputInvitationCode->value()), code = WithoutBlanks(uiInputChangeCode->value());
     if (invitation.empty() || code.empty() || errand) {
-        return;
+        return;                                  // without both codes the button does nothing
     }
     Wait(true);
     // Whoever lives here goes to the other phone, so the server needs the whole of this home, too.

@@ -232,6 +232,7 @@ void ParadiseManager::ClickZoom() {
 
 void ParadiseManager::ClickHelp() { helpManager->OpenHelp(); }
 
+// Only what it is called: the gauge beside it tells the rest.
 void ParadiseManager::ClickTargetIcon() {
     const int shown = ShownFacility();
     SetFacilityIcon(shown, areaFacilitySprites);

@@ -53,7 +53,7 @@ void OrderManager::OnStart() {
     }
     CheckFinishPuzzle();
     CheckInvalidPlant();
-    if (NoticeCheck()) {
+    if (NoticeCheck()) {                         // the whole board opens, not the wish that has come true: there the player finds it
         WindowQueue::Open(WindowQueue::Turn::Wish, *this, [this] { Open(); });
     }
 }

@@ -114,26 +114,6 @@ void RecipeItem::SetCreateFood() {
 
 // ---------------------------------------------------------------------------------------------------------------- the window
 
-void RecipeWindow::Open() {
-    for (const Link<FurnitureManager>& thing : CreateFurniture::makerList) {
-        if (thing && thing->kind() == FurnitureManager::Kind::Kitchen && thing->state() == FurnitureManager::WorkState::Idle) {
-            Open(*thing);
-            return;
-        }
-    }
-}
-bool RecipeWindow::Open(int itemId) {
-    const auto& makers = CreateFurniture::makerList;
-    const auto idle = std::ranges::find_if(makers, [itemId](const Link<FurnitureManager>& thing) {
-        return thing && thing->itemNo == itemId && thing->state() == FurnitureManager::WorkState::Idle;
-    });
-    if (idle == makers.end()) {
-        return false;
-    }
-    Open(**idle);
-    return true;
-}
-
 // Its dishes, in the order of the master data.
 std::vector<const Mst_Recipe*> RecipeWindow::Recipes() const {
     SaveData& save = *SaveData::instance;

@@ -50,8 +50,6 @@ class RecipeWindow : public Component {
 public:
     inline static Link<RecipeWindow> instance;       // of the home scene
     void Open(FurnitureManager& kitchen);
-    void Open();                                     // for the first kitchen that has nothing to do
-    bool Open(int itemId);                           // … of that kind; false: there is none
     void ScrollTo(int dish);                         // in the open list
 
     // It costs no coins. `answered` hears true in the step in which the stove is lit for it, before that is stored; false after a no.
@@ -79,7 +77,7 @@ public:
     FIELDS(RecipeWindow, messageWindow, confirmationMessageWindow, chargeMessageWindow, orderWindow, orderSprite, orderLabel,
            orderMaterials, buyDiamondWindow, recipeItemBase,
            uIScrollView, createFoodSprite, createFoodNameLabel, materialValueLabel, notEnoughMaterialSpriteList, notEnoughMaterialNumList)
-    CALLS(RecipeWindow, Open, CheckMaterial, CheckOrder, RefuseOrder, CreateByDiamond)
+    CALLS(RecipeWindow, CheckMaterial, CheckOrder, RefuseOrder, CreateByDiamond)
 
     void OnWake() override { instance = *this; }
     void OnStep() override;

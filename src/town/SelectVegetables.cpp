@@ -50,26 +50,6 @@ void SelectVegetablesButton::OnClick() {
 
 void SelectVegetables::OnStart() { defaultPos = panel->object().localPosition(); }
 
-void SelectVegetables::Open() {
-    for (const Link<FurnitureManager>& thing : CreateFurniture::makerList) {
-        if (thing && thing->kind() == Kind::Planter && thing->state() == WorkState::Idle) {
-            Open(*thing);
-            return;
-        }
-    }
-}
-bool SelectVegetables::Open(int itemId) {
-    const auto& makers = CreateFurniture::makerList;
-    const auto idle = std::ranges::find_if(makers, [itemId](const Link<FurnitureManager>& thing) {
-        return thing && thing->itemNo == itemId && thing->state() == WorkState::Idle;
-    });
-    if (idle == makers.end()) {
-        return false;
-    }
-    Open(**idle);
-    return true;
-}
-
 void SelectVegetables::Open(FurnitureManager& planter) {
     constexpr float usual = 67, wide = 472, below = 60;
     std::vector<const Mst_Item*> plants;

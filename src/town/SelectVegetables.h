@@ -35,8 +35,6 @@ class SelectVegetables : public Component {
 public:
     inline static Link<SelectVegetables> Instance;   // of the home scene
     void Open(FurnitureManager& planter);
-    void Open();                                     // for the first empty planter
-    bool Open(int itemId);                           // … of that kind; false: there is none
     void Cancel();
     static bool IsChoosing() { return Instance && Instance->open; }
     static void CancelStatic() {
@@ -61,7 +59,7 @@ public:
     Link<SelectVegetablesButton> selectVegetablesButtonBase;
     FIELDS(SelectVegetables, panel, cancelCollider, held, heldSprite, createPlantSprite, createPlantNameLabel, confirmWindow,
            selectVegetablesButtonBase)
-    CALLS(SelectVegetables, Open, Cancel, StartPlant)
+    CALLS(SelectVegetables, Cancel, StartPlant)
 
     void OnWake() override { Instance = *this; }
     void OnStart() override;

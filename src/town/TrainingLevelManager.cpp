@@ -110,6 +110,7 @@ void TrainingLevelManager::OfferStamina() {
     }
 }
 
+// Straight to the purchase: what else there is to choose lies behind the "+".
 void TrainingLevelManager::OpenRecoveryWindow() {
     recoveryButton->OpenBuyWindow();
     StaminaWindowFlag = true;
