@@ -36,6 +36,8 @@ constexpr const char* Tables[] = {
     "CREATE TABLE IF NOT EXISTS score (board TEXT NOT NULL, player INTEGER NOT NULL, value INTEGER NOT NULL,"
     " value2 INTEGER NOT NULL, time INTEGER NOT NULL, PRIMARY KEY (board, player)) WITHOUT ROWID",
     "CREATE INDEX IF NOT EXISTS score_best ON score (board, value)",
+    // When the events of this world began.
+    "CREATE TABLE IF NOT EXISTS begun (time INTEGER PRIMARY KEY)",
     // When a goal of the plaza was reached.
     "CREATE TABLE IF NOT EXISTS built (time INTEGER NOT NULL)",
     // Wrong answers in a row, so that guessing gets slow.
@@ -57,6 +59,7 @@ constexpr struct {
 constexpr const char* Moves[] = {
     "CREATE INDEX IF NOT EXISTS answer_time ON answer (time)",
     "INSERT OR IGNORE INTO founded SELECT id FROM guild",
+    "INSERT INTO begun SELECT since FROM player WHERE NOT EXISTS (SELECT 1 FROM begun) ORDER BY since LIMIT 1",
     "UPDATE answer SET time = strftime('%s') WHERE time = 0",
     // Homes once stood in the player's state.
     "INSERT OR IGNORE INTO home SELECT number, json_extract(state, '$.items') FROM player"
