@@ -1,6 +1,5 @@
 #include "social/AlbumManager.h"
 
-#include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/UINotice.h"
@@ -171,7 +170,6 @@ void AlbumManager::Cancel() {
         Show(object, true);
     }
     Show(choiceBar, false);
-    MainManager::KeepTouchesOff(0.3f);              // the buttons below come back under the finger
     if (ExtensionManager::Instance) {
         ExtensionManager::Instance->AskForFloor(nullptr);
     }

@@ -1,7 +1,6 @@
 #include "social/VisitHeader.h"
 
 #include "app/Errand.h"
-#include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "app/SceneParts.h"
@@ -75,7 +74,6 @@ void VisitHeader::ReturnMyHome() {
 
 void VisitHeader::ChangeVoteMode() {
     constexpr float below = -170;
-    MainManager::KeepTouchesOff(0.3f);
     PostManager::VoteMode = !PostManager::VoteMode;
     Tween::MoveTo(footer, Axes::Y(PostManager::VoteMode ? below : 0), {.duration = 0.3f, .curve = Curve::OutQuart});
     Tween::MoveTo(voteBar, Axes::Y(PostManager::VoteMode ? 0 : below), {.duration = 0.3f, .curve = Curve::OutQuart});
