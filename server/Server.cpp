@@ -34,6 +34,17 @@ std::string Shipped(const char* name, const char* built) {
 
 using Reply = Http::Reply;
 
+// What a test has said about a path, or about all that begin like it.
+template <class Said> const Said* SaidOf(const std::map<std::string, Said>& all, const std::string& path) {
+    const Said* said = nullptr;
+    for (const auto& [name, one] : all) {
+        if (name == path || (name.ends_with('*') && path.starts_with(name.substr(0, name.size() - 1)))) {
+            said = &one;
+        }
+    }
+    return said;
+}
+
 }
 
 std::function<double()> Server::usualClock = [] { return double(std::time(nullptr)); };
@@ -191,8 +202,8 @@ void Server::Inside::KeepAnswer(std::int64_t player, const Request& request, con
 Reply Server::Inside::Find(const Request& request) {
     {
         std::lock_guard lock(mutex);
-        if (const auto given = answers.find(request.path); given != answers.end()) {
-            return {200, given->second};
+        if (const std::string* given = SaidOf(answers, request.path)) {
+            return {200, *given};
         }
     }
     try {
@@ -221,11 +232,8 @@ Reply Server::Inside::Serve(const Request& request) {
         if (options.remember) {
             requests.push_back(request);
         }
-        for (const auto& [path, one] : troubles) {
-            if (path == request.path ||
-                (path.ends_with('*') && request.path.starts_with(path.substr(0, path.size() - 1)))) {
-                trouble = one;
-            }
+        if (const Trouble* known = SaidOf(troubles, request.path)) {
+            trouble = *known;
         }
         const auto over = [this, start = mended] { return stopping || mended != start; };
         if (trouble.never) {
