@@ -60,7 +60,7 @@ bool IsDeviceId(const std::string& text) {
 // Somebody else may have answered before it came there.
 bool HasArrived(JsonOperation& reply) {
     const auto said = reply.GetJson<Vm::Json::JsonBase>();
-    return said && said->eof && said->error.empty();
+    return said && said->eof;
 }
 // What was asked before another home came is answered about the one before.
 bool IsOfThisHome() { return JsonOperation::asked >= came; }
