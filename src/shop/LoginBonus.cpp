@@ -194,7 +194,9 @@ void LoginBonus::ShowCalendar() {
     const ObtainedItem& gift = calendar.gifts[std::size_t(calendar.today)];
     const std::string name = NameOf(gift);
     furniture = Shelves::Where(gift.category).empty() ? furniture : gift;
-    ribbon->active(!calendar.ofKittens);
+    for (const Link<SceneObject>& part : heading) {
+        part->active(!calendar.ofKittens);
+    }
     logo->active(calendar.ofKittens);
     titleLabel->text(calendar.title);
     continueLabel->text(calendar.below);

@@ -38,7 +38,8 @@ public:
     // Set in the scene.
     Link<MessageWindow> messageWindow;
     Link<Label> titleLabel, itemLabel, continueLabel;
-    Link<SceneObject> ribbon, logo;              // what it is headed by; the logo is that of the kittens' calendar
+    std::vector<Link<SceneObject>> heading;      // ribbon and cat …
+    Link<SceneObject> logo;                      // … or what the kittens' calendar has in their place
     std::vector<Link<SceneObject>> days;         // as many as a calendar can have
     Link<SceneObject> hand, button;
     Link<MessageWindow> beginnerImageWindow;     // after a gift for the home: where it waits, and at first what the calendar is about. It leaves by itself
@@ -46,7 +47,7 @@ public:
     Link<Label> whereLabel, nextLabel;
     bool catBonusFlag = false;                   // this is the one in the kittens' room
 
-    FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, continueLabel, ribbon, logo, days, hand, button, beginnerImageWindow, giftSprite, whereLabel, nextLabel,
+    FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, continueLabel, heading, logo, days, hand, button, beginnerImageWindow, giftSprite, whereLabel, nextLabel,
            catBonusFlag)
     CALLS(LoginBonus, Take, ShowNext)
 

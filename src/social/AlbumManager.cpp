@@ -219,7 +219,7 @@ std::optional<std::string> AlbumManager::TakePicture(int floorId) {
         Vec2 best{0, 0};
         float farthest = -1;
         for (int tries = 0; tries < 20; tries++) {             // somewhere beside the others
-            const Vec2 spot(Random::Look(-215, 215), Random::Look(-150, 70));
+            const Vec2 spot(Random::Look(-190, 190), Random::Look(-150, 70));        // with its tail it fits into the frame
             if (!FloorLayout::HasRoom(spot)) {
                 continue;
             }
