@@ -1,15 +1,11 @@
 #include "app/BarSlide.h"
 
-#include "app/MainManager.h"
 #include "engine/SceneObject.h"
 #include "engine/Time.h"
 
 #include <algorithm>
 
 float BarSlide::Step(SceneObject& bar, bool open, Vec3 rest, float below) {
-    if (std::exchange(wasOpen, open) && !open) {
-        MainManager::KeepTouchesOff(kTime * come);
-    }
     come = std::clamp(come + (open ? 1 : -1) * Time::delta() / kTime, 0.0f, 1.0f);
     bar.active(come > 0);
     bar.localPosition(rest - Vec3(0, below * (1 - come), 0));

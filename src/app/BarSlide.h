@@ -1,5 +1,4 @@
-// A bar comes up from the screen's lower edge and goes down again; its object is shown as long as some of it can be seen. While it
-// goes, nothing behind it can be touched: a quick second tap on what has shut it would land there.
+// A bar comes up from the screen's lower edge and goes down again; its object is shown as long as some of it can be seen.
 #pragma once
 
 #include "engine/Types.h"
@@ -15,5 +14,4 @@ public:
 
 private:
     float come = 0;
-    bool wasOpen = false;
 };

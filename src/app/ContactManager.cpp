@@ -95,6 +95,8 @@ void ContactManager::OpenMailer() {
         GmailError();
         return;
     }
+    Show(desLabel, true);
+    Show(errorLabel, false);
     WriteLetter(MAIL_ADRESS, "Purrloft", popupList, Topics(),
                 "\n\n---------" + LocalizationCustom::Get("637") + "---------\n\n" + "Gmail    : " + address + "\n" +
                     "ID       : " + (SaveData::instance ? SaveData::instance->data.resisteredId : "") + "\n");

@@ -18,7 +18,7 @@ public:
 
     // Blocks all input; lifts itself after three seconds, whatever happens to who asked for it.
     void DisplayFillter(bool blocked);
-    // … at least so long, whoever else lifts it: something is leaving the screen. A finger that is still down goes on.
+    // … at least so long, whoever else lifts it. A finger that is still down goes on.
     static void KeepTouchesOff(float seconds);
     [[maybe_unused]] static std::string GetTweetButtonLabel();
 
@@ -105,6 +105,6 @@ private:
     float displayFillterTimer = 0, leavingTimer = 0;
     int startTime = 0;                                   // of the running play period, in seconds of this run
     bool playing = false;                                // one is running
-    std::shared_ptr<AdList> adList;
+    std::optional<AdList> adList;
     bool specialAdPlay = false;
 };

@@ -13,7 +13,7 @@ public:
 
     void Load(const std::string& sceneName);      // the active scene's own name loads it again
     bool isChanging() const { return step != Step::None; }     // until the next scene stands there clear
-    bool isLeaving() const { return !nextSceneName.empty(); }  // until it stands: requests are dropped
+    bool isLeaving() const { return !nextSceneName.empty() && !(loadingScene && loadingScene->done); }         // until it stands
 
     static void To(const std::string& sceneName) {     // at once where the scene manager isn't there
         instance ? instance->Load(sceneName) : void(World::LoadScene(sceneName));

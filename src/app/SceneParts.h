@@ -46,6 +46,7 @@ inline void WriteKey(const Link<Label>& label, const std::string& key) {
     }
     if (auto localized = label->GetComponent<UILocalizeCustom>()) {
         localized->key = key;
+        label->text("");                         // whoever wrote there
         localized->OnLocalize();
     } else {
         label->text(LocalizationCustom::Get(key, LocalizationCustom::LocalizeType::Button));

@@ -17,15 +17,20 @@ void UILocalizeCustom::OnLocalize() {
     }
 }
 
-void UILocalizeCustom::value(const std::string& shown) {
-    if (shown.empty()) {
+void UILocalizeCustom::value(const std::string& text) {
+    if (text.empty()) {
         return;
     }
     if (auto label = GetComponent<Label>()) {
-        auto field = object().GetComponentAbove<TextInput>();
-        field && field->label == label ? field->placeholder(shown) : label->text(shown);
+        const std::string now = label->text();
+        if (auto field = object().GetComponentAbove<TextInput>(); field && field->label == label) {
+            field->placeholder(text);
+        } else if (now.empty() || now == key || now == shown || now == text) {
+            label->text(text);
+            shown = text;
+        }
     } else if (auto sprite = GetComponent<Sprite>()) {
-        sprite->spriteName(shown);
+        sprite->spriteName(text);
         sprite->MakePixelPerfect();
     }
 }
@@ -33,5 +38,8 @@ void UILocalizeCustom::value(const std::string& shown) {
 std::string UILocalizeCustom::Fault() const {
     auto label = GetComponent<Label>();
     const std::string& asked = key.empty() && label ? label->text() : key;
+    if (label && !key.empty() && !label->text().empty()) {
+        return "the label has a text of its own, and a key";
+    }
     return asked.empty() || LocalizationCustom::Exists(asked) ? "" : "the text table has no \"" + asked + "\"";
 }

@@ -8,6 +8,7 @@
 #include "engine/Screen.h"
 #include "engine/Scrolling.h"
 #include "engine/Sprite.h"
+#include "engine/Time.h"
 #include "engine/Geometry.h"
 #include "engine/Widget.h"
 #include "engine/World.h"
@@ -275,11 +276,31 @@ struct Press {
 };
 std::vector<Press> presses;
 
+struct Click {
+    Link<Collider> target;
+    bool widget;
+    Vec2 place;
+    std::int64_t step;
+};
+std::optional<Click> last;            // that something has heard
+
 bool Answers(const SceneObject& object, const char* method) {
     return std::any_of(object.components().begin(), object.components().end(), [&](Component* component) {
         void* self = component->TypedPointer();
         return FindCall(component->typeInfo(), method, self) != nullptr;
     });
+}
+
+// The second tap of a double one is meant for what the first one was for. What has come in its place since may cost something: it hears
+// nothing before the player can have seen it. In the room, where cats move under the finger that pets them, each tap counts.
+bool IsSecond(const Touch& touch) {
+    constexpr int soon = 21;          // steps
+    constexpr float near = 40;
+    if (!last || Time::frame - last->step >= soon || glm::distance(touch.place, last->place) >= near) {
+        return false;
+    }
+    const Collider* target = Picking::At(touch.place);
+    return target != last->target.get() && (last->widget || (target && target->isWidget()));
 }
 
 void Begin(const Touch& touch) {
@@ -329,6 +350,9 @@ void End(const Press& press, const Touch& touch) {
     Link<SceneObject> object = press.target->object();
     Send(object, "OnPress", Sent{false});
     if (click) {
+        if (Answers(*object, "OnClick")) {
+            last = {press.target, press.target->isWidget(), touch.place, Time::frame};
+        }
         Send(object, "OnClick");
     }
 }
@@ -364,7 +388,11 @@ void Picking::TellTouches() {
             continue;
         }
         if (touch.phase == TouchPhase::Began) {
-            Begin(touch);
+            if (IsSecond(touch)) {
+                Input::Use(touch.id);
+            } else {
+                Begin(touch);
+            }
             continue;
         }
         auto press = std::find_if(presses.begin(), presses.end(), [&](const Press& p) { return p.finger == touch.id; });

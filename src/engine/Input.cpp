@@ -30,6 +30,7 @@ std::array<KeyState, 2> keys;
 std::vector<Input::Typed> typedNow, typedNext;
 Vec2 lastPlace{0, 0};
 bool touched = false, cancelAll = false;
+int steps = 1 << 20;                              // without a finger
 
 // The wheel's two fingers: how far they still have to go, how long they are there, how far from their middle, and that.
 float pinching = 0;
@@ -117,11 +118,15 @@ Vec2 Input::pointer() { return current.empty() ? lastPlace : current.front().pla
 bool Input::pointerWentDown() { return !current.empty() && current.front().phase == TouchPhase::Began; }
 bool Input::pointerHeld() { return !current.empty() && !current.front().ending(); }
 bool Input::pointerWentUp() { return !current.empty() && current.front().ending(); }
+int Input::rested() { return steps; }
 
 bool Input::WentDown(Key key) { return keys[std::size_t(key)].changed && keys[std::size_t(key)].held; }
 bool Input::Held(Key key) { return keys[std::size_t(key)].held; }
 bool Input::WentUp(Key key) { return keys[std::size_t(key)].changed && !keys[std::size_t(key)].held; }
 void Input::Use(Key key) { keys[std::size_t(key)].changed = false; }
+void Input::Use(int finger) {
+    std::erase_if(current, [finger](const Touch& touch) { return touch.id == finger; });
+}
 bool Input::byTouch() { return touched; }
 
 void Input::TouchDown(int finger, Vec2 place) {
@@ -171,6 +176,7 @@ void Input::Step() {
         }
     }
     fingerEvents = std::move(waiting);
+    steps = current.empty() ? steps + 1 : 0;
     if (!current.empty()) {
         lastPlace = current.front().place;
     }

@@ -31,11 +31,13 @@ Vec2 pointer();                       // the first touch; where it was last, whe
 bool pointerWentDown();
 bool pointerHeld();
 bool pointerWentUp();
+int rested();                         // steps since the last finger has gone
 
 bool WentDown(Key key);
 bool Held(Key key);
 bool WentUp(Key key);
 void Use(Key key);                    // nobody else hears of it in this step
+void Use(int finger);                 // nobody else hears of it until it comes down anew
 
 bool byTouch();                       // fingers rather than a mouse were used last
 

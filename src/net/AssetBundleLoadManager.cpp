@@ -330,8 +330,12 @@ std::map<std::string, int> AssetBundleLoadManager::PackagesOf(const std::vector<
 Routine AssetBundleLoadManager::Ask(Link<MessageWindow> window) {
     creeping = 0;
     asking = true;
-    if (!Files::HasRoom()) {
-        window = noRoomWindow;                   // whatever has failed, that is the reason
+    const bool room = Files::HasRoom();          // whatever has failed, that is the reason then
+    if (confirmWindow) {
+        confirmWindow->text(LocalizationCustom::Get(room ? "delivery offline" : "start without room"));
+    }
+    if (!room && window != confirmWindow) {
+        window = noRoomWindow;
     }
     if (window) {
         co_await Until([&window] { return !window->isAnimated(); });          // it may still be closing

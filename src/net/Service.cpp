@@ -47,6 +47,8 @@ Service::Operation Service::UpdateUserStatus(Callbacks callbacks, const UserStat
         {{"extension_floor", s.extensionFloor}},
         {{"icon_id", s.catId}, s.catId >= 1},
         {{"user_level", s.bedId}, s.bedId >= 1},
+        {{"user_id", s.userId}, s.userId >= 1},
+        {{"question", s.question}, !s.question.empty()},
     };
     FormFields form;
     for (const auto& [field, sent] : rows) {
@@ -57,8 +59,8 @@ Service::Operation Service::UpdateUserStatus(Callbacks callbacks, const UserStat
     return Send(URL::UpdateUserStatus(), std::move(callbacks), std::move(form));
 }
 
-Service::Operation Service::UpdateUserStatusDeleteFlg(Callbacks callbacks, const std::string& deviceId) {
-    return Send(URL::UpdateUserStatus(), std::move(callbacks), {{"device_id", deviceId}, {"delete_flg", "0"}});
+Service::Operation Service::UpdateUserStatusDeleteFlg(Callbacks callbacks, const std::string& deviceId, int userId) {
+    return Send(URL::UpdateUserStatus(), std::move(callbacks), {{"device_id", deviceId}, {"delete_flg", "0"}, {"user_id", userId}});
 }
 Service::Operation Service::LoadUserStatusOstrel12(Callbacks callbacks, const std::string& deviceId) {
     return Send(URL::LoadUserStatusJoin(), std::move(callbacks), {{"device_id", deviceId}});

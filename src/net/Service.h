@@ -22,10 +22,12 @@ public:
         std::string comment;
         int catId = 0, bedId = 0, appUpdate = 0, trainingLevel = 0, strokeNum = 0, eatNum = 0;
         std::string extensionFloor;
+        int userId = 0;                          // whose home it is; 0 when nobody has said so yet
+        std::string question;                    // the number of a question for the first id
     };
     static Operation UpdateUserStatus(Callbacks callbacks, const UserStatus& status);
     // The server's wish that this device restore its state is fulfilled.
-    static Operation UpdateUserStatusDeleteFlg(Callbacks callbacks, const std::string& deviceId);
+    static Operation UpdateUserStatusDeleteFlg(Callbacks callbacks, const std::string& deviceId, int userId);
     static Operation LoadUserStatusOstrel12(Callbacks callbacks, const std::string& deviceId);
     static Operation DeviceLoadChangeCode(Callbacks callbacks, const std::string& deviceId);
     static Operation DeviceExecuteDeviceChange(Callbacks callbacks, const std::string& deviceId,

@@ -18,6 +18,7 @@ public:
     // The server's answer. None when any piece of it is not as it was sent, for then nothing of it may be used.
     static std::optional<UserBackup> Read(const std::string& reply);
     bool exists = false;                         // the server has a state of this player
+    int owner = 0;                               // the player's number; 0 when the server doesn't tell whose it is
     bool isWhole() const;                        // enough to live on it alone
 
     // Into the rows and the record. What is there already and not named here stays; stars, strokes and meals only rise.
@@ -28,6 +29,7 @@ public:
     static void ForgetPlayer(const std::string& newName);
 
 private:
+    std::string name, registeredId;
     std::array<std::vector<int>, 3> stars;       // normal, event and difficult stages
     std::vector<int> record;                     // by slots
     std::vector<CatRow> cats;

@@ -1,6 +1,5 @@
 #include "play/TalkEvent.h"
 
-#include "app/MainManager.h"
 #include "data/LocalizationCustom.h"
 #include "engine/Button.h"
 #include "engine/Label.h"
@@ -19,7 +18,6 @@ constexpr const char* faceSpriteNames[] = {"chara_user", "chara_normal_1", "char
                                            "chara_2",    "chara_3",        "chara_4",         "chara_5"};
 constexpr const char* kTold = "TalkEvent.Told";        // the newest stage whose beginning was told
 constexpr float kHop = 22;
-constexpr float kTwoTaps = 0.5f;                       // seconds: the second one is meant for the story, too
 constexpr float kAside = 24, kOutside = 480;           // the player's lines stand to the left; where they come from
 constexpr std::size_t kSeen = 4;                       // lines, before the column moves up
 constexpr float kFollow = 0.3f;                        // of the way, in a step
@@ -145,7 +143,6 @@ bool TalkEvent::Skip() {
     for (const auto& line : std::exchange(indexList, {})) {
         line->object().Destroy();
     }
-    MainManager::KeepTouchesOff(kTwoTaps);
     Finish();
     return true;
 }

@@ -142,6 +142,9 @@ bool BlockManager::SetReach() {
     }
     bool found = AnyByChance(reachBlockList, [this](const Reach& reach) {
         Block& block = *reach.block;
+        if (!block.takesColors()) {                // a boss keeps its own
+            return false;
+        }
         int before = std::exchange(block.blockColor, reach.color);
         if (!SameCheck(block) && SameCheckAll()) {
             block.ChangeBlockColor(reach.color);

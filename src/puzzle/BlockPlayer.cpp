@@ -67,7 +67,7 @@ BlockManager& BlockPlayer::Open(int stageNo) {
     if (StageModeManager::TryFlag()) {
         StageModeManager::BackToMap();
     }
-    ReadyWindow::SameStage = stageNo;
+    WorldManager::Marks().SameStage = stageNo;
     return OpenScene();
 }
 BlockManager& BlockPlayer::Open(const std::string& blocks, int colors) {
@@ -160,6 +160,9 @@ std::string BlockPlayer::Fault(BlockManager& board) {
         }
         if (block.matches() && board.SameCheck(block)) {
             fault += "a run is left at " + at(block) + "\n";
+        }
+        if (rules.onlyColor != -1 && block.blockColor != rules.onlyColor) {
+            fault += "the " + ToText(block.type()) + " at " + at(block) + " has another colour\n";
         }
         if (rules.emptyFlag) {
             int y = block.indexY - 1;

@@ -5,10 +5,17 @@
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Sprite.h"
+#include "net/UserStatus.h"
 #include "room/WindowQueue.h"
 #include "social/FriendManager.h"
 
 COMPONENT(ParadiseRewardWindow)
+
+static const bool kForgets = UserStatus::SignIn([](bool otherPlayer) {
+    if (otherPlayer) {
+        ParadiseRewardWindow::reward = {};
+    }
+});
 
 bool ParadiseRewardWindow::Check() {
     if (!SaveData::instance->data.isGetParadiseReward && reward.exists()) {

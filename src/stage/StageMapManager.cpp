@@ -37,6 +37,8 @@ constexpr float kCatSpeed = 150;
 float PageY(int page) { return float(page) * kPage; }
 }
 
+void StageMapManager::SetNextStageMotion() { WorldManager::Marks().autoNextStageOpen = true; }
+
 int StageMapManager::Land(int page) {
     constexpr int feast = 3;                               // an event is celebrated from there on: under the cherry trees, in two lands
     const int first = WorldManager::worldMode() == WorldManager::Mode::Event1 ? feast : 0;
@@ -57,7 +59,7 @@ Vec2 StageMapManager::PlaceOf(int stage) {
 
 int StageMapManager::CurrentStage() const {
     const int newest = std::max(ReadyWindow::GetNewStage(), 1), looked = WorldManager::GetStageNumber();
-    return autoNextStageOpen || looked < 1 || looked > newest ? newest : looked;
+    return WorldManager::Marks().autoNextStageOpen || looked < 1 || looked > newest ? newest : looked;
 }
 
 void StageMapManager::OnStart() {
@@ -83,12 +85,11 @@ void StageMapManager::OnStart() {
         cloud->GetComponent<Sprite>()->picture(FindPicture("map/object_" + cloud->name + light));
     }
     FitCamera();
-    const float way = bounds->size.y / 2 - camera->size;
-    camera->object().localPosition({0, std::clamp(PlaceOf(stage).y, bounds->center.y - way, bounds->center.y + way), 0});
+    LookAt(stage);
     ShowPages();
     InitCatIcon(stage);
     ShowFinger();
-    if (std::exchange(autoNextStageOpen, false)) {
+    if (std::exchange(WorldManager::Marks().autoNextStageOpen, false)) {
         StartRoutine(NextStageMotion(stage));
     }
 }
@@ -113,6 +114,40 @@ void StageMapManager::FitCamera() {
     const float low = -kPage / 2 - kFoot + more, high = cloudSprite->localPosition().y + kCloudHeight / 2 - more;
     bounds->center = {0, (low + high) / 2, 0};
     bounds->size = {kScreenWidth, high - low, 0};
+}
+
+// At the stage, or so near to it that players find each older one: none lies under a sign.
+void StageMapManager::LookAt(int stage) {
+    constexpr float step = 5, farthest = 200;
+    const float way = bounds->size.y / 2 - camera->size;
+    const auto look = [&](float aside) {
+        camera->object().localPosition({0, std::clamp(PlaceOf(stage).y + aside, bounds->center.y - way, bounds->center.y + way), 0});
+    };
+    for (float aside = 0; aside <= farthest; aside += step) {
+        for (const float one : {-aside, aside}) {
+            look(one);
+            if (!SignsHideStages()) {
+                return;
+            }
+        }
+    }
+    look(0);
+}
+
+bool StageMapManager::SignsHideStages() const {
+    constexpr float cushion = 24;                // from its middle, with most of its ears and stars
+    const float larger = kScreenHeight / 2 / camera->size;
+    const Vec2 foot = Picking::ToScreen(object());
+    return std::ranges::any_of(signs, [&](const Link<Sprite>& sign) {
+        const Vec2 at = Picking::ToScreen(sign->object()), size = Vec2(sign->width(), sign->height()) / 2.0f + cushion * larger;
+        for (int stage = ReadyWindow::GetNewStage(); stage > 0; stage--) {
+            const Vec2 away = glm::abs(foot + PlaceOf(stage) * larger - at);
+            if (away.x < size.x && away.y < size.y) {
+                return true;
+            }
+        }
+        return false;
+    });
 }
 
 void StageMapManager::ShowPages() {
@@ -206,7 +241,7 @@ void StageMapManager::InitCatIcon(int stage) {
         return;
     }
     catIcon->ChangeCatCage();
-    const int from = autoNextStageOpen ? std::max(stage - 1, 1) : stage;
+    const int from = WorldManager::Marks().autoNextStageOpen ? std::max(stage - 1, 1) : stage;
     catIcon->object().localPosition(BesideStage(from));
     catIcon->SetDirection(PlaceOf(from).x - catIcon->object().localPosition().x);
 }
@@ -230,7 +265,7 @@ void StageMapManager::ShowFinger() {
     const int cleared = WorldManager::GetStageStarsCount();
     const bool nameless = !NameInputWindow::AlreadyNameInputFlag();                // one hand is enough
     Show(homeFinger, nameless);
-    finger->active(cleared <= kFingerStages && !autoNextStageOpen && !nameless);
+    finger->active(cleared <= kFingerStages && !WorldManager::Marks().autoNextStageOpen && !nameless);
     const Vec2 at = PlaceOf(cleared + 1);
     finger->localPosition({at.x + 46, at.y - 34, 0});
 }

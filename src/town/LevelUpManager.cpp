@@ -53,7 +53,7 @@ void LevelUpManager::Open() {
 void LevelUpManager::Create() {
     const int level = SaveData::instance->data.level;
     levelText->text(NumberText(level - 1) + "　→　" + NumberText(level));
-    itemNumText->text("x " + NumberText(reached ? reached->item_num : 0));
+    itemNumText->text("x " + AmountText(reached ? reached->item_num : 0));
     itemSprite->enabled(reached.has_value());
     if (reached) {
         itemSprite->spriteName(reached->item_type == int(ORMAccessMst::ItemType::Diamond) ? "diamond" : "coin");

@@ -10,6 +10,7 @@
 #include "engine/Device.h"
 #include "engine/Game.h"
 #include "engine/Image.h"
+#include "engine/Label.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 
@@ -253,4 +254,13 @@ TEST_F(App, BearsAnyFinger) {
         }
     }
     EXPECT_FALSE(Game::quitting());
+}
+
+TEST_F(App, TellsByItselfThatNoHeartIsLeftWhereTheServerWantsIt) {
+    server.Answer("/user/loadAdStatus", R"({"adList": [{"id": 22, "percentage": 100}], "eof": true, "error": ""})");
+    StartToTitle();
+    Player().data.chancePoint = 0;
+    LoadScene("Cage");
+    Steps(60);
+    EXPECT_EQ(Get<Label>("NoLifeWindow/Frame/Ribbon/Title").text(), "No Life!!");
 }

@@ -1,6 +1,6 @@
 #include "Game.h"
 
-#include "app/UILocalizeCustom.h"
+#include "app/SceneParts.h"
 #include "data/LocalizationCustom.h"
 #include "engine/Label.h"
 #include "engine/Preferences.h"
@@ -56,6 +56,23 @@ TEST(LocalizationCustom, WhatIsOnTheScreenFollowsTheLanguage) {
     EXPECT_EQ(written.text(), "Mimi");                             // what was written stays
     input.value("");
     EXPECT_EQ(written.text(), "あなたのなまえ");
+}
+
+TEST(LocalizationCustom, WhatCodeHasWrittenIsNotTakenBackByTheKeyOfItsLabel) {
+    auto &window = SceneObject::Create("window"), &title = SceneObject::Create("title", &window);
+    window.active(false);
+    auto& label = title.AddComponent<Label>();
+    title.AddComponent<UILocalizeCustom>().key = "yes";
+    label.text("Really?");                                         // before the window has ever opened
+    window.active(true);
+    LocalizationCustom::SetLanguage("Japanese", Type::Normal);
+    EXPECT_EQ(label.text(), "Really?");
+    WriteKey(label, "no");
+    EXPECT_EQ(label.text(), "いいえ");
+    auto& copy = *title.Copy().GetComponent<Label>();
+    LocalizationCustom::SetLanguage("English", Type::Normal);
+    EXPECT_EQ(label.text(), "No");
+    EXPECT_EQ(copy.text(), "No");
 }
 
 // Letters shrink where a text is too long. Below this they would be hard to read.

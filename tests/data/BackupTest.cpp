@@ -33,6 +33,25 @@ TEST(Backup, HasItsValuesInTheirSlots) {
     EXPECT_EQ(save.data.playTime, 60);
 }
 
+// Whoever writes the new home may save, as reading it does.
+TEST(Backup, ANewHomeIsNotMixedWithTheOld) {
+    LoadScene("Start");
+    SaveData& save = *SaveData::instance;
+    save.GetDressItem(DressType::head, 2);
+    save.AddItemCityFromItemId(3, 9, true);
+    EXPECT_TRUE(save.Rebuild([&save] {
+        save.data.headDress = save.data.cityPlant = "";
+        save.data.coinNum = 77;
+        save.Save();
+    }));
+    EXPECT_EQ(save.GetDress(DressType::head, 2), 0);
+    EXPECT_EQ(save.GetItemCityNumFromItemId(3), 0);
+    World::Clear();
+    LoadScene("Start");
+    EXPECT_EQ(SaveData::instance->GetDress(DressType::head, 2), 0);
+    EXPECT_EQ(SaveData::instance->data.coinNum, 77);
+}
+
 TEST(Backup, ALiftedPlayLockIsReported) {
     Server server;
     URL::hosts(server.address());

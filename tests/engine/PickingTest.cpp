@@ -171,10 +171,42 @@ TEST_F(PickingTest, WhatIsDrawnOnTopGetsTheTouchWhateverItsZ) {
     EXPECT_EQ(Heard("Get"), "down up click ");
     EXPECT_EQ(Heard("Row"), "");
     Find("Over").active(true);
+    Steps(30);
     Tap({100, 0});
     EXPECT_EQ(Heard("Get"), "");
     EXPECT_EQ(Heard("Blocker"), "down up click ");
     EXPECT_TRUE(Picking::OverWidget(middle));
+}
+
+// It is meant for what the first one was for. In the room, where cats move under the finger, each tap counts.
+TEST_F(PickingTest, TheSecondTapOfADoubleOneHitsNothingThatHasJustCome) {
+    const std::string widget = R"("Sprite": { "width": 300, "height": 60 }, "Collider": {})", cat = R"("Collider": { "size": [300, 60] })";
+    const struct {
+        const char* what;
+        std::string first, second;
+        Vec2 place;
+        int pause;
+        bool counts;
+    } cases[] = {{"a button behind a page", widget, widget, {10, 0}, 4, false}, {"a thing behind a bar", widget, cat, {10, 0}, 4, false},
+                 {"another cat", cat, cat, {10, 0}, 4, true},                   {"elsewhere", widget, widget, {100, 0}, 4, true},
+                 {"when it can have been seen", widget, widget, {10, 0}, 30, true}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        Build(R"({ "name": "Behind", "at": [0, 0, 1], "TouchListener": {}, )" + one.second + R"( },
+                 { "name": "Front", "TouchListener": {}, "Button": { "onClick": ".Hide", "give": 1 }, )" + one.first + " }");
+        Tap({0, 0});
+        EXPECT_FALSE(Find("Front").active());
+        Steps(one.pause);
+        Tap(one.place);
+        EXPECT_EQ(Heard("Behind"), one.counts ? "down up click " : "");
+        Steps(30);
+        for (int tap = 0; tap < 3; tap++) {            // on what stands there each one counts
+            Tap({0, 0});
+        }
+        EXPECT_EQ(Heard("Behind"), "down up click down up click down up click ");
+        Find("UI").Destroy();
+        Steps(30);
+    }
 }
 
 TEST_F(PickingTest, ABlockerThatTheFirstTapOfAStepShowsStopsTheSecond) {

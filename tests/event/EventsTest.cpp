@@ -3,7 +3,6 @@
 #include "room/Home.h"
 
 #include "app/MessageWindow.h"
-#include "data/Global.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
@@ -13,7 +12,6 @@
 #include "event/RankingManager.h"
 #include "net/Deal.h"
 #include "net/URL.h"
-#include "net/UserStatus.h"
 #include "play/StageModeManager.h"
 #include "puzzle/BlockManager.h"
 #include "town/LevelUpManager.h"
@@ -95,8 +93,7 @@ TEST(Events, BoardsAreAsTheServerWantsThemOrWhole) {
 
 TEST(Events, TheRaceRunsAtHomeAlsoForWhoComesFromAnEventsMap) {
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     StageModeManager::SetKind(PlayKind::EventMap);
     LoadScene("Cage");
     WaitUntil([] { return EventRanking::Of(EventKind::Race).playable(); }, "the race");
@@ -104,8 +101,7 @@ TEST(Events, TheRaceRunsAtHomeAlsoForWhoComesFromAnEventsMap) {
 
 TEST(Events, APlayedScoreArrivesHoweverBadTheNet) {
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     const std::string path = "/battle_r/insertUserScore";
     home.server.Disturb(path, {.status = 500});
     RaceRankingManager::SaveUserEventData(15);
@@ -128,8 +124,7 @@ TEST(Events, APlayedScoreArrivesHoweverBadTheNet) {
 TEST(Events, EachScoreThatWasPlayedWithoutTheNetCounts) {
     using Velmora::Scenic::WWW::Json::URL;
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     URL::hosts("http://127.0.0.1:1");                  // nobody is there
     for (int game = 0; game < 2; game++) {
         EventRanking::Of(EventKind::Guild).Send(20, true);
@@ -143,8 +138,7 @@ TEST(Events, EachScoreThatWasPlayedWithoutTheNetCounts) {
 
 TEST(Events, AHandShowsWhatANewLevelHasOpenedUntilItIsLookedAt) {
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     Trials::Stars(28, 3);
     SaveData::instance->data.level = 8;
     SaveData::instance->LoadLevel();
@@ -161,8 +155,7 @@ TEST(Events, AHandShowsWhatANewLevelHasOpenedUntilItIsLookedAt) {
 
 TEST(Events, WhoComesBackFromOneSeesItsWindowWhichTheBackKeyCloses) {
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     SaveData::instance->data.newUser = 0;
     SaveData::instance->data.cageStartFlag = true;
     for (const bool noHearts : {true, false}) {
@@ -221,8 +214,7 @@ TEST(Rankings, LieBehindTheStarsOfTheMap) {
 
 TEST(Ranking, OfTodayIsAskedForAnewAfterMidnight) {
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     HoldClock(DateTime(2024, 5, 1, 23, 55));
     for (const auto& [minutes, asked] : {std::pair(0, 1), {3, 1}, {3, 2}}) {
         Forward(TimeSpan::Minutes(minutes));
@@ -234,8 +226,7 @@ TEST(Ranking, OfTodayIsAskedForAnewAfterMidnight) {
 
 TEST(Rankings, ShowEachPlayerInHisRowHoweverFarOneScrolls) {
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     Get<RankingManager>("Rankings/World").OpenRanking();
     Steps(90);
     Tap("World/Frame/Content/Before");                 // of all days: today's is short after midnight

@@ -3,7 +3,6 @@
 
 #include "app/SceneManager2.h"
 #include "app/MessageWindow.h"
-#include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/RecycledRows.h"
@@ -11,7 +10,6 @@
 #include "event/EventManager.h"
 #include "event/EventTopWindow.h"
 #include "event/EventVisitor.h"
-#include "net/UserStatus.h"
 #include "town/FurnitureManager.h"
 
 namespace {
@@ -194,8 +192,7 @@ TEST(TownEvent, WhatTheMachineOwesComesOnce) {
 
 TEST(TownEvent, AGuestIsServedOnceAlsoWhenItHasToGoMeanwhile) {
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     SaveData& save = *SaveData::instance;
     EventVisitor& guests = Get<EventVisitor>("Event/Guest");
     WaitUntil([] { return EventManager::IsActive(); }, "the event");
@@ -228,8 +225,8 @@ TEST(TownEvent, AGuestIsServedOnceAlsoWhenItHasToGoMeanwhile) {
 
 TEST(TownEvent, AGuestWhomThisGameDoesNotKnowComesAsAnotherCat) {
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return EventManager::IsActive() && !Global::deviceId.empty(); }, "the event");
+    home.SignIn();
+    WaitUntil([] { return EventManager::IsActive(); }, "the event");
     SaveData& save = *SaveData::instance;
     save.AddItemCityFromItemId(EventManager::mstEvent->target_item = 21, 9, true);
     save.data.eventVisitorOccurrenceNum = 1;

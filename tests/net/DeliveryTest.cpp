@@ -19,6 +19,8 @@
 #include "net/URL.h"
 #include "server/Server.h"
 
+#include <filesystem>
+
 using Velmora::Scenic::WWW::Json::URL;
 using Category = ORMAccessSrv::Category;
 
@@ -146,6 +148,19 @@ TEST_F(Delivery, SaysThatNothingCanBeStored) {
     EXPECT_TRUE(Game::quitting());
 }
 
+// … but who has all that a game needs can play.
+TEST_F(Delivery, StartsWithTheDataAtHandOnAFullDisk) {
+    Begin();
+    WaitForScene("Gallery");
+    std::filesystem::create_directories(Files::dataFolder() + "/~room/full");
+    server.Disturb("*", {.status = 503});
+    Again();
+    WaitForWindow("Offline");
+    EXPECT_NE(Window("Offline").text().find("free some space"), std::string::npos);
+    Tap("Offline/Frame/Content/Start");
+    WaitForScene("Gallery");
+}
+
 TEST_F(Delivery, PicturesOfACatStayAsLongAsSomebodyShowsThem) {
     using namespace Vm::AssetBundle;
     const auto cat = AssetBundleLoaderManager::LoadAssetBundleFromCacheOrDownload({URL::AssetBundle() + "chara_2", 6});
@@ -255,6 +270,15 @@ TEST_F(Delivery, OnlyTheLatestPictureIsHeardOf) {
     }
     Steps(3);
     EXPECT_EQ(heard, "b+ d- ");
+}
+
+// Town events come again, and so do their pages.
+TEST_F(Delivery, AnEventOfALaterRoundHasItsPicture) {
+    PictureRef page;
+    AssetResourcesLoader<PictureRef> loader(URL::AssetBundle());
+    loader.Load("event_en_4_1", [&page](const PictureRef& picture) { page = picture; });
+    Steps(3);
+    EXPECT_TRUE(page);
 }
 
 TEST_F(Delivery, ASoundOutOfAPackageFollowsItsKind) {

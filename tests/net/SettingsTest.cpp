@@ -5,6 +5,7 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Device.h"
+#include "engine/Label.h"
 #include "engine/PopupList.h"
 #include "engine/Text.h"
 #include "engine/TextInput.h"
@@ -133,6 +134,7 @@ TEST_F(ServerSettings, TheContactFormWritesToTheAddressThatTheyName) {
     ApplyRow(R"({"id": 122, "descriptionJp": "help@purrloft.example"})");
     auto& form = SceneObject::Create("Contact").AddComponent<ContactManager>();
     form.gmailInput = SceneObject::Create("Input").AddComponent<TextInput>();
+    form.errorLabel = SceneObject::Create("Check the address").AddComponent<Label>();
     const struct { const char* written; const char* sent; } cases[] = {
         {"", nullptr}, {"@gmail.com", nullptr}, {"momo", "momo%40gmail.com"},
         {"momo@elsewhere.org", "momo%40gmail.com"}};
@@ -142,6 +144,7 @@ TEST_F(ServerSettings, TheContactFormWritesToTheAddressThatTheyName) {
         form.gmailInput->value(written);
         form.OpenMailer();
         ASSERT_EQ(links.size(), sent ? 1u : 0u) << written;
+        EXPECT_EQ(form.errorLabel->object().active(), !sent) << written;
         if (sent) {
             EXPECT_EQ(links[0].find("mailto:help@purrloft.example?subject=Purrloft&body="), 0u) << links[0];
             EXPECT_NE(links[0].find(sent), std::string::npos) << links[0];

@@ -13,7 +13,7 @@
 #include "net/UserBackup.h"
 #include "net/UserStatus.h"
 #include "room/NewCats.h"
-#include "server/Server.h"
+#include "server/Ask.h"
 #include "stage/WorldManager.h"
 
 #include <filesystem>
@@ -292,6 +292,39 @@ TEST_F(State, AReloadIsDoneOnce) {
     EXPECT_FALSE(UserStatus::LoadUserStatusFirst());
     EXPECT_EQ(Player().data.diamondPoint, diamonds);
     EXPECT_EQ(server.requests("/user/updateUserStatus").back()["user_state10"], std::to_string(diamonds));
+
+    server.AskToReload(Global::deviceId);        // asked for twice, and the second answer comes when all is done
+    Request::delay(200);
+    Upload();
+    Request::delay(0);
+    Upload();
+    Restore();
+    Steps(300);
+    EXPECT_FALSE(UserStatus::LoadUserStatusFirst());
+}
+
+// Who hears nothing of the first question asks on, at each chance to do so, and is one player.
+TEST_F(State, APhoneIsOnePlayerHoweverOftenItAsks) {
+    Start();
+    server.Disturb(kLoad, {.cut = true});
+    Upload();
+    EXPECT_TRUE(UserStatus::LoadUserStatusFirst());
+    server.Mend();
+    server.Disturb("/user/updateUserStatus", {.cut = true});
+    Upload();
+    EXPECT_FALSE(UserStatus::LoadUserStatusFirst());
+    Upload();
+    Start();
+    server.Mend();
+    Request::delay(100);
+    for (int pause = 0; pause < 3; pause++) {
+        Upload();
+    }
+    EXPECT_EQ(Global::deviceId, "");
+    Steps(200);
+    EXPECT_NE(Global::deviceId, "");
+    const auto next = served::Reply(server, "/user/updateUserStatus", {{"device_id", ""}});
+    EXPECT_EQ(next["user_id"], Player().data.user_id + 1);
 }
 
 // Of an upload's two forms one gets lost: what was bought and what it had cost come back together, or neither does.

@@ -44,6 +44,15 @@ TEST(Hints, WithoutAMoveNewColoursAreDealt) {
     EXPECT_FALSE(manager.stalemateFlag);
 }
 
+// In another one it would often bring a move here.
+TEST(Hints, ABossKeepsItsColourWhateverIsDealt) {
+    Board board({"00v0H0sH0", "s0Hsvgg00", "rg00s0svs"});
+    for (int deal = 0; deal < 50; deal++) {
+        board.manager.Reset();
+        ASSERT_EQ(BlockPlayer::Fault(board.manager), "") << "deal " << deal;
+    }
+}
+
 TEST(Hints, WhatIsAboutToGoOffMayStillOpenTheBoard) {
     Board board({"123412341"});
     for (int x = 0; x < 9; x++) {

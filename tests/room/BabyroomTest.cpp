@@ -3,10 +3,8 @@
 
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
-#include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Request.h"
-#include "net/UserStatus.h"
 #include "room/BabyroomManager.h"
 
 namespace {
@@ -36,8 +34,7 @@ void CareFor(const std::string& way) {
 
 TEST(Babyroom, AKittenGrowsUpAndTheNextOneComes) {
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     SaveData& save = *SaveData::instance;
     save.oRMAccess->Insert(CatRow{.id = 4});
     save.oRMAccess->Insert(CatRow{.id = 4, .identityNo = 2, .form = 2});         // was born to a pair, and not raised there

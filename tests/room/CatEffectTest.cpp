@@ -2,9 +2,7 @@
 #include "Home.h"
 
 #include "app/MessageWindow.h"
-#include "data/Global.h"
 #include "data/SaveData.h"
-#include "net/UserStatus.h"
 #include "room/CatEffectWindow.h"
 #include "shop/BuyDiamondWindow.h"
 
@@ -58,8 +56,7 @@ TEST_F(Sparkles, ACatWearsOneAndACopyHasOneWearer) {
 }
 
 TEST_F(Sparkles, AreSoldOnceForWhatTheyCost) {
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     save.mst_cat_effectList.emplace_back().id = 1;       // as the delivery brings it
     save.data.coinNum = 1200;
     Open();

@@ -1,8 +1,10 @@
 #include "Home.h"
 
 #include "app/SceneManager2.h"
+#include "data/Global.h"
 #include "data/SaveData.h"
 #include "net/URL.h"
+#include "net/UserStatus.h"
 #include "town/CreateFurniture.h"
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
@@ -29,6 +31,11 @@ Home::Home(int cats) {
     SceneManager2::To("Cage");
     WaitForScene("Cage");
     WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear room");
+}
+
+void Home::SignIn() {
+    UserStatus::SaveUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
 }
 
 std::vector<Link<CatManager>> Home::Cats() {

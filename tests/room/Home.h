@@ -11,6 +11,7 @@ struct Mst_Building;
 struct Home {
     explicit Home(int cats = 1);
     Server server;
+    static void SignIn();                                      // the server knows the player, who has an id from then on
 
     // Every cat that is shown.
     static std::vector<Link<CatManager>> Cats();

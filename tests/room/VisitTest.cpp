@@ -3,11 +3,9 @@
 
 #include "app/Errand.h"
 #include "app/SceneManager2.h"
-#include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
 #include "engine/Request.h"
-#include "net/UserStatus.h"
 #include "room/CageManager.h"
 #include "social/FriendManager.h"
 #include "social/CityData.h"
@@ -19,8 +17,7 @@ constexpr int kMomo = 1, kLuna = 2;              // neighbours of the stand-in s
 // A home whose player the server knows.
 struct KnownHome : Home {
     explicit KnownHome(int cats = 1) : Home(cats) {
-        UserStatus::LoadUserStatus();
-        WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+        SignIn();
     }
 };
 

@@ -5,10 +5,8 @@
 #include "app/AndroidBackButtonCustom.h"
 #include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
-#include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Panel.h"
-#include "net/UserStatus.h"
 #include "shop/LoginBonus.h"
 #include "social/NewsManager.h"
 #include "town/CityLevelUpManager.h"
@@ -46,8 +44,7 @@ void ComeHome() {
 
 TEST(WindowQueue, ShowsTheNewsOfADayOneAfterTheOther) {
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     Trials::Stars(1, 3);
     Trials::WatchWindows();
     SaveData& save = *SaveData::instance;
@@ -92,8 +89,7 @@ TEST(WindowQueue, ANewLevelWaitsForThePlayer) {
 // The key comes in every step, faster than any finger: also while the home comes into view, between two windows, and while one opens.
 TEST(WindowQueue, TheKeyBackLeadsOutOnlyWhenNothingComesAnyMore) {
     Home home;
-    UserStatus::LoadUserStatus();
-    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+    home.SignIn();
     Trials::Stars(1, 3);
     SaveData::instance->oRMAccess->Insert(OrderRow{.group = 1, .reward = "1000_5", .catNo = Orders::Cats().at(0).id, .kind = int(Orders::Kind::Care), .target = 1, .needed = 1, .progress = 1});
     LoadScene("Title");

@@ -82,4 +82,34 @@ TEST(Server, HasGuilds) {
     EXPECT_EQ(tora("/guild_2/pic", {{"guild_name", "aws"}})["guild_list"].size(), 1u) << "an empty guild ends";
 }
 
+// Who saw it in a list before it ended joins no other one, and none has its points.
+TEST(Server, GivesNoGuildTheNumberOfOneThatHasEnded) {
+    Server server;
+    const Caller mimi(server, "Mimi"), tora(server, "Tora");
+    const auto found = [](const Caller& who, const char* name) {
+        who("/guild_2/gen", {{"name", name}, {"nade_needed", "0"}});
+        return who("/guild_2/my")["guild"];
+    };
+    const Json paws = found(mimi, "Paws");
+    mimi("/guild_2/sendScore", {{"point01", "700"}, {"point01", "0"}});
+    mimi("/guild_2/del");
+    EXPECT_EQ(found(tora, "Claws")["point"], 0);
+    EXPECT_EQ(mimi("/guild_2/inj", {{"guild_id", Id(paws, "id")}})["error"], "no such guild");
+}
+
+// Many have stopped playing, and left a guild and a wish behind.
+TEST(Server, HidesNobodyBehindThoseWhoHaveStopped) {
+    Server server;
+    const Caller first(server, "First");
+    first("/guild_2/gen", {{"name", "Old Paws"}, {"nade_needed", "0"}});
+    for (int number = 0; number < 100; number++) {
+        const Caller next(server, "Next");
+        next("/guild_2/gen", {{"name", "Guild " + std::to_string(number)}, {"nade_needed", "0"}});
+        next("/Post/InsertRequest", {{"mstId", "3"}, {"slotId", "1"}});
+    }
+    EXPECT_EQ(first("/guild_2/my")["guild"]["name"], "Old Paws");
+    first("/Post/InsertRequest", {{"mstId", "21"}, {"slotId", "1"}});
+    EXPECT_EQ(Caller(server, "Tora")("/Post/GetRequestList")["request"][0]["userName"], "First");
+}
+
 }

@@ -166,9 +166,10 @@ TEST(Friends, SeeWhatThePlayerDoesForThem) {
 
     const Vec2 vote = PointOf("Tiles/Vote");
     Tap(vote);
-    EXPECT_EQ(&Picking::At(vote)->object(), &Find("MainManager/Blocker/Everywhere")) << "a second tap would choose the room below";
+    Tap(vote);
     Neighbourhood::Settle();
     EXPECT_TRUE(PostManager::VoteMode);
+    EXPECT_FALSE(Find("Choice/Frame").active()) << "the second tap has chosen the room below";
     Press(Key::Back);                            // thinks better of it
     Neighbourhood::Settle();
     EXPECT_FALSE(PostManager::VoteMode);

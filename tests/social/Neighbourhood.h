@@ -11,8 +11,7 @@
 
 struct Neighbourhood : Home {
     explicit Neighbourhood(int level = 10) : other(server, "Tora") {
-        UserStatus::LoadUserStatus();
-        WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
+        SignIn();
         Trials::HomeLevel(level);
         Settle();
     }

@@ -2,6 +2,7 @@
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
+#include "engine/Collider.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Panel.h"
@@ -110,6 +111,25 @@ TEST(WorldMap, TheFingerPullsItAtOnceAndItGlidesOn) {
     EXPECT_NEAR(camera.object().localPosition().y, -130, 0.5f);
 }
 
+TEST(WorldMap, ComesToRestWhereNoOlderStageLiesUnderASign) {
+    Map(0);
+    for (int cleared = 4; cleared < 100; cleared += 5) {
+        Player().stageStars.assign(std::size_t(cleared), 3);
+        WorldManager::SetStageNumber(-1);
+        LoadScene("StageSelect000");
+        Steps(2);
+        const StageMapManager& map = Get<StageMapManager>("Map");
+        EXPECT_NEAR(Picking::ToScreen(map.Icon(cleared + 1)->object()).y, 400, 150) << "the newest stage has left the middle";
+        for (int stage = 1; stage <= cleared; stage++) {
+            const Vec2 place = map.Icon(stage) ? Picking::ToScreen(map.Icon(stage)->object()) : Vec2(-1);
+            if (place.y > 0 && place.y < 400) {                        // further up lies the header, under which it scrolls
+                const Collider* hit = Picking::At(place);
+                EXPECT_TRUE(hit && hit->object().IsBelow(map.object())) << stage << " lies under " << (hit ? hit->object().Path() : "nothing") << " while " << cleared + 1 << " is the newest";
+            }
+        }
+    }
+}
+
 TEST(WorldMap, LeadsIntoTheStageThatWasTapped) {
     Map(12);
     Player().chancePoint = 5;
@@ -144,7 +164,7 @@ TEST(WorldMap, OpensTheNextStageAfterAClear) {
     EXPECT_EQ(map.Icon(6)->sprite->spriteName(), "stage_here");
     EXPECT_NE(map.catIcon->object().localPosition().y, from.y);
     EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:6");
-    EXPECT_FALSE(StageMapManager::autoNextStageOpen);
+    EXPECT_FALSE(WorldManager::Marks().autoNextStageOpen);
 }
 
 TEST(StageGate, HoldsWhoeverComesAnotherWay) {
@@ -153,7 +173,7 @@ TEST(StageGate, HoldsWhoeverComesAnotherWay) {
         void (*go)();
     } ways[] = {{"home", [] { CityFooter::StageStartStatic(); }},
                 {"an older stage", [] {
-                     ReadyWindow::SameStage = 12;
+                     WorldManager::Marks().SameStage = 12;
                      LoadScene("Stage");
                      Steps(60);
                      Get<ReadyWindow>("ReadyWindow").SetOldStage();
