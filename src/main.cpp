@@ -161,7 +161,7 @@ int Play(const Options& options) {
         Random::Seed(std::uint64_t(ReadLong(options.seed).value_or(0)));
     }
     CityTutorial::Guides = options.script.empty() && scene == "Start";
-    ReadyWindow::SameStage = ReadInt(options.stage).value_or(0);
+    WorldManager::Marks().SameStage = ReadInt(options.stage).value_or(0);
     SaveData::StageFreePlay = scene == "Stage";
     if (scene != "Start" && scene != "Gallery") {                    // the start brings the player, then leads there
         MainManager::firstScene = scene;

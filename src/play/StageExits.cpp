@@ -4,10 +4,7 @@
 #include "data/SaveData.h"
 #include "net/DiamondShop.h"
 #include "play/StageLost.h"
-#include "stage/ReadyWindow.h"
 #include "stage/StageGate.h"
-#include "stage/StageMapManager.h"
-#include "stage/StageSelectManager.h"
 #include "stage/WorldManager.h"
 
 COMPONENT(StageExits)
@@ -32,11 +29,9 @@ void StageExits::Retry() {
         return;
     }
     const bool stays = Play::Counts() && !Play::Rules().event && !play->lost->gameOver;
-    if (std::exchange(Play::firstClearFlag, false)) {
-        StageMapManager::SetNextStageMotion();
-    } else if (Play::Counts()) {
-        StageSelectManager::ReadyWindowStartOpen = true;
-        ReadyWindow::SameStage = stays ? play->stageNo : 0;
+    if (StageMarks& marks = WorldManager::Marks(); Play::Counts() && !marks.autoNextStageOpen) {
+        marks.ReadyWindowStartOpen = true;
+        marks.SameStage = stays ? play->stageNo : 0;
     }
     Leave(stays ? "Stage" : "Cage");
 }
@@ -45,7 +40,7 @@ void StageExits::RetryMenu() {
     if (retryFlag) {
         return;
     }
-    ReadyWindow::SameStage = play->stageNo;
+    WorldManager::Marks().SameStage = play->stageNo;
     Leave("Stage");
 }
 
@@ -56,9 +51,6 @@ void StageExits::RetryCity() {
     if (play->lost->gameOver) {
         RetrySameStage();
         return;
-    }
-    if (std::exchange(Play::firstClearFlag, false) && Play::kind() == PlayKind::Map) {
-        StageMapManager::SetNextStageMotion();
     }
     const std::string next = Play::Counts() && DiamondShop::StageClearAfterCage() ? "Cage" : Play::Rules().next;
     Leave(next == "Stage" ? StageGate::WayToNewestStage() : next);
@@ -72,9 +64,9 @@ void StageExits::RetrySameStage() {
         SaveData::StageFreePlay = true;
     }
     WorldManager::SetStageNumber(play->stageNo);
-    StageMapManager::autoNextStageOpen = false;
-    Play::firstClearFlag = false;
-    ReadyWindow::SameStage = play->stageNo;
+    StageMarks& marks = WorldManager::Marks();
+    marks.autoNextStageOpen = false;
+    marks.SameStage = play->stageNo;
     Leave("Stage");
 }
 
@@ -84,9 +76,6 @@ void StageExits::StageBack() {
     if (retryFlag) {
         return;
     }
-    if (std::exchange(Play::firstClearFlag, false)) {
-        StageMapManager::SetNextStageMotion();
-    }
-    StageSelectManager::ReadyWindowStartOpen = false;
+    WorldManager::Marks().ReadyWindowStartOpen = false;
     Leave("Cage");
 }

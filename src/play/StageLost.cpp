@@ -245,7 +245,7 @@ void StageLost::OpenGameOverWindow() {
         if (!play->forcing) {
             result.SendPlayLog("5", 0, play->restTouch(), play->score->currentValue);
         }
-        StageSelectManager::ReadyWindowStartOpen = true;
+        WorldManager::Marks().ReadyWindowStartOpen = true;
         gameOver = true;
     }
 

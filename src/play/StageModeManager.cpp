@@ -80,15 +80,14 @@ void StageModeManager::Create() {
         return;
     }
     EventRanking::PlayBegins();
-    firstClearFlag = false;                            // of a result that was left by another way
-    StageSelectManager::ReadyWindowStartOpen = false;  // for the play before
+    WorldManager::Marks().ReadyWindowStartOpen = false;                // for the play before
     Init();
     InitRestTouch();
     InitBackButton();
     InitStageNumber();
     InitDebug();
     stageNo = WorldManager::GetStageNumber();
-    CurrentStageFreePlay = !Free() && std::exchange(SaveData::StageFreePlay, false);
+    CurrentStageFreePlay = Free() || std::exchange(SaveData::StageFreePlay, false);
     pauses = helpers->shop->GetComponentsBelow<MessageWindow>(true);
     for (const auto& window : {menuWindow, helpers->shuffleCheckWindow, skillCat->skillCheckWindow, rewards->specialCatWindow}) {
         pauses.push_back(window);

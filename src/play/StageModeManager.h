@@ -67,7 +67,6 @@ public:
     };
     inline static std::optional<StageTreasureItem> stageTreasureItem;
     inline static bool CurrentStageFreePlay = false;   // this play cost no heart
-    inline static bool firstClearFlag = false;         // the newest stage was cleared, and its result is not left yet
 
     // ---- the play
     void Create();                                     // begins it, once

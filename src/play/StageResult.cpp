@@ -134,9 +134,7 @@ void StageResult::KeepStars(bool first) {
         prevStarTotal = main ? stored : starTotal;
     }
     if (cleared < number || stored < starTotal) {
-        const bool newest = Play::firstClearFlag;
         SaveStarData(number, starTotal);
-        Play::firstClearFlag |= newest;          // by this play's first star
         RankingManager::SetScoreNewVersion();
         if (Play::kind() == PlayKind::EventMap) {
             EventRankingManager::SaveUserOldEventStarsNum();
@@ -149,7 +147,7 @@ void StageResult::KeepStars(bool first) {
         }
     }
     if (first) {
-        if (Play::firstClearFlag) {
+        if (WorldManager::Marks().autoNextStageOpen) {
             OrderManager::OrderAddProgress(OrderManager::OrderType::Puzzle, 0, 1);
         }
         player.SetPlusContinue(play->oldStagePlay || play->challengeStagePlay, 0);
@@ -326,14 +324,15 @@ bool StageResult::CheckFirstClear(int clearedCount) {
 }
 
 void StageResult::SaveStarData(int stageNumber, int stars) {
-    Play::firstClearFlag = false;
     const auto* list = WorldManager::GetStageStars();
     if (!list) {
         return;
     }
     const int cleared = int(list->size());
     if (CheckFirstClear(cleared)) {
-        Play::firstClearFlag = cleared + 1 < WorldManager::GetStageTotal();
+        if (cleared + 1 < WorldManager::GetStageTotal()) {
+            StageMapManager::SetNextStageMotion();
+        }
         StageRewards::ClearPlusChancePoint();
     }
     if (stageNumber < 1 || stageNumber > cleared + 1) {

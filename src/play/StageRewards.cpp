@@ -276,7 +276,7 @@ void StageRewards::GetTreasure() {
 }
 
 void StageRewards::GrantStageItem() {
-    if (newStageItem || !Play::firstClearFlag || Play::kind() != PlayKind::Map) {
+    if (newStageItem || !WorldManager::Marks().autoNextStageOpen || Play::kind() != PlayKind::Map) {
         return;
     }
     SaveData& player = *SaveData::instance;

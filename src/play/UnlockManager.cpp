@@ -23,7 +23,8 @@ COMPONENT(UnlockManager)
 namespace {
 constexpr float kBesideStroke = -106;                      // where the other button stands
 
-// Boosters that can be taken along from a stage on: the first one is a present.
+// Boosters that can be taken along from a stage on: the first one is a present. It comes whenever the map opens the stage, which it does
+// once, or to who has gone past the map and hasn't been `given` it.
 const struct {
     int stage;
     int given;                                             // its bit in PlayerRecord::paper, behind those of the pages of help

@@ -9,7 +9,7 @@ class Sprite;
 
 class UnlockManager : public Component {
 public:
-    // What comes with the newest stage. `opens`: it opens before the player's eyes; else only what hasn't come then. True: something.
+    // What comes with the newest stage. `opens`: it does so on the map, now; else only what hasn't come then. True: something.
     bool CheckUnlockItem(bool opens);
     void UnlockCat(int catNo);
     void UnlockAchieve(int category, int itemId, int itemNum);

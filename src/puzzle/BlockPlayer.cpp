@@ -67,7 +67,7 @@ BlockManager& BlockPlayer::Open(int stageNo) {
     if (StageModeManager::TryFlag()) {
         StageModeManager::BackToMap();
     }
-    ReadyWindow::SameStage = stageNo;
+    WorldManager::Marks().SameStage = stageNo;
     return OpenScene();
 }
 BlockManager& BlockPlayer::Open(const std::string& blocks, int colors) {

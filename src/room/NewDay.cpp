@@ -112,7 +112,7 @@ void NewDay::Enter() {
         return;
     }
     if (const auto stage = GetComponent<ReadyWindow>()) {
-        ReadyWindow::SameStage = stage->stageNo;
+        WorldManager::Marks().SameStage = stage->stageNo;
     } else if (const auto map = GetComponent<StageSelectManager>()) {
         map->OpenAgain();
     }

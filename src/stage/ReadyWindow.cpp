@@ -67,8 +67,9 @@ void ReadyWindow::OnStart() {
     if (StageData::StageFormatData.empty()) {          // the scene was opened by itself
         StageData::Load();
     }
-    const bool now = std::exchange(StartNow, false);
-    const int same = std::exchange(SameStage, 0), stage = same > 0 ? same : GetNewStage();
+    StageMarks& marks = WorldManager::Marks();
+    const bool now = std::exchange(marks.StartNow, false);
+    const int same = std::exchange(marks.SameStage, 0), stage = same > 0 ? same : GetNewStage();
     WorldManager::SetStageNumber(stage);
     if (SaveData::instance && !WorldManager::CurrentStage()) {         // this world has no stages
         SceneManager2::instance->FadeinFinish = [] { SceneManager2::To("Cage"); };
@@ -84,6 +85,7 @@ void ReadyWindow::OnStart() {
     }
     const bool older = stage != GetNewStage(), challenge = older && stage == Player().challengeStageId;
     Show(stage, older && !challenge, challenge);
+    marks.autoNextStageOpen = false;                   // it is seen open here
     if (!now) {                                        // else the map has told it
         unlockManager->CheckUnlockItem(false);
     }

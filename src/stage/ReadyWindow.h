@@ -2,7 +2,7 @@
 // board of the same scene; without a heart the way to new ones opens.
 //
 // It shows the newest stage. From there the player may go to an older one that still lacks stars, or to the challenge
-// stage, and back. Who leads to a certain stage writes SameStage before the scene loads.
+// stage, and back. Who leads to a certain stage notes it in WorldManager::Marks before the scene loads.
 #pragma once
 
 #include "engine/Component.h"
@@ -22,8 +22,6 @@ class UnlockManager;
 
 class ReadyWindow : public Component {
 public:
-    inline static int SameStage = 0;                   // the stage to show next; 0: the newest
-    inline static bool StartNow = false;               // it starts at once: the player has pressed Play on the map
     inline static int MoveOldStage = 0;                // the older stage that was offered last
     static bool CostsNothing();                        // the next play takes no heart
     static int GetNewStage();                          // the first that isn't cleared, at most the last

@@ -31,7 +31,8 @@ std::string StageGate::WayToNewestStage() {
         return "Stage";
     }
     WorldManager::SetStageNumber(newest);
-    StageSelectManager::ReadyWindowStartOpen = !StageMapManager::autoNextStageOpen;          // else the map shows the way there first
+    StageMarks& marks = WorldManager::Marks();
+    marks.ReadyWindowStartOpen = !marks.autoNextStageOpen;             // else the map shows the way there first
     return "StageSelect000";
 }
 

@@ -37,6 +37,8 @@ constexpr float kCatSpeed = 150;
 float PageY(int page) { return float(page) * kPage; }
 }
 
+void StageMapManager::SetNextStageMotion() { WorldManager::Marks().autoNextStageOpen = true; }
+
 int StageMapManager::Land(int page) {
     constexpr int feast = 3;                               // an event is celebrated from there on: under the cherry trees, in two lands
     const int first = WorldManager::worldMode() == WorldManager::Mode::Event1 ? feast : 0;
@@ -57,7 +59,7 @@ Vec2 StageMapManager::PlaceOf(int stage) {
 
 int StageMapManager::CurrentStage() const {
     const int newest = std::max(ReadyWindow::GetNewStage(), 1), looked = WorldManager::GetStageNumber();
-    return autoNextStageOpen || looked < 1 || looked > newest ? newest : looked;
+    return WorldManager::Marks().autoNextStageOpen || looked < 1 || looked > newest ? newest : looked;
 }
 
 void StageMapManager::OnStart() {
@@ -87,7 +89,7 @@ void StageMapManager::OnStart() {
     ShowPages();
     InitCatIcon(stage);
     ShowFinger();
-    if (std::exchange(autoNextStageOpen, false)) {
+    if (std::exchange(WorldManager::Marks().autoNextStageOpen, false)) {
         StartRoutine(NextStageMotion(stage));
     }
 }
@@ -239,7 +241,7 @@ void StageMapManager::InitCatIcon(int stage) {
         return;
     }
     catIcon->ChangeCatCage();
-    const int from = autoNextStageOpen ? std::max(stage - 1, 1) : stage;
+    const int from = WorldManager::Marks().autoNextStageOpen ? std::max(stage - 1, 1) : stage;
     catIcon->object().localPosition(BesideStage(from));
     catIcon->SetDirection(PlaceOf(from).x - catIcon->object().localPosition().x);
 }
@@ -263,7 +265,7 @@ void StageMapManager::ShowFinger() {
     const int cleared = WorldManager::GetStageStarsCount();
     const bool nameless = !NameInputWindow::AlreadyNameInputFlag();                // one hand is enough
     Show(homeFinger, nameless);
-    finger->active(cleared <= kFingerStages && !autoNextStageOpen && !nameless);
+    finger->active(cleared <= kFingerStages && !WorldManager::Marks().autoNextStageOpen && !nameless);
     const Vec2 at = PlaceOf(cleared + 1);
     finger->localPosition({at.x + 46, at.y - 34, 0});
 }

@@ -23,8 +23,7 @@ public:
     static constexpr int stageMax = 400;                   // stages of a map of the main world
     static constexpr int NormalStageNum = 25;              // of a page
     inline static Link<StageSelectManager> stageSelectManager;
-    inline static bool autoNextStageOpen = false;          // the next visit opens the new stage before the player's eyes
-    static void SetNextStageMotion() { autoNextStageOpen = true; }
+    static void SetNextStageMotion();                      // the newest stage has just opened: the next visit shows it
     static int Land(int page);                             // that the page shows in this world: the number of its pictures
     static const StageMapData::Page& PageOf(int page) { return StageMapData::Get().pages[std::size_t(Land(page) - 1)]; }
     static std::string GroundPicture(int land);            // 0: what lies below the first page

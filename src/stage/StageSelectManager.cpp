@@ -58,7 +58,7 @@ void StageSelectManager::OnStart() {
     difficultFinger->active(finger);
     difficultBaloon->active(door && !finger && DiamondShop::DifficultStageFree && !worldLock->active());
     rankingStarSprite->color(difficult ? Color(1, 0.6f, 0.95f) : event ? Color(0.6f, 1, 0.65f) : Color(1, 1, 1));
-    Show(animeFilter, StageMapManager::autoNextStageOpen);
+    Show(animeFilter, WorldManager::Marks().autoNextStageOpen);
     Write(stageStarNum, NumberText(WorldManager::getStageStarsNum()));
 }
 void StageSelectManager::OnDestroy() {
@@ -74,8 +74,7 @@ void StageSelectManager::OnStep() {
     ReadyActive = std::ranges::any_of(readyWindowList, [](const Link<MessageWindow>& window) {
         return window->GetWindowActiveInHierarchy() || window->isAnimated();
     });
-    if (ReadyWindowStartOpen && !ReadyActive) {            // the stage that was just played
-        ReadyWindowStartOpen = false;
+    if (!ReadyActive && std::exchange(WorldManager::Marks().ReadyWindowStartOpen, false)) {      // the stage that was just played
         auto map = World::FindComponent<StageMapManager>();
         if (StageIcon* icon = map ? map->Icon(WorldManager::GetStageNumber()) : nullptr; icon && icon->unlockFlag) {
             OpenReadyWindow(icon);
@@ -185,7 +184,9 @@ void StageSelectManager::SetNormalMap() {
     WorldManager::SetStageNumber(-1);
 }
 
-void StageSelectManager::OpenAgain() { ReadyWindowStartOpen = readyWindow->openFlag() && StageModeManager::kind() == map; }
+void StageSelectManager::OpenAgain() {
+    WorldManager::Marks().ReadyWindowStartOpen = readyWindow->openFlag() && StageModeManager::kind() == map;
+}
 
 // --------------------------------------------------------------------------------------------------------------- the play
 
@@ -204,7 +205,8 @@ void StageSelectManager::Play() {
     }
 }
 void StageSelectManager::PlayStage() {
-    ReadyWindow::SameStage = WorldManager::GetStageNumber();
-    ReadyWindow::StartNow = true;
+    StageMarks& marks = WorldManager::Marks();
+    marks.SameStage = WorldManager::GetStageNumber();
+    marks.StartNow = true;
     SceneManager2::To("Stage");
 }

@@ -20,7 +20,6 @@ class UserStage;
 
 class StageSelectManager : public Component {
 public:
-    inline static bool ReadyWindowStartOpen = false;       // the ready window of the current stage opens at once
     inline static OfScene<bool> ReadyActive;               // a window is open: icons open no other
 
     void OpenReadyWindow(Link<StageIcon> icon, bool opens = false);       // opens: it has just done so before the player's eyes

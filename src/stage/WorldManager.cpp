@@ -49,6 +49,14 @@ void WorldManager::SetWorld(Mode mode) {
     }
 }
 
+StageMarks& WorldManager::Marks() {
+    static StageMarks marks;
+    if (marks.map != worldMode()) {
+        marks = {.map = worldMode()};
+    }
+    return marks;
+}
+
 // ---------------------------------------------------------------------------------------------------- what is played
 
 std::shared_ptr<const StageFormat> WorldManager::CurrentStage() {

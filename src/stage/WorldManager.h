@@ -6,6 +6,15 @@
 #include "data/UserRows.h"
 #include "stage/StageFormat.h"
 
+// What a scene with the stages of one map leaves for the next such scene. On another map nothing has been left.
+struct StageMarks {
+    StageWorld map = StageWorld::Normal;
+    bool autoNextStageOpen = false;                            // a clear has opened the next stage: the player sees it once, on the map or before a play
+    bool ReadyWindowStartOpen = false;                         // the map opens the ready window of its current stage at once
+    int SameStage = 0;                                         // to show before the next play; 0: the newest
+    bool StartNow = false;                                     // it starts at once: the player has pressed Play on the map
+};
+
 class WorldManager {
 public:
     using Mode = StageWorld;                                   // also the Game_Mode of the rows
@@ -13,6 +22,7 @@ public:
     inline static Mode prevWorldMode = Mode::Normal;
     static void SetWorld(Mode mode);                           // and shows its map, if it has one
     static void SetPrevWorld() { SetWorld(prevWorldMode); }
+    static StageMarks& Marks();                                // of this map
 
     // What is being played; none: this world has no such stage. The star world, Difficult, has the boards of the main world with
     // less moves and time; Event1 has the table of the event that runs. The others have stars, but no stages and no map.

@@ -1,6 +1,7 @@
 // Plays from their last move to the way out: what they leave with the player, also when the game is ended in between.
 #include "Game.h"
 
+#include "app/MessageWindow.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "engine/Files.h"
@@ -51,7 +52,7 @@ struct Result : testing::Test {
     }
     static void Begin(std::vector<int> stars, int stage) {
         Player().stageStars = std::move(stars);
-        ReadyWindow::SameStage = stage;
+        WorldManager::Marks().SameStage = stage;
         SceneManager2::To("Stage");
         WaitForScene("Stage");
         WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the clear scene");
@@ -341,30 +342,55 @@ TEST_F(Result, EveryButtonLeadsOn) {
     }
 }
 
-TEST_F(Result, APresentComesWithTheNextStageWheneverItOpens) {
-    Restart();
-    Begin({1, 1, 1, 1, 1}, 6);
-    Win(kPoints, 0);
-    WaitForTheWayOut();
-    const int bombs = Player().bombPoint;
-    const auto goOn = [] {
-        CityFooter::StageStartStatic();
-        WaitForScene("Stage");
-        Steps(60);
+// The ways from a clear to the stage that it has opened: whichever the player takes first shows it so, and brings its present.
+TEST_F(Result, APresentComesWithTheNextStageOnce) {
+    const auto go = [](const char* scene) {
+        WaitForScene(scene);
+        Steps(60 * 5);
     };
-    Restart();                                             // the player goes on next day
-    goOn();
-    EXPECT_EQ(Player().bombPoint, bombs + 1);
-    EXPECT_TRUE(Get<StageItem>("ReadyWindow/Frame/Content/Boosters/Bomb").chosen());
+    const auto goOn = [&] { Exits().RetryCity(); go("Stage"); };
+    const auto comeFromHome = [&] { CityFooter::StageStartStatic(); go("Stage"); };
+    const auto lookAtMap = [&] { SceneManager2::To("StageSelect000"); go("StageSelect000"); };
+    const auto comeNextDay = [&] { WorldManager::Marks() = {}; Restart(); comeFromHome(); };
+    const struct {
+        const char* what;
+        std::function<void()> first, then;
+    } ways[] = {{"on at once", goOn, lookAtMap}, {"over the map", lookAtMap, comeFromHome}, {"the game was ended meanwhile", comeNextDay, lookAtMap}};
+    for (const auto& way : ways) {
+        SCOPED_TRACE(way.what);
+        Restart();
+        Player().paper = 0;
+        Begin({1, 1, 1, 1, 1}, 6);
+        Win(kPoints, 0);
+        WaitForTheWayOut();
+        const int bombs = Player().bombPoint;
+        way.first();
+        EXPECT_EQ(Player().bombPoint, bombs + 1);
+        EXPECT_TRUE(Get<StageItem>("Content/Boosters/Bomb").chosen());
+        way.then();
+        EXPECT_EQ(Player().bombPoint, bombs + 1);
+    }
+}
+
+TEST_F(Result, OfOneMapOpensNothingOnAnother) {
+    Restart();
+    StageModeManager::SetKind(PlayKind::StarWorld);
+    SaveData::instance->stageStarsData.difficult.assign(9, 1);
+    Begin({1, 1, 1, 1, 1, 1}, 10);
+    Win(0, 0);
+    WaitForTheWayOut();
+    Exits().StageBack();
+    WaitForScene("Cage");
+    Steps(60);
+    CityFooter::StageStartStatic();
+    WaitForScene("Stage");
+    Steps(60);
+    const int bombs = Player().bombPoint;
     SceneManager2::To("StageSelect000");
     WaitForScene("StageSelect000");
-    Steps(60 * 6);
-    Restart();
-    StageMapManager::SetNextStageMotion();                 // as after a first clear on another map
-    goOn();
-    EXPECT_EQ(Player().bombPoint, bombs + 1);
-    SceneManager2::To("StageSelect000");                   // where the stage opens once more
-    WaitUntil([&] { return Player().bombPoint == bombs + 2; }, "one more");
+    Steps(60 * 5);
+    EXPECT_EQ(Player().bombPoint, bombs) << "the seventh stage has long been open";
+    EXPECT_FALSE(Get<MessageWindow>("Ready window").openFlag());
 }
 
 // After a lost try a win still shows the way on: the stage's own window doesn't lie over it.
@@ -373,7 +399,7 @@ TEST_F(Result, ALostTryIsForgottenByTheNextOne) {
     Begin({1, 1}, 3);
     Lose("No");
     WaitForTheWayOut();
-    EXPECT_TRUE(StageSelectManager::ReadyWindowStartOpen);
+    EXPECT_TRUE(WorldManager::Marks().ReadyWindowStartOpen);
     Exits().RetryCity();
     WaitForScene("Stage");
     Steps(60);
@@ -382,8 +408,8 @@ TEST_F(Result, ALostTryIsForgottenByTheNextOne) {
     Win(kPoints, 0);
     WaitForTheWayOut();
     Exits().StageBack();
-    EXPECT_TRUE(StageMapManager::autoNextStageOpen);
-    EXPECT_FALSE(StageSelectManager::ReadyWindowStartOpen);
+    EXPECT_TRUE(WorldManager::Marks().autoNextStageOpen);
+    EXPECT_FALSE(WorldManager::Marks().ReadyWindowStartOpen);
 }
 
 TEST_F(Result, ShowsAsManyOtherGamesAsTheServerWishes) {
@@ -540,6 +566,8 @@ TEST_F(Result, TellsOfTheNewCatLast) {
 
 TEST_F(Result, OfTheStarWorldBringsItsCat) {
     Restart();
+    DiamondShop::DifficultStageFree = true;
+    Player().chancePoint = 2;
     const auto cat = SaveData::instance->oRMAccessMst->GetMstCatStageCondition(WorldManager::DifficultCats + 10);
     ASSERT_TRUE(cat);
     StageModeManager::SetKind(PlayKind::StarWorld);
@@ -549,6 +577,7 @@ TEST_F(Result, OfTheStarWorldBringsItsCat) {
     WaitForTheWayOut();
     EXPECT_TRUE(SaveData::instance->CheckHaveCat(cat->id));
     EXPECT_EQ(Player().stageStars, std::vector<int>{3}) << "the main map stays as it is";
+    EXPECT_EQ(Player().chancePoint, 2) << "no heart comes back that nobody has paid";
 }
 
 // Made by a player: its maker tries it, others play it. It pays, but counts for nothing.

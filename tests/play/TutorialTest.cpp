@@ -20,7 +20,7 @@ Tutorial& OpenLesson(int stage) {
     }
     SaveData::instance->data.stageStars.assign(std::size_t(stage - 1), 1);
     SaveData::instance->data.chancePoint = 5;
-    ReadyWindow::SameStage = stage;
+    WorldManager::Marks().SameStage = stage;
     LoadScene("Stage");
     Steps(3);
     Get<ReadyWindow>("ReadyWindow").Play();
@@ -127,7 +127,7 @@ TEST(Tutorial, ClearedStagesTeachNothing) {
     Tutorial& first = OpenLesson(3);
     EXPECT_TRUE(first.teaches());
     SaveData::instance->data.stageStars.assign(5, 1);
-    ReadyWindow::SameStage = 3;
+    WorldManager::Marks().SameStage = 3;
     LoadScene("Stage");
     Steps(3);
     Get<ReadyWindow>("ReadyWindow").Play();

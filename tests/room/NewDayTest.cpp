@@ -288,7 +288,7 @@ TEST_F(NewDayAtHome, LeadsFromTheMapOfAnEventThatIsOverToTheNextOne) {
         Steps(600);
         EXPECT_EQ(StageModeManager::kind(), PlayKind::EventMap) << "it goes on";
         if (playing) {
-            ReadyWindow::StartNow = true;
+            WorldManager::Marks().StartNow = true;
             Go("Stage");
         }
         Trials::Night((6 * 24 + 14) * 60);

@@ -164,7 +164,7 @@ TEST(WorldMap, OpensTheNextStageAfterAClear) {
     EXPECT_EQ(map.Icon(6)->sprite->spriteName(), "stage_here");
     EXPECT_NE(map.catIcon->object().localPosition().y, from.y);
     EXPECT_EQ(Get<Label>("Ready window/Frame/Ribbon/Title").text(), "STAGE:6");
-    EXPECT_FALSE(StageMapManager::autoNextStageOpen);
+    EXPECT_FALSE(WorldManager::Marks().autoNextStageOpen);
 }
 
 TEST(StageGate, HoldsWhoeverComesAnotherWay) {
@@ -173,7 +173,7 @@ TEST(StageGate, HoldsWhoeverComesAnotherWay) {
         void (*go)();
     } ways[] = {{"home", [] { CityFooter::StageStartStatic(); }},
                 {"an older stage", [] {
-                     ReadyWindow::SameStage = 12;
+                     WorldManager::Marks().SameStage = 12;
                      LoadScene("Stage");
                      Steps(60);
                      Get<ReadyWindow>("ReadyWindow").SetOldStage();

@@ -26,7 +26,7 @@ ReadyWindow& Open(std::vector<int> stars, int same = 0, int challenge = 0) {
     StageData::Load();
     Player().stageStars = std::move(stars);
     Player().challengeStageId = challenge;
-    ReadyWindow::SameStage = same;
+    WorldManager::Marks().SameStage = same;
     ReadyWindow::MoveOldStage = 0;
     LoadScene("Stage");
     Steps(60);
