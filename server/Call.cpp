@@ -79,10 +79,10 @@ static std::time_t LocalSeconds(std::time_t time) {
 std::int64_t Day(std::time_t time) { return LocalSeconds(time) / 86400; }
 std::time_t Midnight(std::time_t time) { return time - LocalSeconds(time) % 86400; }
 
-void ForgetAhead(Player& player, std::time_t now) {
+void ForgetAhead(Player& player, std::time_t now, std::time_t start) {
     Json& state = player.state;
     const auto isAhead = [](const Json& kept, const char* what, std::int64_t latest) { return kept.value(what, std::int64_t(0)) > latest; };
-    player.since = std::min<std::int64_t>(player.since, now);
+    player.since = player.since > now ? std::min(start, now) : player.since;
     if (isAhead(state.value("visits", Json::object()), "last", Day(now))) {
         state.erase("visits");
     }

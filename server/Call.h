@@ -53,6 +53,6 @@ std::optional<std::time_t> ReadDate(const std::string& text);
 std::int64_t Day(std::time_t time);                         // rises by one at midnight, local time
 std::time_t Midnight(std::time_t time);                     // with which its day began
 // The computer's clock may have been wrong for a while: a day that lies ahead is no day that was.
-void ForgetAhead(Player& player, std::time_t now);
+void ForgetAhead(Player& player, std::time_t now, std::time_t start);
 
 }

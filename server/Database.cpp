@@ -19,6 +19,9 @@ constexpr const char* Tables[] = {
     // What somebody did for somebody else: a visit, a stamp, a vote, a letter.
     "CREATE TABLE IF NOT EXISTS deed (id INTEGER PRIMARY KEY, kind TEXT NOT NULL, receiver INTEGER NOT NULL,"
     " sender INTEGER NOT NULL, value INTEGER NOT NULL, time INTEGER NOT NULL, seen INTEGER NOT NULL DEFAULT 0)",
+    // The presents that somebody has taken out of the box: each day brings one more.
+    "CREATE TABLE IF NOT EXISTS taken (player INTEGER NOT NULL, gift INTEGER NOT NULL, given INTEGER NOT NULL, words TEXT NOT NULL,"
+    " PRIMARY KEY (player, gift)) WITHOUT ROWID",
     // What somebody asks for at the post box, until it has been fetched.
     "CREATE TABLE IF NOT EXISTS wish (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, slot INTEGER NOT NULL,"
     " item INTEGER NOT NULL, time INTEGER NOT NULL, giver INTEGER)",
@@ -33,6 +36,8 @@ constexpr const char* Tables[] = {
     "CREATE TABLE IF NOT EXISTS score (board TEXT NOT NULL, player INTEGER NOT NULL, value INTEGER NOT NULL,"
     " value2 INTEGER NOT NULL, time INTEGER NOT NULL, PRIMARY KEY (board, player)) WITHOUT ROWID",
     "CREATE INDEX IF NOT EXISTS score_best ON score (board, value)",
+    // When the events of this world began.
+    "CREATE TABLE IF NOT EXISTS begun (time INTEGER PRIMARY KEY)",
     // When a goal of the plaza was reached.
     "CREATE TABLE IF NOT EXISTS built (time INTEGER NOT NULL)",
     // Wrong answers in a row, so that guessing gets slow.
@@ -54,11 +59,17 @@ constexpr struct {
 constexpr const char* Moves[] = {
     "CREATE INDEX IF NOT EXISTS answer_time ON answer (time)",
     "INSERT OR IGNORE INTO founded SELECT id FROM guild",
+    "INSERT INTO begun SELECT since FROM player WHERE NOT EXISTS (SELECT 1 FROM begun) ORDER BY since LIMIT 1",
     "UPDATE answer SET time = strftime('%s') WHERE time = 0",
     // Homes once stood in the player's state.
     "INSERT OR IGNORE INTO home SELECT number, json_extract(state, '$.items') FROM player"
     " WHERE json_extract(state, '$.items') IS NOT NULL",
     "UPDATE player SET state = json_remove(state, '$.items') WHERE json_extract(state, '$.items') IS NOT NULL",
+    // So did the presents that were taken, and the copy of a home had those that it knows of.
+    "INSERT OR IGNORE INTO taken SELECT player.number, gift.key, CASE WHEN json_type(home.form, '$.given.received.\"' || gift.key || '\"') IS NULL"
+    " THEN coalesce(json_extract(state, '$.copied'), 0) ELSE 0 END, gift.value"
+    " FROM player LEFT JOIN home ON home.player = player.number, json_each(state, '$.received') AS gift",
+    "UPDATE player SET state = json_remove(state, '$.received', '$.givings') WHERE json_type(state, '$.received') IS NOT NULL",
 };
 
 }

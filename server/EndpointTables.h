@@ -39,7 +39,7 @@ std::vector<std::int64_t> OwnedStamps(const Call& call);        // the ids of al
 // that GivenMembers names, and in rows whose column bears this number.
 std::int64_t Give(Call& call);
 std::int64_t FirstNotCopied(const Call& call);                   // from this number on, the copy doesn't have it
-inline constexpr const char* GivenMembers[] = {"received", "box", "bonusDay", "bonusDays", "eventDays", "spentPoints", "stamps", "bought"};
+inline constexpr const char* GivenMembers[] = {"box", "bonusDay", "bonusDays", "eventDays", "spentPoints", "stamps", "bought"};
 
 // What may be done once a day, by any name.
 bool DoneToday(const Call& call, const std::string& what);

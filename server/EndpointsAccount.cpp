@@ -202,7 +202,11 @@ void ExecuteDeviceChange(Call& call) {
     const std::string invitation = call.Text("invitation_code"), guess = "change:" + invitation;
     std::optional<Player> owner = call.players.FindInvitation(invitation);
     const Json change = owner ? owner->state.value("change", Json::object()) : Json::object();
-    if (!change.empty() && !call.device().empty() && change.value("until", std::time_t(0)) >= call.now && MayGuess(call, guess)) {
+    if (!change.empty() && !call.device().empty() && change.value("until", std::time_t(0)) >= call.now) {
+        if (!MayGuess(call, guess)) {
+            call.reply["error"] = "too many tries";
+            return;
+        }
         const bool right = CheckPassword(call.Text("change_code"), change.value("code", ""));
         Guessed(call, guess, right);
         if (right) {

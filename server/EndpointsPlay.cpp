@@ -1,5 +1,6 @@
 // What the maker hands out: notices, the login bonus, gifts, sales and news.
 #include "server/EndpointTables.h"
+#include "server/Database.h"
 #include "server/People.h"
 #include "server/Replies.h"
 
@@ -69,15 +70,19 @@ void CheckLoginBonus(Call& call) {
     }
 }
 
+bool IsTaken(const Call& call, const Json& gift) {
+    return Query(call.database, "SELECT 1 FROM taken WHERE player = ? AND gift = ?", call.player->number, gift["id"].get<std::int64_t>()).Next();
+}
+
 // The box of a player: prizes of events and what neighbours sent, one gift a day. Each waits until it is taken; while a week's gifts are
 // waiting, neighbours send no more.
-void FillBox(Call& call, const Json& file, const Json& received) {
+void FillBox(Call& call, const Json& file) {
     constexpr std::int64_t FirstDaily = 1000000, MostWaiting = 7;       // a daily gift's id is this and its day
     Json box = call.Kept("box"), gifts = Json::array();
     std::int64_t waiting = 0;
     const auto add = [&](const Json& gift) {
         const bool waits = std::ranges::any_of(gifts, [&](const Json& other) { return other["id"] == gift["id"]; });
-        if (!waits && !received.contains(gift["id"].dump())) {
+        if (!waits && !IsTaken(call, gift)) {
             gifts.push_back(gift);
             waiting += gift.contains("senderId");
         }
@@ -98,14 +103,13 @@ void FillBox(Call& call, const Json& file, const Json& received) {
     call.player->state["box"] = {{"filled", call.now}, {"gifts", gifts}};
 }
 
-// All that can be taken now. "received" of the player's state has, by the gift's id, what it was and when it was taken.
+// All that can be taken now.
 Json Gifts(Call& call) {
     const Json file = call.replies.Read("/user/requestPresentList", call.player ? call.player->since : call.now).value();
     Json gifts = file.value("present_list", Json::array());
     if (call.player) {
-        const Json received = call.Kept("received");
-        gifts.erase(std::remove_if(gifts.begin(), gifts.end(), [&](const Json& gift) { return received.contains(gift["id"].dump()); }), gifts.end());
-        FillBox(call, file, received);
+        gifts.erase(std::remove_if(gifts.begin(), gifts.end(), [&call](const Json& gift) { return IsTaken(call, gift); }), gifts.end());
+        FillBox(call, file);
         const Json& box = call.player->state["box"]["gifts"];
         gifts.insert(gifts.end(), box.begin(), box.end());
     }
@@ -115,10 +119,9 @@ Json Gifts(Call& call) {
 void ListGifts(Call& call) { call.reply = {{"page_max", 1}, {"present_list", Gifts(call)}}; }
 
 void ListTakenGifts(Call& call) {
-    const Json received = call.player ? call.Kept("received") : Json::object();
     std::vector<Json> gifts;
-    for (const auto& [id, gift] : received.items()) {
-        if (gift.is_object()) {
+    for (Query row(call.database, "SELECT words FROM taken WHERE player = ?", call.player ? call.player->number : 0); row.Next();) {
+        if (const Json gift = Json::parse(row.Text(0)); gift.is_object()) {                 // of the oldest ones nothing was kept
             gifts.push_back(gift);
         }
     }
@@ -130,12 +133,11 @@ void TakeGift(Call& call) {
     if (!call.player) {
         return;
     }
-    const std::string id = std::to_string(call.Number("present_id"));
+    const std::int64_t wanted = call.Number("present_id");
     for (Json gift : Gifts(call)) {
-        if (std::to_string(gift.value("id", 0)) == id) {
-            Give(call);
+        if (gift["id"] == wanted) {
             gift["presentGetTime"] = DateText(call.now);
-            call.player->state["received"][id] = gift;
+            call.database.Run("INSERT INTO taken VALUES (?, ?, ?, ?)", call.player->number, wanted, Give(call), gift.dump());
             return;
         }
     }

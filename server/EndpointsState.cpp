@@ -103,10 +103,12 @@ void TakeBack(Call& call, const Json& copy) {
     }
     for (const char* member : GivenMembers) {
         call.player->state.erase(member);
+        if (copy["given"].contains(member)) {
+            call.player->state[member] = copy["given"][member];
+        }
     }
-    call.player->state.update(copy["given"]);
     for (const char* rows : {"UPDATE wish SET given = 0 WHERE player = ? AND given >= ?", "UPDATE deed SET seen = 0 WHERE receiver = ? AND seen >= ?",
-                             "DELETE FROM answer WHERE player = ? AND given >= ?"}) {
+                             "DELETE FROM answer WHERE player = ? AND given >= ?", "DELETE FROM taken WHERE player = ? AND given >= ?"}) {
         call.database.Run(rows, call.player->number, FirstNotCopied(call));
     }
     call.player->state.erase("givings");

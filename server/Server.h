@@ -46,7 +46,7 @@ public:
     };
     // For each request of a path from now on; a path that ends with "*" means all that begin like it.
     void Disturb(const std::string& path, Trouble trouble);
-    // Exactly this text in place of the usual answer.
+    // Exactly this text in place of the usual answer; a path may end with "*" here, too.
     void Answer(const std::string& path, std::string text);
     // Ends every disturbance and every given answer; those who still wait are answered.
     void Mend();

@@ -53,6 +53,8 @@ public:
     void OnStep() override;
 
 private:
+    static void Load();
+    static void Begin();                         // the start's table is there, or none comes
     static const AdTable::Status* Row(int id);
     static AdTable ReadKept();
     static AdTable DefaultTable();

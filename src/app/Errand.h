@@ -50,26 +50,26 @@ template <class Reply> using Fetched = std::type_identity_t<std::function<void(R
 std::string ErrandName(const Component* owner, const std::string& url, const FormFields& form);
 
 template <class Reply>
-void Fetch(Component* owner, Errand::Leads leads, std::string url, FormFields form, Fetched<Reply> then, std::function<void()> otherwise) {
+void Fetch(Component* owner, Errand::Leads leads, std::string url, FormFields form, Fetched<Reply> then, Otherwise otherwise) {
     const auto errand = Errand::Begin(ErrandName(owner, url, form), leads);
     if (!errand) {
         return;
     }
     const auto question = Velm::Question<Reply>(std::move(url), std::move(form),
         [errand, then = std::move(then)](Reply& reply) { then(reply, errand->End()); },
-        [errand, otherwise = std::move(otherwise)]() mutable {
-            if (errand->End() && otherwise) {
-                otherwise();
+        [errand, otherwise = std::move(otherwise)](const std::string& error) {
+            if (errand->End()) {
+                otherwise(error);
             }
         });
     owner ? question->Start(*owner) : question->Start();
 }
 template <class Reply>
-void Fetch(Component& owner, std::string url, FormFields form, Fetched<Reply> then, std::function<void()> otherwise = {}) {
+void Fetch(Component& owner, std::string url, FormFields form, Fetched<Reply> then, Otherwise otherwise = {}) {
     Fetch<Reply>(&owner, Errand::Leads::Nowhere, std::move(url), std::move(form), std::move(then), std::move(otherwise));
 }
 template <class Reply>
-void Fetch(std::string url, FormFields form, Fetched<Reply> then, std::function<void()> otherwise = {}) {
+void Fetch(std::string url, FormFields form, Fetched<Reply> then, Otherwise otherwise = {}) {
     Fetch<Reply>(nullptr, Errand::Leads::Nowhere, std::move(url), std::move(form), std::move(then), std::move(otherwise));
 }
 // A way to another scene: `then` leads there, if it is still waited for.

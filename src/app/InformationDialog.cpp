@@ -1,5 +1,6 @@
 #include "app/InformationDialog.h"
 
+#include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/OpenWindows.h"
 #include "app/SceneManager2.h"
@@ -19,6 +20,7 @@
 #include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
+#include "net/Unanswered.h"
 
 #include <algorithm>
 
@@ -78,20 +80,18 @@ void InformationDialog::OpenInformationDialog(Occasion occasion) {
     if (std::exchange(asked[int(occasion)], true)) {
         return;
     }
-    auto hear = [this, occasion](JsonOperation& reply) {
-        const auto flag = reply.GetJson<IncentiveFlag>();
-        const IncentiveFlag none;
-        const Choice choice = Choose(flag ? flag->incentive_list : none.incentive_list, occasion);
+    const FormFields form{{"device_id", Global::deviceId}, {"country_code", Lowercase(Global::country)}, {"disp_type", int(occasion)}};
+    Ask<IncentiveFlag>(*this, URL::LoadIncentiveFlgResource(), form, [this, occasion](const IncentiveFlag& flag) {
+        const Choice choice = Choose(flag.incentive_list, occasion);
         if (choice.row) {
             waiting.push_back(*choice.row);
         } else if (choice.next) {
             OpenInformationDialog(*choice.next);
         }
-    };
-    JsonManager::Create(URL::LoadIncentiveFlgResource(), hear, nullptr, nullptr,
-                        {{"device_id", Global::deviceId}, {"country_code", Lowercase(Global::country)},
-                         {"disp_type", int(occasion)}})
-        ->Start(*this);
+    }, [this, occasion] {
+        asked[int(occasion)] = false;
+        Unanswered::Keep([occasion] { MainManager::instance->OpenInformationDialog(int(occasion)); });
+    });
 }
 
 // The first row that applies. A newer version goes before news, and news before gifts.

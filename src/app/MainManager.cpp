@@ -20,6 +20,7 @@
 #include "net/DiamondShop.h"
 #include "net/JsonOperation.h"
 #include "net/URL.h"
+#include "net/Unanswered.h"
 #include "net/UserStatus.h"
 #include "util/ATTManager.h"
 #include "util/LocalNotification.h"
@@ -170,8 +171,8 @@ void MainManager::CheckCrash() {
 // ----------------------------------------------------------------------------------------------------------------- ads
 
 void MainManager::InitAdvertisement() {
-    JsonManager::Create(URL::LoadAdStatus(), [this](JsonOperation& reply) { adList = reply.GetJson<AdList>(); },
-                        {{"device_id", Global::deviceId}, {"country_code", Global::country}})->Start(*this);
+    Ask<AdList>(*this, URL::LoadAdStatus(), {{"device_id", Global::deviceId}, {"country_code", Global::country}}, [this](const AdList& list) { adList = list; },
+                [] { Unanswered::Keep([] { instance->InitAdvertisement(); }); });
 }
 const MainManager::AdList::Ad* MainManager::GetAdFlag(int id) const {
     if (!adList) {

@@ -105,6 +105,6 @@ private:
     float displayFillterTimer = 0, leavingTimer = 0;
     int startTime = 0;                                   // of the running play period, in seconds of this run
     bool playing = false;                                // one is running
-    std::shared_ptr<AdList> adList;
+    std::optional<AdList> adList;
     bool specialAdPlay = false;
 };

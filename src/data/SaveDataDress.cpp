@@ -2,7 +2,7 @@
 #include "data/Global.h"
 #include "data/Lists.h"
 #include "data/SaveData.h"
-#include "net/JsonOperation.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 
 #include <algorithm>
@@ -20,6 +20,7 @@ constexpr DressKind kKinds[] = {{&SaveData::headDressList, &PlayerRecord::headDr
 const DressKind* Find(DressType type) {
     return type >= DressType::head && type < DressType::Max ? &kKinds[int(type)] : nullptr;
 }
+const Report kDresses("dresses", URL::UpdateDressStatus, Report::Counts::Latest);
 SaveData::UseFlag Worn(int entry) { return entry < 0 ? SaveData::UseFlag::Use : SaveData::UseFlag::Have; }
 }
 
@@ -116,8 +117,7 @@ void SaveData::SaveServerDressList(std::vector<std::string>* params) {
     if (any && params) {
         params->insert(params->end(), form.begin(), form.end());
     } else if (any) {
-        JsonManager::Create(URL::UpdateDressStatus(), {{"device_id", Global::deviceId}, {form[0], form[1]},
-                                                       {form[2], form[3]}, {form[4], form[5]}})->Start();
+        kDresses.Tell({{"device_id", Global::deviceId}, {form[0], form[1]}, {form[2], form[3]}, {form[4], form[5]}});
     }
 }
 void SaveData::RestoreDressList(DressType type, const std::string& dressData) {

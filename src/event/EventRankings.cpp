@@ -41,13 +41,8 @@ const EventRanking::Row kRows[] = {
     {URL::LoadCurrentRace, URL::LoadRaceUserRank, URL::LoadRaceRewards, URL::InsertRaceUserScore, 0, nullptr, nullptr, "54", "55", "pt",
      "RaceBaloonFlagKey", {}}};
 
-using Score = Deal<Nothing, Nothing>;
-Score ScoreOf(EventKind kind, const char* name) {
-    return {name, kRows[std::size_t(kind)].scoreUrl, [](const Nothing&, Nothing&) {}, DealBase::Twice::Report};
-}
-const Score kScores[] = {ScoreOf(EventKind::Weekly, "weekly score"), ScoreOf(EventKind::Stage, "stage score"),
-                         ScoreOf(EventKind::Battle, "battle score"), ScoreOf(EventKind::Guild, "guild score"),
-                         ScoreOf(EventKind::Race, "race score")};
+const Report kScores[] = {{"weekly score", URL::WInsertUserScore}, {"stage score", URL::InsertEventUserScore}, {"battle score", URL::BInsertUserScore},
+                          {"guild score", URL::GuildSendScore}, {"race score", URL::InsertRaceUserScore}};          // by kind
 
 // Those that a version before this one has kept: for each a line with its address, then keys and values.
 void SendOlderScores() {
@@ -60,7 +55,7 @@ void SendOlderScores() {
         }
         for (std::size_t kind = 0; kind < std::size(kRows); kind++) {
             if (parts[0].ends_with(kRows[kind].scoreUrl().substr(URL::AWSMain().size()))) {
-                kScores[kind].Ask(form, {});
+                kScores[kind].Tell(form);
             }
         }
     }
@@ -220,14 +215,14 @@ void EventRanking::Send(int score, bool win) {
         }
         form.emplace_back("login_datetime", Played());
     }
-    kScores[std::size_t(kind)].Ask(form, {});
+    kScores[std::size_t(kind)].Tell(form);
     DropLists();
 }
 
 void EventRankingManager::SaveUserOldEventStarsNum() {
     using Mode = WorldManager::Mode;
-    kScores[std::size_t(EventKind::Stage)].Ask(
+    kScores[std::size_t(EventKind::Stage)].Tell(
         {{"device_id", Global::deviceId}, {"user_value01", std::max(WorldManager::getStageStarsNum(Mode::Event1), 0)},
          {"user_value02", std::max(WorldManager::GetStageStarsCount(Mode::Event1), 0)}, {"user_value03", 0}, {"user_value04", 0},
-         {"user_value05", 0}, {"login_datetime", EventRanking::Played()}}, {});
+         {"user_value05", 0}, {"login_datetime", EventRanking::Played()}});
 }

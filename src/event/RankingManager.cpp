@@ -32,6 +32,7 @@ constexpr const char* kPeriods[] = {"1", "2", "0"};        // today, yesterday, 
 constexpr const char* kDateTexts[] = {"280", "281", "282"};
 
 std::set<Mode> starsSent;                                  // in this run
+const Report kStars("stars", URL::UpdateUserScore2, Report::Counts::Latest);
 
 RankingManager::RankList ToRankList(const RankListEvent& event) {
     RankingManager::RankList list;
@@ -54,10 +55,8 @@ void RankingManager::SetScoreNewVersion() {
         return;
     }
     starsSent.insert(WorldManager::worldMode());
-    JsonManager::Create(URL::UpdateUserScore2(), {{"device_id", Global::deviceId},
-                                                  {"category_id", StarCategory()},
-                                                  {"user_score", WorldManager::getStageStarsNum()},
-                                                  {"user_score2", WorldManager::GetStageStarsCount()}})->Start();
+    kStars.Tell({{"device_id", Global::deviceId}, {"category_id", StarCategory()}, {"user_score", WorldManager::getStageStarsNum()},
+                 {"user_score2", WorldManager::GetStageStarsCount()}}, StarCategory());
 }
 void RankingManager::InitSetScoreNewVersion() {
     if (!starsSent.contains(WorldManager::worldMode())) {

@@ -46,8 +46,12 @@ PictureRef AssetBundleLoader::Picture(const std::string& name) {
             return picture;
         }
     }
-    const Asset single = AssetBundle ? AssetBundle->Find(name, {".png", ".jpg"}) : Asset();
-    return single ? PictureFromBytes(single.bytes, 2) : nullptr;
+    for (const std::string& one : AssetBundle ? std::vector{name, AssetBundle->name()} : std::vector<std::string>()) {
+        if (const Asset single = AssetBundle->Find(one, {".png", ".jpg"})) {         // the server may send it for another one of its kind
+            return PictureFromBytes(single.bytes, 2);
+        }
+    }
+    return nullptr;
 }
 
 Sound AssetBundleLoader::Clip(const std::string& name) const {

@@ -35,7 +35,7 @@ public:
     float Progress() const;                      // 0 to 1
 
     AtlasRef Atlas();                            // the one that the package is named after; none without it
-    PictureRef Picture(const std::string& name); // of that atlas, or by itself
+    PictureRef Picture(const std::string& name); // of that atlas, by itself, or the one that the package is named after
     Sound Clip(const std::string& name) const;
     Link<SceneObject> Object(const std::string& name);       // a template, to be copied, that shows pictures of that atlas
 

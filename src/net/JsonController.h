@@ -25,7 +25,7 @@ public:
                    FormFields parameter = {}, Component* owner = nullptr) {
         auto judge = [status = status, success, failure](Velm::JsonOperation& reply) {
             const auto record = reply.GetJson<T>();
-            if (record && record->eof && record->error.empty()) {
+            if (record && record->eof) {
                 *status = JsonConnectionStatus::Success;
                 if (success) {
                     success(*record);

@@ -6,8 +6,8 @@
 //                         [this](JsonOperation&) { busy = false; }, nullptr, {{"deviceId", Global::deviceId}})
 //         ->Start(*this);
 //
-// Nothing is called inside Start, every request ends within 30 seconds, and none is repeated. What stands between
-// braces is a success; whether the server was content is for the callback to judge.
+// Nothing is called inside Start, every request ends within 30 seconds, and none is repeated. What stands between braces is a success for
+// these callbacks. Whether it is a yes is decided in one place, by GetJson: a refusal is no record.
 #pragma once
 
 #include "engine/Reflect.h"
@@ -60,7 +60,7 @@ public:
     void AddFailure(Callback callback) { Add(failure, std::move(callback)); }
     void AddFinally(Callback callback) { Add(finally, std::move(callback)); }      // last, after either
 
-    // The answer as a record, read once; none when it could not be read, or says nothing that the record knows.
+    // The answer as a record, read once; none when it could not be read, says nothing that the record knows, or is a refusal.
     template <class T> std::shared_ptr<T> GetJson() {
         if (!json || jsonType != typeid(T)) {
             auto record = std::make_shared<T>();
@@ -72,6 +72,7 @@ public:
         }
         return std::static_pointer_cast<T>(json);
     }
+    std::string error() const;                   // why the server has not done what it was asked; "" when it says no such thing
     bool IsJson() const;                         // begins with "{" and ends with "}", exactly
     const std::string& text() const;             // the answer as it came
     bool sent() const;                           // some of the question has left the phone
@@ -140,8 +141,28 @@ using JsonOperation = Velmora::Scenic::WWW::Json::JsonOperation;
 using JsonManager = Velmora::Scenic::WWW::Json::JsonManagerOf<false>;
 }
 
-// The plain way to ask: exactly one of the two is called, `then` with an answer that could be read. They belong to the
-// component, as after Start.
+// What happens without a yes: [this] { … }, or [this](const std::string& error) { … } for whom the server's reason matters. That is "" when
+// there was no answer, or somebody else's.
+class Otherwise {
+public:
+    Otherwise() = default;
+    template <std::invocable Act> Otherwise(Act act) {
+        if (std::function<void()> plain = std::move(act)) {
+            this->act = [plain](const std::string&) { plain(); };
+        }
+    }
+    template <std::invocable<const std::string&> Act> Otherwise(Act act) : act(std::move(act)) {}
+    void operator()(const std::string& error) const {
+        if (act) {
+            act(error);
+        }
+    }
+
+private:
+    std::function<void(const std::string& error)> act;
+};
+
+// The plain way to ask: exactly one of the two is called, `then` with a yes that could be read. They belong to the component, as after Start.
 //
 //     Ask<NewsJson>(*this, URL::GetNews(), {{"deviceId", Global::deviceId}}, [this](NewsJson& news) { Show(news); },
 //                   [this] { noNews->Open(); });
@@ -152,12 +173,8 @@ template <class Reply> using Answered = std::type_identity_t<std::function<void(
 
 namespace Velm {
 template <class Reply>
-auto Question(std::string url, FormFields form, Answered<Reply> then, std::function<void()> otherwise) {
-    auto fail = [otherwise = std::move(otherwise)](JsonOperation&) {
-        if (otherwise) {
-            otherwise();
-        }
-    };
+auto Question(std::string url, FormFields form, Answered<Reply> then, Otherwise otherwise) {
+    auto fail = [otherwise = std::move(otherwise)](JsonOperation& reply) { otherwise(reply.error()); };
     auto arrive = [then = std::move(then), fail](JsonOperation& reply) {
         auto record = reply.GetJson<Reply>();
         record ? then(*record) : fail(reply);
@@ -167,10 +184,10 @@ auto Question(std::string url, FormFields form, Answered<Reply> then, std::funct
 }
 
 template <class Reply>
-void Ask(Component& owner, std::string url, FormFields form, Answered<Reply> then, std::function<void()> otherwise = {}) {
+void Ask(Component& owner, std::string url, FormFields form, Answered<Reply> then, Otherwise otherwise = {}) {
     Velm::Question<Reply>(std::move(url), std::move(form), std::move(then), std::move(otherwise))->Start(owner);
 }
 template <class Reply>
-void Ask(std::string url, FormFields form, Answered<Reply> then, std::function<void()> otherwise = {}) {
+void Ask(std::string url, FormFields form, Answered<Reply> then, Otherwise otherwise = {}) {
     Velm::Question<Reply>(std::move(url), std::move(form), std::move(then), std::move(otherwise))->Start();
 }

@@ -5,6 +5,7 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/TextInput.h"
+#include "net/JsonController.h"
 #include "net/Service.h"
 #include "net/UserStatus.h"
 
@@ -15,7 +16,7 @@ struct ChangeCode {
     std::string newDeviceChangeCode, expirationDatetime;
     FIELDS(ChangeCode, newDeviceChangeCode, expirationDatetime)
 };
-struct IsComplete {
+struct IsComplete : Vm::Json::JsonBase {
     bool isComplete = false;
     int errorCode = 0;
     FIELDS(IsComplete, isComplete, errorCode)
@@ -117,7 +118,7 @@ void DeviceChangeCode::AskForHome(const std::string& invitation, const std::stri
             Fail("");
             UserStatus::LoadDataForcing();
         } else {
-            fail(change && change->errorCode == 2 ? "458" : "459");
+            fail(change && !change->error.empty() ? "350" : change && change->errorCode == 2 ? "458" : "459");
         }
     };
     Service::DeviceExecuteDeviceChange({.success = answered, .failure = [fail](Velm::JsonOperation&) { fail("350"); }, .owner = this},

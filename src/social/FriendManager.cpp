@@ -34,7 +34,7 @@ using Velmora::Scenic::WWW::Json::Post;
 using Velmora::Scenic::WWW::Json::URL;
 
 namespace {
-const Deal<Nothing, Nothing> kStrokes("strokes", URL::StrokeAnimal2, [](const Nothing&, Nothing&) {}, DealBase::Twice::Report);
+const Report kStrokes("strokes", URL::StrokeAnimal2), kVisit("visit", URL::VisitFriend2);
 
 // Strokes of a visit that is never left, for the next start: whom, which kind of phone they have, how many.
 constexpr const char* kUntold = "UntoldStrokesKey";
@@ -49,7 +49,7 @@ void NoteStrokes() {
 
 void Tell(int friendId, int otherOS, int strokes) {
     if (friendId > 0 && strokes > 0) {
-        kStrokes.Ask({{"deviceId", Global::deviceId}, {"friendId", friendId}, {"otherOS", otherOS}, {"strokeCount", strokes}}, {});
+        kStrokes.Tell({{"deviceId", Global::deviceId}, {"friendId", friendId}, {"otherOS", otherOS}, {"strokeCount", strokes}});
         PostManager::StrokeMax = 0;
         Preferences::Delete(kUntold);
         Preferences::Save();
@@ -70,8 +70,7 @@ const bool kTellsStrokes = MainManager::SignIn(MainManager::Moment::Title, [] {
 
 void FriendManager::VisitFriend(int friendId, int otherOS) {
     StrokeCount = 0;
-    Velm::JsonManager::Create(URL::VisitFriend2(), {{"deviceId", Global::deviceId}, {"friendId", friendId},
-                                                    {"otherOS", otherOS}})->Start();
+    kVisit.Tell({{"deviceId", Global::deviceId}, {"friendId", friendId}, {"otherOS", otherOS}});
 }
 
 void FriendManager::StrokeAnimal(int friendId, int otherOS) {

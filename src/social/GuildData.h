@@ -36,6 +36,5 @@ struct GuildAnswer {
     std::string rival_name;
     int rival_point = 0;
     int ch_needed = 0, co_needed = 0;            // what it costs to found one
-    std::string error;                           // why the server refused: see GuildManager::Hear
-    FIELDS(GuildAnswer, error, guild_list, guild_user_List, guild, rival_name, rival_point, ch_needed, co_needed)
+    FIELDS(GuildAnswer, guild_list, guild_user_List, guild, rival_name, rival_point, ch_needed, co_needed)
 };

@@ -156,8 +156,8 @@ void GuildManager::Do(const std::string& url, FormFields form, const std::string
 }
 void GuildManager::Do(const Errand& errand, const std::string& url, FormFields form, const std::string& done) {
     form.insert(form.begin(), {"device_id", Global::deviceId});
-    Ask<GuildAnswer>(*this, url, std::move(form), [=, this](const GuildAnswer& answer) { Hear(errand.End(), answer.error, done); },
-                     [=, this] { Hear(errand.End(), "no answer", ""); });
+    Ask<GuildAnswer>(*this, url, std::move(form), [=, this](const GuildAnswer&) { Hear(errand.End(), "", done); },
+                     [=, this](const std::string& error) { Hear(errand.End(), error.empty() ? "no answer" : error, ""); });
 }
 void GuildManager::Hear(bool wanted, const std::string& error, const std::string& done) {
     const std::string said = error.empty() ? done : Reason(error);
@@ -241,7 +241,7 @@ void GuildManager::GuildGen() {
         }
     };
     const bool asked = kFounding.Ask({{"device_id", Global::deviceId}, {"name", guildGenNameInput->value()}, {"nade_needed", condition()}}, price,
-                                     [heard](const GuildAnswer& answer, bool) { heard(answer.error); },
+                                     [heard](const GuildAnswer&, bool) { heard(""); },
                                      [heard](const std::string& error) { heard(error.empty() ? "no answer" : error); });
     if (!asked) {
         price.TellLack(*buyDiamondWindow);

@@ -45,8 +45,11 @@ void NewsManager::IsAlwaysOpen(bool always) {
 
 void NewsManager::OpenOnce() {
     auto news = World::FindComponent<NewsManager>(true);
-    if (news && !std::exchange(InitializeOpen, true)) {
+    if (news && !InitializeOpen) {
         news->Load([news] {
+            if (std::exchange(InitializeOpen, true)) {
+                return;                          // the player has opened it meanwhile
+            }
             const bool unread = std::ranges::any_of(news->news, [](const NewsDto& one) { return one.isRead != 1; });
             if (unread || news->IsAlwaysOpen()) {
                 WindowQueue::Open(WindowQueue::Turn::News, *news, [news] { news->ShowWindow(); });

@@ -27,7 +27,7 @@ struct NewsJson {
 
 class NewsManager : public Component {
 public:
-    inline static bool InitializeOpen = false;   // the list was asked for in this run
+    inline static bool InitializeOpen = false;   // the list has come in this run, or the player has looked at it
 
     NewsManager();
     static void OpenOnce();                      // after the day's gifts: once a run, and only when there is something to read

@@ -11,6 +11,7 @@
 #include "engine/Numbers.h"
 #include "engine/Sprite.h"
 #include "engine/Time.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 #include "room/HelpManager.h"
 #include "room/TouchMove.h"
@@ -29,6 +30,13 @@ COMPONENT(ParadiseManager)
 
 using Velmora::Scenic::WWW::Json::URL;
 using Channel = LocalizationCustom::LocalizeType;
+
+static const Deal<Nothing, ParadiseStatusJson> kPoints("earned plaza points", URL::AddParadisePoint, [](const Nothing&, const ParadiseStatusJson& reply) {
+    if (const Link<ParadiseManager>& plaza = ParadiseManager::Instance; plaza && reply.pointId > 0) {
+        plaza->SetPoint(reply.point, false);
+        NetworkPlayer::SetPoint(reply.point);
+    }
+}, DealBase::Twice::Report);
 
 std::string MstParadiseTrainDto::InTheirLanguage(const std::string& japanese, const std::string& english) {
     return LocalizationCustom::Japanese(Channel::Button) ? japanese : english;
@@ -173,30 +181,13 @@ void ParadiseManager::Share() {
     isShare = true;
 }
 
-void ParadiseManager::SendPoints(int add, int count, std::function<void(ParadiseStatusJson&)> success, std::function<void()> failure) {
-    Vm::Json::JsonController<ParadiseStatusJson>(
-        URL::AddParadisePoint(), std::move(success), std::move(failure),
-        {{"device_id", Global::deviceId}, {"os", 0}, {"add", add}, {"count", count}, {"network", isNetwork ? 0 : 1}});
-}
-
 void ParadiseManager::SendPoint() {
     sendPointCount = 0;
-    if (pointCount == 0) {
-        return;
+    DealBase::AskAgain();                        // those that have not been heard yet
+    if (pointCount > 0) {
+        kPoints.Ask({{"device_id", Global::deviceId}, {"os", 0}, {"add", std::exchange(pointCount, 0)}, {"count", std::exchange(pointAddCount, 0)},
+                     {"network", isNetwork ? 0 : 1}}, {});
     }
-    const int add = std::exchange(pointCount, 0), count = std::exchange(pointAddCount, 0);
-    const auto sent = [self = Link<ParadiseManager>(*this)](ParadiseStatusJson& reply) {
-        if (self && reply.pointId > 0) {
-            self->SetPoint(reply.point, false);
-            NetworkPlayer::SetPoint(reply.point);
-        }
-    };
-    SendPoints(add, count, sent, [self = Link<ParadiseManager>(*this), add, count] {
-        if (self) {
-            self->pointCount += add;
-            self->pointAddCount += count;
-        }
-    });
 }
 
 // ------------------------------------------------------------------------------------------------------------- leaving
@@ -207,9 +198,7 @@ void ParadiseManager::Exit(bool reconnect) {
     }
     if (!std::exchange(isExit, true)) {
         NetworkManagerCustom::Disconnect();
-        if (pointCount > 0) {
-            SendPoints(std::exchange(pointCount, 0), std::exchange(pointAddCount, 0), nullptr, nullptr);
-        }
+        SendPoint();
     }
     if (!reconnect || !std::exchange(isShare, false)) {
         SceneManager2::To("Cage");

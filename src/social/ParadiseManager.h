@@ -126,7 +126,6 @@ private:
     void ShowFacilities(DateTime serverTime);
     void ShowPoint(int point);
     void AddPoint(int points);
-    void SendPoints(int add, int count, std::function<void(ParadiseStatusJson&)> success, std::function<void()> failure);
 
     ParadiseCatManager& MakeCat(const std::string& name, int networkId, int catNo, Vec3 place);
     void CreateMyCat();

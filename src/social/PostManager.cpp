@@ -6,7 +6,7 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "event/RankingManager.h"
-#include "net/JsonOperation.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 #include "net/UserStatus.h"
 #include "room/CageManager.h"
@@ -16,6 +16,7 @@
 
 using Velmora::Scenic::WWW::Json::URL;
 
+static const Report kIcon("favourite cat", URL::SetUserIcon, Report::Counts::Latest);
 static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] { return PostManager::Visiting() && World::activeScene() == "Cage"; });
 static const bool kForgets = UserStatus::SignIn([](bool) {       // who came by in the old home is at home in the new one
     PostManager::VisitMode = false;
@@ -68,6 +69,5 @@ void PostManager::SetUserIcon() {
     const int iconId = std::max(save.data.favoriteAnimalId, 1), copy = save.data.favoriteAnimalIdentityNo;
     const auto cat = save.oRMAccess->Find<CatRow>(iconId, copy);
     const int effect = cat ? CageManager::GetEquipEffectId(save.oRMAccess->List<CatEffectRow>(), iconId, copy) : 0;
-    Velm::JsonManager::Create(URL::SetUserIcon(), {{"deviceId", Global::deviceId}, {"iconId", iconId},
-                               {"size", cat && cat->small() ? 1 : 0}, {"effect", effect}})->Start();
+    kIcon.Tell({{"deviceId", Global::deviceId}, {"iconId", iconId}, {"size", cat && cat->small() ? 1 : 0}, {"effect", effect}});
 }

@@ -6,6 +6,7 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Button.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 #include "social/CityData.h"
 #include "social/PostManager.h"
@@ -17,6 +18,10 @@
 COMPONENT(SendStampManager)
 
 using Velmora::Scenic::WWW::Json::URL;
+
+static const Deal<Nothing, FriendInfoJson> kStamp("sent stamp", URL::SendStamp3, [](const Nothing&, FriendInfoJson&) {
+    CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::SendStamp);
+}, DealBase::Twice::Harmless);
 
 void SendStampManager::ClickHeaderStampButton() {
     if (PostManager::FriendCityData) {
@@ -63,8 +68,7 @@ void SendStampManager::SendStamp() {
         return;
     }
     const auto sent = [self = Link<SendStampManager>(*this), userId = replyUserId, otherOS = replyOtherOS,
-                       finish = finishSendAction](const FriendInfoJson& answer, bool wanted) {
-        CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::SendStamp);
+                       finish = finishSendAction, errand = Errand::Begin()](const FriendInfoJson& answer, bool) {
         if (userId == PostManager::UserId && otherOS == PostManager::OtherOS) {
             PostManager::SendStampRewardNum = -1;              // one for each visit
         }
@@ -72,7 +76,7 @@ void SendStampManager::SendStamp() {
         if (self && finish) {
             finish(answer.visitedFlag == 1, answer.receiveReward);
         }
-        if (wanted) {
+        if (errand.End()) {
             self->sendStampWindow->CloseWhenOpened();
             if (answer.friendPoint > 0) {
                 Write(self->stampRewardLabel, "x" + NumberText(answer.friendPoint));
@@ -80,8 +84,7 @@ void SendStampManager::SendStamp() {
             }
         }
     };
-    Fetch<FriendInfoJson>(URL::SendStamp3(), {{"deviceId", Global::deviceId}, {"friendId", replyUserId}, {"otherOS", replyOtherOS},
-                                              {"stampId", currentStamp}}, sent);
+    kStamp.Ask({{"deviceId", Global::deviceId}, {"friendId", replyUserId}, {"otherOS", replyOtherOS}, {"stampId", currentStamp}}, {}, sent);
 }
 
 void SendStampManager::ClickStampShopButton() {

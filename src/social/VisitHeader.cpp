@@ -9,7 +9,7 @@
 #include "engine/Input.h"
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
-#include "net/JsonOperation.h"
+#include "net/Deal.h"
 #include "net/URL.h"
 #include "social/CityData.h"
 #include "social/FriendManager.h"
@@ -24,6 +24,14 @@
 COMPONENT(VisitHeader)
 
 using Velmora::Scenic::WWW::Json::URL;
+
+namespace {
+struct Voted {
+    int friendId = 0, otherOS = 0;
+    FIELDS(Voted, friendId, otherOS)
+};
+const Deal<Voted, VoteFloorJson> kVote("vote", URL::VoteFloor2, [](const Voted&, VoteFloorJson&) {}, DealBase::Twice::Harmless, DealBase::Counts::Latest);
+}
 
 void VisitHeader::OnStart() {
     object().active(PostManager::VisitMode && PostManager::FriendCityData);
@@ -94,17 +102,20 @@ void VisitHeader::SelectVoteFloor(int floorId) {
 }
 
 void VisitHeader::VoteFloor() {
-    Fetch<VoteFloorJson>(*this, URL::VoteFloor2(), {{"deviceId", Global::deviceId}, {"friendId", PostManager::UserId},
-                                                    {"otherOS", PostManager::OtherOS}, {"floorId", voteFloorId}},
-                         [this](const VoteFloorJson&, bool wanted) {
+    const Voted voted{PostManager::UserId, PostManager::OtherOS};
+    const FormFields form{{"deviceId", Global::deviceId}, {"friendId", voted.friendId}, {"otherOS", voted.otherOS}, {"floorId", voteFloorId}};
+    kVote.Ask(form, voted, [self = Link<VisitHeader>(*this), errand = Errand::Begin()](const VoteFloorJson&, bool) {
         StampShopWindow::StampShopData = nullptr;              // it tells of friend points, too
-        Write(voteRewardLabel, PostManager::VoteRewardNum > 0 ? "x" + NumberText(PostManager::VoteRewardNum) : "");
+        if (!self) {
+            return;
+        }
+        Write(self->voteRewardLabel, PostManager::VoteRewardNum > 0 ? "x" + NumberText(PostManager::VoteRewardNum) : "");
         PostManager::VoteRewardNum = -1;
-        if (wanted) {
-            popularityWindow->CloseWhenOpened();
-            finishVoteWindow->Open();
+        if (errand.End()) {
+            self->popularityWindow->CloseWhenOpened();
+            self->finishVoteWindow->Open();
             if (PostManager::VoteMode) {
-                ChangeVoteMode();
+                self->ChangeVoteMode();
             }
         }
     });

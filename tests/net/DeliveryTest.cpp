@@ -272,6 +272,15 @@ TEST_F(Delivery, OnlyTheLatestPictureIsHeardOf) {
     EXPECT_EQ(heard, "b+ d- ");
 }
 
+// Town events come again, and so do their pages.
+TEST_F(Delivery, AnEventOfALaterRoundHasItsPicture) {
+    PictureRef page;
+    AssetResourcesLoader<PictureRef> loader(URL::AssetBundle());
+    loader.Load("event_en_4_1", [&page](const PictureRef& picture) { page = picture; });
+    Steps(3);
+    EXPECT_TRUE(page);
+}
+
 TEST_F(Delivery, ASoundOutOfAPackageFollowsItsKind) {
     using Player = AssetBundleAudioController;
     SceneObject& object = SceneObject::Create("Cry");

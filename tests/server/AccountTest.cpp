@@ -151,14 +151,15 @@ TEST(Server, SlowsDownWhoGuesses) {
     const Json code = owner("/device/loadChangeCode");
     const std::string invitation = Reply(server, "/user/updateUserStatus", {{"device_id", owner.device}})["resistered_id"];
     const auto change = [&](const std::string& word) {
-        return thief("/device/executeDeviceChange", {{"invitation_code", invitation}, {"change_code", word}})["isComplete"];
+        const Json reply = thief("/device/executeDeviceChange", {{"invitation_code", invitation}, {"change_code", word}});
+        return reply["error"] == "" ? reply["isComplete"] : reply["error"];
     };
     for (int guess = 0; guess < 5; guess++) {
         EXPECT_EQ(login("Secret2"), "wrong name or password");
         EXPECT_EQ(change("123456789"), false);
     }
     EXPECT_EQ(login("Secret1"), "too many tries");
-    EXPECT_EQ(change(code["newDeviceChangeCode"]), false);
+    EXPECT_EQ(change(code["newDeviceChangeCode"]), "too many tries") << "and not that it is wrong";
     now += 31;
     EXPECT_EQ(change(code["newDeviceChangeCode"]), true);
     EXPECT_EQ(login("Secret2"), "wrong name or password");

@@ -258,6 +258,37 @@ TEST(Server, KnowsThatADayAheadIsNone) {
     EXPECT_GT(gifts(), first) << "neighbours send something each day";
 }
 
+// … and one with the clock years behind moves no event for good, nor what hangs on the day on which somebody came.
+TEST(Server, GoesOnWhereItWasWhenTheClockIsRightAgain) {
+    constexpr double day = 86400, behind = 5 * 365 * day;
+    const Folder folder;
+    double now = 1.7e9;
+    const auto start = [&] { return std::make_unique<Server>(Server::Options{.data = folder.path.string(), .clock = [&now] { return now; }}); };
+    auto server = start();
+    const std::string device = NewPlayer(*server);
+    const auto look = [&] {
+        const Json event = Reply(*server, "/Event/GetEvent", {{"deviceId", device}});
+        return std::tuple(event.value("id", 0), event.value("start_datetime", ""), Reply(*server, "/user/loadMstSale2", {{"device_id", device}})["insertTime"]);
+    };
+    now += 12 * day;
+    const auto before = look();
+    EXPECT_EQ(std::get<0>(before), 2);
+    for (const bool again : {false, true}) {     // while the server runs, and at one of its starts
+        if (again) {
+            server.reset();
+            server = start();
+        }
+        now -= behind;
+        EXPECT_EQ(std::get<0>(look()), 1);
+        NewPlayer(*server);
+        now += behind;
+        EXPECT_EQ(look(), before);
+        server.reset();
+        server = start();
+        EXPECT_EQ(look(), before);
+    }
+}
+
 // A score that waited for the net belongs to the event in which it was played; a phone whose clock makes no sense plays now.
 TEST(Server, CountsAScoreForTheEventInWhichItWasPlayed) {
     double now = 1.7e9;

@@ -1,6 +1,6 @@
 // What the stand-in server does for every feature.
 #include "server/Ask.h"
-
+#include "server/Database.h"
 #include "server/Seat.h"
 
 #include <curl/curl.h>
@@ -14,6 +14,7 @@
 #include <csignal>
 #include <filesystem>
 #include <functional>
+#include <set>
 #include <thread>
 
 namespace fs = std::filesystem;
@@ -329,6 +330,55 @@ TEST(Server, GivesEachGiftOnceAndOneMoreEachDay) {
     EXPECT_EQ(waiting.size(), gifts.size() - 1 + 7) << "then neighbours send no more";
     now += 30 * 86400;
     EXPECT_EQ(list("/user/requestPresentList"), waiting) << "nothing that waits goes away";
+}
+
+// Each request reads the player's record whole, and may write it.
+TEST(Server, KeepsARecordThatDoesntGrowWithTheDays) {
+    const Folder folder;
+    double now = 1.7e9;
+    std::string device;
+    std::size_t taken = 0;
+    {
+        Server server({.data = folder.path, .clock = [&now] { return now; }});
+        const Caller ask(server, "Mimi");
+        device = ask.device;
+        for (int day = 0; day < 40; day++) {
+            now += 86400;
+            ask("/user/checkUtil");
+            ask("/user/updateJoinStatus", {{"building", ""}});
+            const Json gifts = ask("/user/requestPresentList")["present_list"];
+            for (const Json& gift : gifts) {
+                taken++;
+                EXPECT_EQ(ask("/user/requestPresentItem", {{"present_id", Id(gift, "id")}})["error"], "");
+            }
+        }
+    }
+    EXPECT_GE(taken, 40u);
+    {
+        standin::Database database(folder.path);
+        standin::Query row(database, "SELECT length(state), length(form) FROM player JOIN home ON player = number");
+        ASSERT_TRUE(row.Next());
+        EXPECT_LT(row.Number(0) + row.Number(1), 10000);
+        // Once it held the presents that were taken; the copy of the home knows of the first one only.
+        database.Run("DELETE FROM taken");
+        database.Run("UPDATE player SET state = json_set(state, '$.copied', 7, '$.received', json(?))",
+                     R"({"1": true, "2": {"id": 2, "name": "", "presentGetTime": "2024-05-01 12:00:00"}})");
+        database.Run("UPDATE home SET form = json_set(form, '$.given.received', json(?))", R"({"1": true})");
+    }
+    Server server({.data = folder.path, .clock = [&now] { return now; }});
+    const auto list = [&](const char* which) {
+        std::set<std::int64_t> ids;
+        const Json gifts = Reply(server, which, {{"device_id", device}})["present_list"];
+        for (const Json& gift : gifts) {
+            ids.insert(gift["id"].get<std::int64_t>());
+        }
+        return ids;
+    };
+    EXPECT_EQ(list("/user/requestPresentHistory"), std::set<std::int64_t>{2});
+    EXPECT_FALSE(list("/user/requestPresentList").contains(1) || list("/user/requestPresentList").contains(2));
+    Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}});
+    EXPECT_FALSE(list("/user/requestPresentList").contains(1));
+    EXPECT_TRUE(list("/user/requestPresentList").contains(2)) << "it came after the copy";
 }
 
 // The phone is lost with all that came after its last upload. Whoever takes the home over gets that again, and nothing else.

@@ -20,9 +20,10 @@
 #include "engine/Request.h"
 #include "engine/Sprite.h"
 #include "net/URL.h"
+#include "net/UserStatus.h"
 #include "room/HelpManager.h"
 #include "room/TouchMove.h"
-#include "server/Server.h"
+#include "server/Ask.h"
 #include "social/NetworkManagerCustom.h"
 #include "social/ParadiseAreaBase.h"
 #include "social/ParadiseCatManager.h"
@@ -129,26 +130,32 @@ TEST_F(Plaza, FullPlacesRefuseAndNobodySharesOne) {
     EXPECT_GT(closed, 0);
 }
 
-TEST_F(Plaza, PointsAreSentOnceAndSurviveAFailure) {
+TEST_F(Plaza, PointsCountOnceHoweverTheirFirstAnswerFails) {
+    UserStatus::SaveUserStatus();
+    WaitUntil([] { return !Global::deviceId.empty(); }, "an identity");
     ParadiseManager& plaza = Enter();
-    const std::size_t before = server.requests("/Paradise/AddParadisePoint").size();
-    server.Disturb("/Paradise/AddParadisePoint", {.status = 500});
-    plaza.SendMessage(3, 1, 0);
-    plaza.SendMessage(2, 2, 1);
-    plaza.ScreenShot();
-    plaza.SendPoint();
-    Steps(30);
-    server.Mend();
-    plaza.SendMessage(0, 1, 0);                          // no such kind: earns nothing
-    plaza.SendPoint();
-    Steps(30);
-    plaza.SendPoint();
-    Steps(30);
+    const auto total = [this] { return served::Reply(server, "/Paradise/Login", {{"device_id", Global::deviceId}})["point"].get<int>(); };
+    for (const Server::Trouble& trouble : {Server::Trouble{.status = 429}, Server::Trouble{.cut = true}}) {         // it wasn't done, and it was
+        const int before = total();
+        server.Disturb("/Paradise/AddParadisePoint", trouble);
+        plaza.SendMessage(3, 1, 0);
+        plaza.SendMessage(2, 2, 1);
+        plaza.ScreenShot();
+        plaza.SendPoint();
+        Steps(30);
+        server.Mend();
+        plaza.SendMessage(0, 1, 0);                      // no such kind: earns nothing
+        for (int upload = 0; upload < 2; upload++) {
+            plaza.SendPoint();
+            Steps(30);
+        }
+        EXPECT_EQ(total(), before + 4);
+        EXPECT_EQ(ParadiseManager::ParadiseStatus.point, before + 4);
+    }
     auto sent = server.requests("/Paradise/AddParadisePoint");
-    ASSERT_EQ(sent.size(), before + 2);
-    EXPECT_EQ(sent.back()["add"], "4");
+    ASSERT_EQ(sent.size(), 4u);
     EXPECT_EQ(sent.back()["count"], "3");
-    EXPECT_EQ(sent.back()["network"], "1");
+    EXPECT_EQ(sent.back()["network"], "0");
 }
 
 TEST_F(Plaza, TheGaugeStopsAtItsMark) {

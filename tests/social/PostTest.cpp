@@ -182,10 +182,19 @@ TEST(NewPhone, TakesOverAHomeWithBothCodesAndTheOldPhoneHearsOfIt) {
         Type(invitation + "\n");
         Neighbourhood::Press("Type code/Frame/Content/Ok");
     };
+    const auto told = [](const char* text) {
+        Expect("New phone/Told/Frame/Content/Text", "text", text);
+        Neighbourhood::Press("New phone/Told/Frame/Content/Ok");
+        Neighbourhood::Press("Type code/Frame/Close");
+    };
     enter("111");
-    EXPECT_TRUE(Find("New phone/Told/Frame").active());
-    Neighbourhood::Press("New phone/Told/Frame/Content/Ok");
-    Neighbourhood::Press("Type code/Frame/Close");
+    told("Please check the code");
+    for (int guess = 0; guess < 4; guess++) {
+        served::Reply(home.server, "/device/executeDeviceChange", {{"device_id", Global::deviceId}, {"invitation_code", invitation}, {"change_code", "1"}});
+    }
+    enter(code);
+    told("That didn't work. Please try again later");          // the code is right
+    served::Ask(home.server.address() + "/standin/ahead", {{"by", "1m"}});
     enter(code.substr(0, 3) + " " + code.substr(3));           // as it is shown
     WaitUntil([] { return UserStatus::isForced(); }, "the order to take over that home");      // UserStatusTest goes on from here
     EXPECT_EQ(served::Reply(home.server, "/user/updateUserStatus", {{"device_id", device}, {"user_name", "Tora"}})["delete_flg"], 1);

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 #include <regex>
+#include <set>
 #include <sstream>
 #include <string>
 
@@ -71,4 +72,22 @@ TEST(Includes, LookOneWay) {
         }
     }
     EXPECT_GT(seen, 100);
+}
+
+// Whose answer nobody hears may get lost: that is good enough for statistics. All else is asked, fetched, dealt or reported.
+TEST(Questions, ThatNobodyHearsAreStatistics) {
+    const std::regex unheard(R"(JsonManager::Create\(URL::(\w+))");
+    const std::set<std::string> statistics = {"InsertUserAction", "InsertUserAction2", "InsertUserAction_2", "InsertUserAction2_2", "InsertUserItems",
+                                              "InsertUserLogin", "SendCrashLog", "InsertAdvertisingId"};
+    int seen = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(kSources)) {
+        std::ifstream text(file.path());
+        for (std::string line; file.path().parent_path().filename() != "net" && std::getline(text, line);) {
+            if (std::smatch question; std::regex_search(line, question, unheard)) {
+                EXPECT_TRUE(statistics.contains(question[1])) << file.path() << ": " << line;
+                seen++;
+            }
+        }
+    }
+    EXPECT_GT(seen, 5);
 }
