@@ -237,6 +237,15 @@ void MessageWindow::OnStep() {
 
 bool MessageWindow::GetWindowActiveInHierarchy() const { return Window().activeInHierarchy(); }
 
+// Asked in each step of a play.
+bool OpenWindows::InFront() {
+    return std::ranges::any_of(inOrder, [](const Opened& one) {
+        const Link<MessageWindow>& window = one.window;
+        return window && window->denieTouchFlag && window->displayFillterActveFlag &&        // a stage's goals hold nobody up
+               (window->isAnimated() || (window->openFlag() && window->GetWindowActiveInHierarchy()));
+    });
+}
+
 bool OpenWindows::Any() {
     return !WaysOut().empty() || std::ranges::any_of(World::FindComponents<MessageWindow>(), [](const Link<MessageWindow>& window) {
         const bool counts = window->denieTouchFlag || window->autoCloseTime > 0;

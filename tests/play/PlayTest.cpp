@@ -267,6 +267,7 @@ TEST(Play, EveryEndLeadsToTheWaysOut) {
             EXPECT_FALSE(play.resultFlag);
             EXPECT_EQ(player.continuePoint, 0);
             EXPECT_EQ(play.restTouch(), 5);
+            Steps(40);                                     // the offer shuts
             while (BlockPlayer::Move(stage.board)) {
             }
             WaitForTheEnd(play);
