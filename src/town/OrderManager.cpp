@@ -229,7 +229,8 @@ void OrderManager::GetReward() {
         }
     }
     SaveData::instance->Save();
-    if (CityTutorial::Instance) {                // what love is, when the player has seen that it grows
+    // What love is, when the player has seen that it grows.
+    if (CityTutorial::Instance && !CityTutorial::GetPaperFlag(CityTutorial::PaperTutorialType::Love)) {
         WindowQueue::Open(WindowQueue::Turn::News, *CityTutorial::Instance,
                           [] { CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Love); });
     }
