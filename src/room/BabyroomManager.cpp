@@ -282,8 +282,7 @@ void BabyroomManager::DecideSize(const std::string& size) {
     save.LoadUserCat();
     save.CheckAndAddStrokeCoolTimeCat(id, 1);
     SaveData::SendGetCatData(id, 1, form, ORMAccess::CategoryType::Cat);
-    AnimalSelectWindow::AutoOpen = true;
-    AnimalSelectWindow::TargetAnimalId = id;
+    AnimalSelectWindow::ShowAtHome({.id = id, .identityNo = 1});
     Leave();
 }
 void BabyroomManager::Leave() { SceneManager2::To("Cage"); }

@@ -166,7 +166,6 @@ void CatManager::SetToy(Vec3 toyPos) {
     SetDirection(toyPos.x - object().localPosition().x);
     if (!toySeeFlag) {
         ChangeMotion(SeeToy);
-        SetExclamationLabel(true);
     }
 }
 
@@ -181,7 +180,6 @@ void CatManager::SetTouchVelocityToy(Vec3 toyPos) {
     SetDirection(side);
     ChangeMotion(ChaseToy);
     AnswerFeeling(FeelingType::Wheel);
-    SetExclamationLabel(false);
 }
 
 void CatManager::SetFeatherToyMotion(const Mst_Feather_Toy* toy) {
@@ -190,7 +188,6 @@ void CatManager::SetFeatherToyMotion(const Mst_Feather_Toy* toy) {
     }
     if (featherToySprite) {
         featherToySprite->picture(FindPicture(FeatherToyManager::GetSpritePath(toy->id)));
-        featherToySprite->object().active(true);
     }
     ChangeMotion(FeatherToy);
     AnswerFeeling(FeelingType::Wheel);

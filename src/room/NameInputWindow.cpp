@@ -132,7 +132,7 @@ void NameInputWindow::SaveUserName() {
         }
     }
     if (babyCatNameFlag) {
-        AnimalSelectWindow::AutoOpen = true;
+        AnimalSelectWindow::ShowAtHome({.id = catNo, .identityNo = identityNo});
         SceneManager2::To(World::activeScene());
     }
 }

@@ -36,7 +36,7 @@ void WorkMeter::OnStep() {
     Fill(*touched);
     constexpr float cat = 96;                        // so high reaches one that lies there
     const float picture = touched->spriteRenderer->object().localPosition().y + touched->spriteRenderer->size().y / 2;
-    const float above = touched->careCat && touched->careCat->careFlag ? std::max(picture, touched->careCat->object().localPosition().y + cat) : picture;
+    const float above = touched->careCat ? std::max(picture, touched->careCat->object().localPosition().y + cat) : picture;
     constexpr float higher = 34;
     const Sprite& card = *meterObject->GetComponent<Sprite>();
     const Vec2 size(card.width(), card.height());

@@ -213,6 +213,22 @@ TEST(LoginBonus, GivesEachDayItsGift) {
     EXPECT_EQ(player.totalLoginDayCat, 1);
 }
 
+TEST(LoginBonus, OfTheKittensHasALogoOfItsOwn) {
+    Home home;
+    Player().totalLoginDay = 20;
+    Player().beginnerLoginBonus = LoginBonus::BeginnerMaxLogin;
+    LoginBonus::Grant({.bonus_flg = 1});
+    LoginBonus::GrantCat();
+    Get<LoginBonus>("Calendar").ShowNext();
+    for (const bool ofKittens : {false, true}) {
+        WaitUntilShown("Calendar/Frame");
+        Steps(40);
+        EXPECT_EQ(Find("Calendar/Frame/Content/Logo").active(), ofKittens);
+        Tap("Calendar/Frame/Content/Take");
+        WaitUntil([] { return !Find("Calendar/Frame").active(); }, "the stamp");
+    }
+}
+
 TEST(WeightedDraw, KeepsTheStatedOdds) {
     const std::vector<int> weights{10, 0, 20, -1, 70};
     std::vector<int> drawn(weights.size());

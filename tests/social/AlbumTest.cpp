@@ -16,6 +16,8 @@
 #include "social/ShowroomCat.h"
 #include "social/ShowroomFloor.h"
 #include "social/ShowroomManager.h"
+#include "town/CreateFurniture.h"
+#include "town/FurnitureManager.h"
 
 #include <future>
 
@@ -91,6 +93,37 @@ TEST(Album, APhotoIsTakenSharedAndThrownAway) {
     LoadScene("Start");
     EXPECT_EQ(SaveData::instance->data.diamondPoint, diamonds + 1);
     EXPECT_FALSE(AlbumManager::IsReward()) << "still the same day";
+}
+
+// A clock over a bed is for who lives there: the photo is the same without it.
+TEST(Album, NoSignOfTheRoomComesIntoAPhoto) {
+    Neighbourhood home;
+    const Link<FurnitureManager> bed = CreateFurniture::buildingList.at(0);
+    const auto photo = [&] {
+        Get<AlbumManager>("Album").SelectCapture();
+        Get<AlbumManager>("Album").SelectCaptureFloor(1);
+        Neighbourhood::Settle();
+        Neighbourhood::CloseAll();
+        const std::string path = ScreenShots::List().at(0);
+        const auto picture = Image::Decode(*Files::Read(path));
+        Files::Delete(path);
+        std::vector<std::array<std::uint8_t, 4>> inside;
+        for (int y = 200; y < 750; y += 2) {
+            for (int x = 150; x < 850; x += 2) {
+                const auto* at = picture->At(x, y);
+                inside.push_back({at[0], at[1], at[2], at[3]});
+            }
+        }
+        return inside;
+    };
+    for (const auto& animal : World::FindComponents<CatManager>()) {
+        animal->object().active(false);          // they come as they like
+    }
+    const auto before = photo();
+    bed->buildingItem->restTime = bed->buildingItem->maxTime = 1000;
+    Steps();
+    ASSERT_TRUE(bed->restSign->activeInHierarchy());
+    EXPECT_TRUE(photo() == before);
 }
 
 // On a slow phone a picture may still be missing.
