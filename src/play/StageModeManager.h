@@ -52,7 +52,7 @@ public:
     static bool CreateFlag() { return played == PlayKind::PlayersStage; }      // another player's
     [[maybe_unused]] static bool BattleFlag() { return played == PlayKind::Battle; }
     [[maybe_unused]] static bool GuildFlag() { return played == PlayKind::Guild; }
-    static bool WeeklyEvent() { return played == PlayKind::Weekly; }
+    [[maybe_unused]] static bool WeeklyEvent() { return played == PlayKind::Weekly; }
     static bool AccumulationEventFlag();               // the event's score adds up over plays
 
     // ---- what belongs to it, set before the scene loads

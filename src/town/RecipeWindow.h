@@ -94,6 +94,6 @@ private:
 
     const Mst_Recipe* chosen = nullptr;
     int ordered = 0;                                 // dishes; 0: one, for the player's own coins
-    std::function<void(bool)> orderAnswered;
+    std::function<void(bool)> orderAnswered = [](bool) {};
     float updateTimer = 0;
 };

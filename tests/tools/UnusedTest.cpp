@@ -84,7 +84,7 @@ private:
         const std::string_view head = line.substr(0, line.find('('));
         const std::size_t last = Words(head).size() - 1;
         const bool declares = head.size() < line.size() && last > 0 && last < words.size() && head.ends_with(words[last].text) &&
-                              head.find_first_of("=.?\"") == head.npos && head.find("->") == head.npos && !IsStatement(words[0].text);
+                              head.find_first_of("=.?\"") == head.npos && head.find("->") == head.npos && !IsStatement(words[0].text) && words[last].text != "operator";
         const bool calls = declares && (header ? words[last].before.ends_with("::") : line.starts_with(' '));
         return declares && !calls ? last : words.size();
     }
@@ -167,8 +167,13 @@ private:
     }
     // "Link<Label> title, text;" and "const Label& title": which classes the variables of a name have.
     void ReadVariables(const std::string& line, const std::vector<Word>& words) {
+        bool quoted = std::ranges::count(words.empty() ? "" : words[0].before, '"') % 2;
         for (std::size_t i = 1; i < words.size(); i++) {
             const std::string& before = words[i].before;
+            quoted ^= std::ranges::count(before, '"') % 2;
+            if (quoted) {
+                continue;                                // text names no variable
+            }
             if (before.find_first_not_of(">&* [") == before.npos && before != "[" && !IsStatement(words[i - 1].text)) {
                 kinds[words[i].text].insert(before.starts_with('>') && words[i - 1].before == ", " ? "a template" : words[i - 1].text);
             } else if (before == ", " && line.find('(') == line.npos && kinds.contains(words[i - 1].text)) {
