@@ -207,8 +207,8 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
         data.adUser = status->isSpAd > 0 ? status->isSpAd : data.adUser;
         FirstUserFlag = true;
     }
-    const bool first = data.deviceId.empty(), reload = status->delete_flg == 1, samePlayer = status->user_id == data.user_id;
-    const bool news = !status->deviceId.empty() && (data.deviceId != status->deviceId || data.user_id == 0);
+    const bool reload = status->delete_flg == 1, samePlayer = status->user_id == data.user_id;
+    const bool news = !status->deviceId.empty() && (data.deviceId != status->deviceId || (!samePlayer && status->user_id != 0));
     if (news && !reload) {                       // else its owner comes with the home: what is here until then is still the other one
         data.user_id = status->user_id;
     }
@@ -217,8 +217,8 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
     }
     if (reload) {
         Force(samePlayer ? Restore::OwnState : Restore::OtherPlayer, status->user_name);
-    } else if (first && !data.deviceId.empty()) {
-        UpdateCatStatus();
+    } else if (news) {
+        UpdateCatStatus();                       // before, it belonged to nobody, or to another number
     }
 }
 
