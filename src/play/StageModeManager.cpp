@@ -85,7 +85,7 @@ void StageModeManager::Create() {
     InitStageNumber();
     InitDebug();
     stageNo = WorldManager::GetStageNumber();
-    CurrentStageFreePlay = Free() || std::exchange(SaveData::StageFreePlay, false);
+    CurrentStageFreePlay = std::exchange(SaveData::StageFreePlay, false) || Free();
     for (const auto& part : parts) {
         part->Begin();
     }

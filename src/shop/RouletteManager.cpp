@@ -5,6 +5,7 @@
 #include "app/AndroidBackButtonCustom.h"
 #include "app/MainManager.h"
 #include "app/MessageWindow.h"
+#include "app/OpenWindows.h"
 #include "app/SceneParts.h"
 #include "app/UnderWay.h"
 #include "data/Amount.h"
@@ -38,9 +39,9 @@ PlayerRecord& Player() { return SaveData::instance->data; }
 }
 
 void RouletteManager::LoadRoulettePurrloft() {
-    Ask<LoadRouletteList>(URL::LoadGaccaList(), {{"device_id", Global::deviceId}}, [](LoadRouletteList& list) {
+    Ask<LoadRouletteList>(URL::LoadGaccaList(), {{"device_id", Global::deviceId}}, [](const LoadRouletteList& list) {
         if (!list.gacca_list.empty()) {
-            roulette_list = list.gacca_list;
+            OpenWindows::WhenShut([prizes = list.gacca_list] { roulette_list = prizes; });       // a price of a wheel is among them
         }
     }, [] { Unanswered::Keep(LoadRoulettePurrloft); });
 }

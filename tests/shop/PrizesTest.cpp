@@ -277,6 +277,27 @@ TEST(Capsules, GiveWhatIsPaidForAndNothingWithoutMoney) {
     }
 }
 
+// Who puts the prize away with a double tap has the button that pays for the next one under the finger.
+TEST(Capsules, TakeNothingForTheSecondTapOfADoubleOne) {
+    Home home;
+    Player().coinNum = 1000;
+    Player().collectionGachaTimer = 50;
+    Player().collectionGachaTicket = 1;
+    Get<GachaTest>("Capsules").OpenCollectionRouletteWindow();
+    Steps(60);
+    const Vec2 button = PointOf("Capsules/Frame/Stamps/Button");
+    Tap(button);
+    Steps(240);
+    Tap(button);
+    EXPECT_FALSE(Find("Capsules/Frame/Prize").active());
+    Steps(4);
+    Tap(button);
+    EXPECT_EQ(Player().coinNum, 1000);
+    Steps(30);
+    Tap(button);                                 // now it can have been read
+    EXPECT_EQ(Player().coinNum, 700);
+}
+
 TEST(Capsules, GiveTheFirstThingToWearForNothing) {
     Home home;
     GachaTest& machine = Get<GachaTest>("Capsules");

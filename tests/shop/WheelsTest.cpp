@@ -132,6 +132,19 @@ TEST(Wheels, ShowWhatTheirNextTurnGives) {
     EXPECT_EQ(TestDevice::Current().shared.size(), 2u);
 }
 
+TEST(AlbumWheel, CostsWhatItHasSaidAllAlong) {
+    Home home;
+    Player().coinNum = 1000;
+    const int said = PrizeGroups::Price(PrizeGroups::CollectionWheel(), 1)->weight;
+    Invoke("Album wheel", "OpenCollectionRouletteWindow");
+    Steps(90);
+    home.server.Answer("/user/loadGaccaList", R"({"gacca_list": [{"id": 1, "gacca_id": 1, "weight": 999, "e_cat": 1}, {"id": 2, "gacca_id": 1, "piece_id": 1, "piece_weight": 1, "weight": 1, "e_cat": 1, "e_vol": 5}]})");
+    RouletteManager::LoadRoulettePurrloft();
+    Steps(60);
+    Tap("Album wheel/Frame/Buttons/Spin");
+    EXPECT_GE(Player().coinNum, 1000 - said);
+}
+
 namespace {
 // On a phone, a film takes its time to cover the screen.
 struct SlowNetwork : AdNetwork {
