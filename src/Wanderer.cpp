@@ -29,6 +29,7 @@
 #include "social/PostManager.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 
 namespace {
@@ -61,6 +62,7 @@ std::vector<std::pair<Link<Collider>, Vec2>> Things(bool buttons) {
     }
     return found;
 }
+bool IsSlider(const std::pair<Link<Collider>, Vec2>& thing) { return bool(thing.first->GetComponent<Slider>()); }
 }
 
 Wanderer::Wanderer() {
@@ -107,7 +109,7 @@ void Wanderer::Act() {
         Note("gets a call");
         Game::Pause();
         Game::Resume();
-    } else if (OneIn(8)) {
+    } else if (OneIn(std::ranges::any_of(Things(false), IsSlider) ? 2 : 8)) {
         Hold();
     } else if (OneIn(8)) {
         Note("taps the ground");
@@ -120,7 +122,7 @@ void Wanderer::Act() {
 // One finger takes something, and goes on with it while the other hand taps.
 void Wanderer::Hold() {
     auto things = Things(OneIn(4));
-    if (const auto sliders = std::ranges::stable_partition(things, [](const auto& thing) { return !thing.first->template GetComponent<Slider>(); });
+    if (const auto sliders = std::ranges::stable_partition(things, std::not_fn(IsSlider));
         !sliders.empty() && !OneIn(4)) {
         things.assign(sliders.begin(), sliders.end());
     }
@@ -283,7 +285,7 @@ void Wanderer::RestAtHome() {
 
 // A phone may end the game at any moment. Only what time brings by itself is stored later: it comes again after the next start.
 void Wanderer::FindStored() const {
-    constexpr std::string_view byTime[] = {"babyCareFinish", "emergencyOrder", "eventVisitor"};
+    constexpr std::string_view byTime[] = {"babyCareFinish", "emergencyOrder", "eventVisitor", "newestStampShop"};
     const SaveData& player = *SaveData::instance;
     std::map<int, int> stored;
     for (const Tbl_Data_Int& row : player.oRMAccess->GetDataInt()) {

@@ -2,6 +2,8 @@
 #include "App.h"
 
 #include "engine/Random.h"
+#include "shop/BoxWindow.h"
+#include "social/PostManager.h"
 #include "Trials.h"
 #include "Wanderer.h"
 
@@ -22,6 +24,18 @@ TEST_P(Wanderers, AreNeverStuckNorCarriedOff) {
     Trials::Give(RewardCategory::Coin, 0, 50000);
     Random::Seed(std::uint64_t(GetParam()));
     Wanderer player;
+    for (int sale = 0; sale < 5 && World::activeScene() == "Cage" && !PostManager::Visiting(); sale++) {
+        for (int copy = 0; copy < 4; copy++) {
+            Trials::Give(RewardCategory::Goods, 300);
+        }
+        BoxWindow& box = Get<BoxWindow>("/Things");
+        box.SetTab(RewardCategory::Goods, -1);
+        box.SetMode("1");
+        Steps(60);
+        Tap("/Things/Frame/Content/List/Row/1");     // how many? Two hands find the slider, and all that shuts it
+        Steps(60);
+        player.Play(5 * 60);
+    }
     player.Play(kMinutes * 60 * 60);
     EXPECT_GT(player.scenes, 2);
     EXPECT_GT(player.taps, 40);
