@@ -300,7 +300,14 @@ bool IsSecond(const Touch& touch) {
         return false;
     }
     const Collider* target = Picking::At(touch.place);
-    return target != last->target.get() && (last->widget || (target && target->isWidget()));
+    const bool button = target && target->isWidget();
+    if (target == last->target.get() || (!last->widget && !button)) {
+        return false;
+    }
+    if (button) {
+        last->step = Time::frame;     // nor does a third one, or a tenth, before the finger rests
+    }
+    return true;
 }
 
 void Begin(const Touch& touch) {

@@ -277,8 +277,8 @@ TEST(Capsules, GiveWhatIsPaidForAndNothingWithoutMoney) {
     }
 }
 
-// Who puts the prize away with a double tap has the button that pays for the next one under the finger.
-TEST(Capsules, TakeNothingForTheSecondTapOfADoubleOne) {
+// Who puts the prize away with quick taps has the button that pays for the next one under the finger.
+TEST(Capsules, TakeNothingForATapThatCameTooSoon) {
     Home home;
     Player().coinNum = 1000;
     Player().collectionGachaTimer = 50;
@@ -290,9 +290,11 @@ TEST(Capsules, TakeNothingForTheSecondTapOfADoubleOne) {
     Steps(240);
     Tap(button);
     EXPECT_FALSE(Find("Capsules/Frame/Prize").active());
-    Steps(4);
-    Tap(button);
-    EXPECT_EQ(Player().coinNum, 1000);
+    for (int tap = 0; tap < 5; tap++) {
+        Steps(4);
+        Tap(button);
+        EXPECT_EQ(Player().coinNum, 1000);
+    }
     Steps(30);
     Tap(button);                                 // now it can have been read
     EXPECT_EQ(Player().coinNum, 700);
