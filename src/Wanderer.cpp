@@ -285,7 +285,7 @@ void Wanderer::RestAtHome() {
 
 // A phone may end the game at any moment. Only what time brings by itself is stored later: it comes again after the next start.
 void Wanderer::FindStored() const {
-    constexpr std::string_view byTime[] = {"babyCareFinish", "emergencyOrder", "eventVisitor", "newestStampShop"};
+    constexpr std::string_view byTime[] = {"babyCareFinish", "emergencyOrder", "eventVisitor"};
     const SaveData& player = *SaveData::instance;
     std::map<int, int> stored;
     for (const Tbl_Data_Int& row : player.oRMAccess->GetDataInt()) {

@@ -16,7 +16,11 @@ public:
     bool isLeaving() const { return !nextSceneName.empty() && !(loadingScene && loadingScene->done); }         // until it stands
 
     static void To(const std::string& sceneName) {     // at once where the scene manager isn't there
-        instance ? instance->Load(sceneName) : void(World::LoadScene(sceneName));
+        if (instance) {
+            instance->Load(sceneName);
+        } else {
+            World::LoadScene(sceneName);
+        }
     }
 
     std::function<void()> FadeinFinish;           // once, after the next clearing

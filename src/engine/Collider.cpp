@@ -305,7 +305,8 @@ bool IsSecond(const Touch& touch) {
         return false;
     }
     if (button) {
-        last->step = Time::frame;     // nor does a third one, or a tenth, before the finger rests
+        constexpr int hammering = 12;     // nor does a third one, or a tenth, of a finger that doesn't rest
+        last->step = std::max(last->step, Time::frame - soon + hammering);
     }
     return true;
 }

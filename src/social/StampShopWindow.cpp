@@ -120,8 +120,9 @@ void StampShopWindow::OnStart() {
 // A player who has never seen the shop finds nothing new in it.
 void StampShopWindow::SetNoticeObject() {
     int& seen = SaveData::instance->data.newestStampShopFlag;
-    if (seen == 0) {
+    if (seen == 0 && GetNewestShopId() != 0) {
         seen = GetNewestShopId();
+        SaveData::instance->Save();
     }
     for (const Link<SceneObject>& notice : noticeObjects) {
         Show(notice, seen < GetNewestShopId());
@@ -149,8 +150,10 @@ void StampShopWindow::ShowShop() {
         return;
     }
     CreateList();                                // … marks what is new
-    int& seen = SaveData::instance->data.newestStampShopFlag;
-    seen = std::max(seen, GetNewestShopId());
+    if (int& seen = SaveData::instance->data.newestStampShopFlag; seen < GetNewestShopId()) {
+        seen = GetNewestShopId();
+        SaveData::instance->Save();
+    }
     SetNoticeObject();
 }
 
