@@ -52,6 +52,7 @@ class EachTest : public testing::EmptyTestEventListener {
             }
         });
         Device::Use(std::make_unique<TestDevice>());
+        std::filesystem::remove_all(TestFolder());       // that of a killed test, whose number has come round again
         Files::playerFolder(TestFolder());
         Preferences::Reload();
         Random::Seed(1);
