@@ -212,7 +212,10 @@ TEST(Friends, SeeWhatThePlayerDoesForThem) {
     Neighbourhood::Press("Sent/Frame/Content/Ok");
     EXPECT_FALSE(Find("Tiles/Stamp").active());
 
-    EXPECT_EQ(home.other("/Friend/GetStampData2")["stampData"][0]["stampId"], 1);
+    const auto stamps = home.other("/Friend/GetStampData2")["stampData"];          // a neighbour may have sent one, too
+    EXPECT_TRUE(std::ranges::any_of(stamps, [](const auto& stamp) {
+        return stamp["sendUserId"] == SaveData::instance->data.user_id && stamp["stampId"] == 1;
+    })) << stamps;
     EXPECT_EQ(home.other("/Friend/GetVoteData")["voteFloor"][0]["floorId"], 1);
 
     Tap("Tiles/Back");                           // … and the list is where it was
