@@ -238,10 +238,10 @@ void MessageWindow::OnStep() {
 bool MessageWindow::GetWindowActiveInHierarchy() const { return Window().activeInHierarchy(); }
 
 bool OpenWindows::Any() {
-    return !WaysOut().empty() || std::ranges::any_of(World::FindComponents<MessageWindow>(), [](const Link<MessageWindow>& window) {
+    return std::ranges::any_of(World::FindComponents<MessageWindow>(), [](const Link<MessageWindow>& window) {
         const bool counts = window->denieTouchFlag || window->autoCloseTime > 0;
         return window->isAnimated() || (counts && window->openFlag() && window->GetWindowActiveInHierarchy());
-    });
+    }) || !WaysOut().empty();
 }
 
 namespace {

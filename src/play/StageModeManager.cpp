@@ -87,7 +87,7 @@ void StageModeManager::Create() {
     InitStageNumber();
     InitDebug();
     stageNo = WorldManager::GetStageNumber();
-    CurrentStageFreePlay = Free() || std::exchange(SaveData::StageFreePlay, false);
+    CurrentStageFreePlay = std::exchange(SaveData::StageFreePlay, false) || Free();
     pauses = helpers->shop->GetComponentsBelow<MessageWindow>(true);
     for (const auto& window : {menuWindow, helpers->shuffleCheckWindow, skillCat->skillCheckWindow, rewards->specialCatWindow}) {
         pauses.push_back(window);

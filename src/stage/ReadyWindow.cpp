@@ -267,8 +267,8 @@ bool ReadyWindow::CostsNothing() {
     return SaveData::StageFreePlay || Player().stageFreeTimer > 0 || StageModeManager::Free();
 }
 void ReadyWindow::TakeHeart() {
-    Player().chancePoint -= !CostsNothing();
-    SaveData::StageFreePlay = SaveData::StageFreePlay || Player().stageFreeTimer > 0;
+    SaveData::StageFreePlay = CostsNothing();
+    Player().chancePoint -= !SaveData::StageFreePlay;
 }
 
 void ReadyWindow::ClickMovieClose() {
