@@ -10,7 +10,6 @@
 namespace standin {
 namespace {
 
-constexpr int HighestLevel = 3;
 constexpr std::time_t Construction = 3600;
 
 std::int64_t Gathered(Call& call) {
@@ -20,8 +19,9 @@ std::int64_t Gathered(Call& call) {
     return call.reply.value("point", std::int64_t(0)) + (call.now - call.start) / 3600 * HourOfOthers + row.Number(0);
 }
 
-// One goal follows another: each builds the lowest facility one level higher. Who is there when one is reached sees the gauge full;
-// whoever comes next finds the facility under construction, and after an hour the next goal.
+// One goal follows another: each builds the lowest facility one level higher, without end. What can't grow any more is done up, and looks as
+// before. Who is there when one is reached sees the gauge full; whoever comes next finds the facility under construction, and after an hour
+// the next goal. Of several that were reached while nobody was there, only the last is still under construction.
 void ShowPlaza(Call& call, bool arrives) {
     call.reply = call.replies.Read("/Paradise/Login", call.now).value_or(Json::object());
     Json& facilities = call.reply["buildingStatusList"];
@@ -41,12 +41,13 @@ void ShowPlaza(Call& call, bool arrives) {
     };
     call.database.Run("DELETE FROM built WHERE time > ?", call.now);         // the clock was ahead then
     Query row(call.database, "SELECT time FROM built ORDER BY time");
-    while (row.Next() && lowest()["level"] < HighestLevel) {
+    while (row.Next()) {
         build(row.Number(0));
     }
-    if (arrives && points >= goal && ready <= call.now && lowest()["level"] < HighestLevel) {
-        call.database.Run("INSERT INTO built VALUES (?)", call.now);
-        build(call.now);
+    while (arrives && points >= goal && ready <= call.now) {
+        const std::time_t time = points >= 2 * goal ? call.now - Construction : call.now;
+        call.database.Run("INSERT INTO built VALUES (?)", time);
+        build(time);
     }
     points = std::clamp<std::int64_t>(points, 0, goal);
     call.reply.update({{"point", points}, {"pointId", id}, {"nextBuilding", lowest()["id"]}});

@@ -20,7 +20,10 @@ Json FormAsObject(const Call& call) {
 // While the game is asked to load its state from here, nothing that it uploads may change that state.
 bool WaitsForReload(const Player& player) { return player.state.value("reload", false); }
 // A phone says whose home it sends or has loaded. It may not have heard yet that another one has come there, or what it said may be late.
-bool IsOfWhoLivesThere(const Call& call) { return !call.Has("user_id") || call.Number("user_id") == call.player->number; }
+// Who has no copy here came from nowhere else: the phone was known under another number before the players got lost here.
+bool IsOfWhoLivesThere(const Call& call) {
+    return !call.Has("user_id") || call.Number("user_id") == call.player->number || !HasCopy(call, *call.player);
+}
 bool MayUpload(const Call& call) { return !WaitsForReload(*call.player) && IsOfWhoLivesThere(call); }
 
 // Whoever asks for an id and hears no answer asks again, and is still the same player.

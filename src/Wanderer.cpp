@@ -17,6 +17,7 @@
 #include "engine/Random.h"
 #include "engine/Request.h"
 #include "engine/Screen.h"
+#include "engine/Slider.h"
 #include "engine/TextInput.h"
 #include "engine/Time.h"
 #include "engine/World.h"
@@ -37,7 +38,11 @@ constexpr int kLost = 31 * kSecond;                    // … or is given up, th
 constexpr int kBout = 40 * kSecond;                    // between two rests
 constexpr std::size_t kRemembered = 900;               // letters
 bool OneIn(int chance) { return Random::Range(0, chance) == 0; }
-bool EndsTheGame(const Collider* thing) { return thing && thing->GetComponent<Button>() && thing->object().Path().find("Quit") != std::string::npos; }
+bool EndsTheGame(const Collider* thing) {
+    const auto quits = [](const std::string& name) { return name.find("Quit") != std::string::npos; };
+    const Button* button = thing ? thing->GetComponent<Button>() : nullptr;
+    return button && (quits(thing->object().Path()) || std::ranges::any_of(button->onClick.list(), quits, &Call::method));
+}
 Vec2 Anywhere() {
     const Vec2 place{Random::Range(10.0f, 470.0f), Random::Range(10.0f, 790.0f)};
     return EndsTheGame(Picking::At(place)) ? Anywhere() : place;
@@ -102,21 +107,38 @@ void Wanderer::Act() {
         Note("gets a call");
         Game::Pause();
         Game::Resume();
-    } else if (OneIn(12)) {                                            // one finger on the ground, another on a button
-        Note("holds, and");
-        Input::TouchDown(0, Anywhere());
-        Step(2);
-        Input::TouchMove(0, Anywhere());
-        Step(2);
-        TapThing(1);
-        Input::TouchUp(0, Anywhere());
-        Step();
+    } else if (OneIn(8)) {
+        Hold();
     } else if (OneIn(8)) {
         Note("taps the ground");
         Touch(0, Anywhere());
     } else {
         TapThing(0);
     }
+}
+
+// One finger takes something, and goes on with it while the other hand taps.
+void Wanderer::Hold() {
+    auto things = Things(OneIn(4));
+    if (const auto sliders = std::ranges::stable_partition(things, [](const auto& thing) { return !thing.first->template GetComponent<Slider>(); });
+        !sliders.empty() && !OneIn(4)) {
+        things.assign(sliders.begin(), sliders.end());
+    }
+    if (things.empty()) {
+        return;
+    }
+    const auto [thing, place] = things[std::size_t(Random::Range(0, int(things.size())))];
+    Note("holds " + thing->object().Path() + ", and");
+    Input::TouchDown(0, place);
+    Step(OneIn(3) ? kSecond : 2);                                      // a finger that rests picks up
+    for (int taps = Random::Range(1, 4); taps > 0; taps--) {
+        Input::TouchMove(0, OneIn(2) ? Anywhere() : place + Vec2(Random::Range(-80.0f, 80.0f), 0));
+        Step(2);
+        TapThing(1);
+        Step(Random::Range(1, kSecond / 2));
+    }
+    Input::TouchUp(0, Anywhere());
+    Step();
 }
 
 void Wanderer::TapThing(int finger) {
@@ -215,10 +237,14 @@ void Wanderer::Rest() {
         Hope("the tour", [] { return !CityTutorial::Tutorial || !Things(true).empty(); });
         return;
     }
-    int quiet = 0;
+    int quiet = 0, keys = 0;
     Hope("everything to be shut", [&] {
         if (OpenWindows::Any() && !MessageWindow::AnyMoves()) {
-            Key();
+            if (++keys % 4 != 0) {
+                Key();
+            } else {
+                TapThing(0);                     // what has no way back leads on, as a wheel that waits to be turned
+            }
             Step(kSecond);
             quiet = 0;
         }

@@ -19,6 +19,7 @@ private:
     void Touch(int finger, Vec2 place);
     void Drag(Vec2 from, Vec2 to, int steps);
     void TapThing(int finger);
+    void Hold();
     void PlayStage();
     void Key();
     void Step(int count = 1);

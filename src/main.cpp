@@ -18,7 +18,7 @@
 #include "engine/World.h"
 #include "net/URL.h"
 #include "room/CityTutorial.h"
-#include "stage/ReadyWindow.h"
+#include "stage/WorldManager.h"
 #include "Trials.h"
 
 #include <algorithm>

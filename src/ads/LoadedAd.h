@@ -8,7 +8,7 @@
 class LoadedAd {
 public:
     explicit LoadedAd(AdNetwork::Kind kind) : kind(kind) {}
-    bool ready() const { return *state == State::Ready; }
+    bool ready() const { return *state == State::Ready && !shows; }
     bool coming() const { return *state == State::Loading; }
     void Step(float seconds);                            // each frame
     // Not without one that is ready. The next one is loaded afterwards.

@@ -11,7 +11,8 @@
 //
 // Who taps again while the answer is on its way asks nothing new, but wants it still. So no button needs a mark that it is busy.
 //
-// On a way to another scene nothing else can be done, and a turning mark says so; the key Back gives the way up.
+// On a way to another scene nothing else can be done, and a turning mark says so; the key Back gives the way up. So it is where all that could be
+// done next hangs on the answer, as in the guild that one is about to join.
 //
 // What opens by itself is no errand: it takes its turn (WindowQueue).
 #pragma once
@@ -20,7 +21,7 @@
 
 class Errand {
 public:
-    enum class Leads { Nowhere, Away };          // to another scene
+    enum class Leads { Nowhere, Away };          // to another scene, or to the only thing that matters until then
 
     // The player has just tapped for it.
     static Errand Begin() { return *Begin("", Leads::Nowhere); }

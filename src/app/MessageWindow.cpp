@@ -237,6 +237,15 @@ void MessageWindow::OnStep() {
 
 bool MessageWindow::GetWindowActiveInHierarchy() const { return Window().activeInHierarchy(); }
 
+// Asked in each step of a play.
+bool OpenWindows::InFront() {
+    return std::ranges::any_of(inOrder, [](const Opened& one) {
+        const Link<MessageWindow>& window = one.window;
+        return window && window->denieTouchFlag && window->displayFillterActveFlag &&        // a stage's goals hold nobody up
+               (window->isAnimated() || (window->openFlag() && window->GetWindowActiveInHierarchy()));
+    });
+}
+
 bool OpenWindows::Any() {
     return std::ranges::any_of(World::FindComponents<MessageWindow>(), [](const Link<MessageWindow>& window) {
         const bool counts = window->denieTouchFlag || window->autoCloseTime > 0;
@@ -307,6 +316,10 @@ bool MessageWindow::GoBack() {
 std::string MessageWindow::text() const { return textMesh ? textMesh->text() : ""; }
 void MessageWindow::text(const std::string& message) {
     Write(textMesh, message);
+}
+void MessageWindow::Ask(const std::string& key, const std::string& name) {
+    WriteName(textMesh, LocalizationCustom::Get(key) + "\n\n" + name);
+    Open();
 }
 bool MessageWindow::fillterFlag() const { return fillter && fillter->active(); }
 void MessageWindow::fillterFlag(bool shown) {

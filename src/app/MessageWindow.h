@@ -32,6 +32,7 @@ public:
 
     std::string text() const;
     void text(const std::string& message);
+    void Ask(const std::string& key, const std::string& name);       // opens the question; whom or what it takes away stands in it
     bool fillterFlag() const;                     // the window's own dimming background
     void fillterFlag(bool shown);
 

@@ -7,7 +7,7 @@
 namespace Velm::SQLite {
 class SingleDatabaseSQLiteManager : public Component {
 public:
-    static SingleDatabaseSQLiteManager& Instance();          // made when there is none
+    [[maybe_unused]] static SingleDatabaseSQLiteManager& Instance();          // made when there is none
 
     std::string databaseFile;                                // its name, without ".db"
     bool overwriteIfExists = false;                          // each opening makes a new copy

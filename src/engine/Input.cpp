@@ -26,6 +26,8 @@ struct KeyState {
 
 std::deque<FingerEvent> fingerEvents;
 std::vector<Touch> current;
+const Touch* told = nullptr;
+int holds = 0;                                    // numbers given so far
 std::array<KeyState, 2> keys;
 std::vector<Input::Typed> typedNow, typedNext;
 Vec2 lastPlace{0, 0};
@@ -43,12 +45,17 @@ Touch* Find(int finger) {
     return found == current.end() ? nullptr : &*found;
 }
 
+const Touch* Pointer() {
+    const auto last = std::find_if(current.rbegin(), current.rend(), [](const Touch& touch) { return !touch.pinch; });
+    return told ? told : last == current.rend() ? nullptr : &*last;
+}
+
 // Puts an event into this step; false when it has to wait for the next one.
 bool Apply(const FingerEvent& event) {
     Touch* touch = Find(event.finger);
     if (event.kind == FingerEvent::Down) {
         if (!touch) {
-            current.push_back({event.finger, TouchPhase::Began, event.place, {0, 0}, event.finger < 0});
+            current.push_back({event.finger, TouchPhase::Began, event.place, {0, 0}, event.finger < 0, ++holds});
             return true;
         }
         if (!touch->ending() && touch->phase != TouchPhase::Began) {     // its release was lost
@@ -114,10 +121,11 @@ Vec2 OnPicture(Uint32 windowId, float x, float y, bool fractions) {
 }
 
 const std::vector<Touch>& Input::touches() { return current; }
-Vec2 Input::pointer() { return current.empty() ? lastPlace : current.front().place; }
-bool Input::pointerWentDown() { return !current.empty() && current.front().phase == TouchPhase::Began; }
-bool Input::pointerHeld() { return !current.empty() && !current.front().ending(); }
-bool Input::pointerWentUp() { return !current.empty() && current.front().ending(); }
+Finger Input::finger() { return Pointer() ? Finger(*Pointer()) : Finger(); }
+Vec2 Input::pointer() { return Pointer() ? Pointer()->place : lastPlace; }
+bool Input::pointerWentDown() { return Pointer() && Pointer()->phase == TouchPhase::Began; }
+bool Input::pointerHeld() { return Pointer() && !Pointer()->ending(); }
+bool Input::pointerWentUp() { return Pointer() && Pointer()->ending(); }
 int Input::rested() { return steps; }
 
 bool Input::WentDown(Key key) { return keys[std::size_t(key)].changed && keys[std::size_t(key)].held; }
@@ -147,6 +155,19 @@ void Input::Wheel(Vec2 place, Vec2 notches) {
 void Input::KeyDown(Key key) { keys[std::size_t(key)].coming.push_back(true); }
 void Input::KeyUp(Key key) { keys[std::size_t(key)].coming.push_back(false); }
 void Input::CancelTouches() { cancelAll = true; }
+void Input::LetGo() {
+    for (Touch& touch : current) {
+        touch.hold = ++holds;
+    }
+}
+
+Input::Telling::Telling(const Touch& touch) : before(std::exchange(told, &touch)) {}
+Input::Telling::~Telling() { told = before; }
+
+const Touch* Finger::touch() const {
+    const auto found = std::ranges::find(current, hold, &Touch::hold);
+    return found == current.end() ? nullptr : &*found;
+}
 
 const std::vector<Input::Typed>& Input::typed() { return typedNow; }
 void Input::Type(Typed typed) { typedNext.push_back(std::move(typed)); }
@@ -177,9 +198,7 @@ void Input::Step() {
     }
     fingerEvents = std::move(waiting);
     steps = current.empty() ? steps + 1 : 0;
-    if (!current.empty()) {
-        lastPlace = current.front().place;
-    }
+    lastPlace = pointer();
     for (KeyState& key : keys) {
         key.changed = false;
         while (!key.coming.empty() && !key.changed) {

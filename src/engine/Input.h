@@ -18,8 +18,25 @@ struct Touch {
     Vec2 place;
     Vec2 moved{0, 0};                 // since the step before
     bool pinch = false;               // made up by the mouse wheel: widgets don't hear of it
+    int hold = 0;                     // what it holds knows it by this number
 
     bool ending() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
+};
+
+// The finger that holds something. Whoever is told of one keeps `Input::finger()` and follows it, whatever other fingers do:
+//
+//     void Toy::OnPress(bool down) { finger = down ? Input::finger() : Finger(); }
+//     void Toy::OnStep() { if (const Touch* touch = finger.touch()) { MoveTo(touch->place); } }
+class Finger {
+public:
+    Finger() = default;
+    explicit Finger(const Touch& touch) : hold(touch.hold) {}
+    const Touch* touch() const;       // none: it has left the screen, or had to let go
+    explicit operator bool() const { return touch(); }
+    bool operator==(const Finger&) const = default;
+
+private:
+    int hold = 0;
 };
 
 enum class Key { Back, Menu };
@@ -27,7 +44,8 @@ enum class Key { Back, Menu };
 namespace Input {
 // ---- what the game reads
 const std::vector<Touch>& touches();  // in the order in which they came; an ended one stays listed for one step
-Vec2 pointer();                       // the first touch; where it was last, when there is none
+Finger finger();                      // the one that is being told of; else the one that came last: another may rest on the screen
+Vec2 pointer();                       // its place; where it was last, when there is none
 bool pointerWentDown();
 bool pointerHeld();
 bool pointerWentUp();
@@ -50,6 +68,19 @@ void Wheel(Vec2 place, Vec2 notches);  // up and to the right
 void KeyDown(Key key);
 void KeyUp(Key key);
 void CancelTouches();                 // the app went to the background
+void LetGo();                         // something opens or shuts: fingers that are down hold nothing any more, and take nothing before they come anew
+
+// For those who tell things of a finger: it is the pointer as long as this one lives.
+class Telling {
+public:
+    explicit Telling(const Touch& touch);
+    ~Telling();
+    Telling(const Telling&) = delete;
+    Telling& operator=(const Telling&) = delete;
+
+private:
+    const Touch* before;
+};
 
 // ---- typing, for the text field that has the focus
 struct Typed {

@@ -1,5 +1,6 @@
 #include "engine/RecycledRows.h"
 
+#include "engine/Collider.h"
 #include "engine/Panel.h"
 
 #include <algorithm>
@@ -17,6 +18,7 @@ void RecycledRows::Show(int newCount, Fill newFill) {
     if (!row) {
         return;
     }
+    Picking::Forget(object());                   // a finger that is down on a row means what stood there
     count = newCount;
     fill = std::move(newFill);
     row->active(false);

@@ -10,19 +10,23 @@ COMPONENT(DragArea)
 
 void Scrolling::Stop() {
     speed = dragged = turned = {0, 0};
-    held = springing = false;
+    springing = false;
+    finger = Finger();
 }
 
 bool Scrolling::Hold() {
     bool caught = speed != Vec2(0, 0);
     Stop();
-    held = true;
+    finger = Input::finger();
     return caught;
 }
 
 Vec2 Scrolling::Along(Vec2 way) const { return {horizontal ? way.x : 0, vertical ? way.y : 0}; }
 
 void Scrolling::Drag(Vec2 movement) {
+    if (finger && finger != Input::finger()) {          // a later one has taken it
+        return;
+    }
     movement = Along(movement);
     Vec2 beyond = Along(Beyond());
     for (int axis = 0; axis < 2; axis++) {
@@ -36,13 +40,15 @@ void Scrolling::Drag(Vec2 movement) {
 }
 
 void Scrolling::LetGo() {
-    held = false;
-    springing = true;
+    if (!finger || finger == Input::finger()) {
+        finger = Finger();
+        springing = true;
+    }
 }
 
 void Scrolling::Turn(Vec2 notches) {
     constexpr float perNotch = 80;
-    if (!held) {
+    if (!finger) {
         notches.x -= vertical ? 0 : notches.y;          // most mice have one wheel
         turned -= Along(notches * perNotch);
         speed = {0, 0};
@@ -61,7 +67,7 @@ void Scrolling::FollowWheel() {
 }
 
 void Scrolling::OnStep() {
-    if (held) {
+    if (finger) {
         speed = speed * 0.4f + dragged * 0.6f;          // of the last few steps: a finger that rests leaves none
         dragged = {0, 0};
         return;

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Input.h"
 
 class Scrolling : public Component {
 public:
@@ -12,7 +13,7 @@ public:
 
     void Stop();                    // drops its speed and its way back
     void Turn(Vec2 notches);        // by the mouse wheel, up and to the right. It stops at the ends
-    bool moving() const { return held || speed != Vec2(0, 0) || springing || turned != Vec2(0, 0); }
+    bool moving() const { return finger || speed != Vec2(0, 0) || springing || turned != Vec2(0, 0); }
 
     FIELDS(Scrolling, horizontal, vertical, glide)
     CALLS(Scrolling, Stop)
@@ -34,7 +35,8 @@ private:
     Vec2 Along(Vec2 way) const;     // only the axes that it scrolls on
     void FollowWheel();
     Vec2 speed{0, 0}, dragged{0, 0}, turned{0, 0};      // turned: the way that the wheel still wants
-    bool held = false, springing = false;
+    Finger finger;                  // that holds it
+    bool springing = false;
 };
 
 // Hands its drags to something that stands elsewhere.

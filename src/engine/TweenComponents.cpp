@@ -10,7 +10,6 @@
 COMPONENT(Tweener, stepOrder = -1000)
 COMPONENT(TweenPosition, stepOrder = -1000)
 COMPONENT(TweenScale, stepOrder = -1000)
-COMPONENT(TweenColor, stepOrder = -1000)
 COMPONENT(TweenAlpha, stepOrder = -1000)
 
 void Tweener::OnEnable() {
@@ -66,12 +65,6 @@ void Tweener::OnLateStep() {
 
 void TweenPosition::Show(float share) { object().localPosition(from + (to - from) * share); }
 void TweenScale::Show(float share) { object().localScale(from + (to - from) * share); }
-void TweenColor::Show(float share) {
-    if (auto target = GetComponent<Tinted>()) {
-        auto blend = [share](float a, float b) { return a + (b - a) * share; };
-        target->color({blend(from.r, to.r), blend(from.g, to.g), blend(from.b, to.b), blend(from.a, to.a)});
-    }
-}
 void TweenAlpha::Show(float share) {
     if (auto target = GetComponent<Tinted>()) {
         target->color(target->color().WithAlpha(from + (to - from) * share));

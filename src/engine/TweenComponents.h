@@ -57,15 +57,6 @@ private:
     void Show(float share) override;
 };
 
-class TweenColor : public Tweener {         // of a sprite, a label, a world sprite
-public:
-    Color from, to;
-    FIELDS(TweenColor, from, to)
-
-private:
-    void Show(float share) override;
-};
-
 class TweenAlpha : public Tweener {         // also of a panel with everything on it
 public:
     float from = 1, to = 1;

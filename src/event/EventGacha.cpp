@@ -23,6 +23,7 @@ COMPONENT(EventGacha)
 namespace {
 // A dish that nobody can cook isn't ordered.
 const Mst_Recipe* Recipe() { return SaveData::instance->GetRecipeFromItemId(EventManager::mstEvent->target_item); }
+bool HasFlowersFor(int dishes) { return Recipe() && RecipeItem::DiamondsFor(RecipeItem::Materials(*Recipe(), dishes)) == 0; }
 }
 
 // ------------------------------------------------------------------------------------------------------------- what it owes
@@ -57,6 +58,8 @@ Link<FurnitureManager> EventGacha::KitchenOf(const Debt& debt) {
     return nullptr;
 }
 
+bool EventGacha::IsDue(const Debt& debt) { return KitchenOf(debt) && (!debt.refused || HasFlowersFor(debt.dishes)); }
+
 void EventGacha::Delivered(const Link<FurnitureManager>& kitchen) {
     if (EventManager::mstEvent->isLottery() && Random::Range(0, 100) < EventManager::mstEvent->lottery_percent && kitchen) {
         current = {EventManager::mstEvent->id, kitchen->itemNo, kitchen->identityNo};
@@ -72,7 +75,7 @@ void EventGacha::Return() {
     }
     WindowQueue::Open(WindowQueue::Turn::Gift, *this, [this] {
         const std::vector<Debt> debts = Debts();
-        const auto next = std::ranges::find_if(debts, [](const Debt& debt) { return bool(KitchenOf(debt)); });
+        const auto next = std::ranges::find_if(debts, IsDue);
         if (next == debts.end()) {
             return;
         }
@@ -87,7 +90,19 @@ void EventGacha::Return() {
 
 void EventGacha::OpenOrder(const Debt& dishes) {
     if (const Link<FurnitureManager> kitchen = KitchenOf(dishes); kitchen && Recipe() && RecipeWindow::instance) {
-        RecipeWindow::instance->OpenOrder(*kitchen, *Recipe(), dishes.dishes, [dishes] { Replace(dishes, {}); });
+        RecipeWindow::instance->OpenOrder(*kitchen, *Recipe(), dishes.dishes, [dishes](bool cooks) { Answer(dishes, cooks); });
+    }
+}
+
+void EventGacha::Answer(const Debt& dishes, bool cooks) {
+    std::optional<Debt> later;
+    if (!cooks && !HasFlowersFor(dishes.dishes)) {
+        later = dishes;
+        later->refused = true;
+    }
+    Replace(dishes, later);
+    if (!cooks) {
+        SaveData::instance->Save();
     }
 }
 

@@ -1,6 +1,7 @@
 // The event's machine. Now and then a kitchen that hands over the event's dish brings it: flowers as a present, or the chance to
 // cook several of the dish at once, in that kitchen. What it still owes waits in the player's record: a turn until its knob was turned,
-// and dishes until the stove is lit for them. Who leaves before that finds it at the next coming home.
+// and dishes until the stove is lit for them. Who leaves before that finds it at the next coming home; who says no for want of flowers, when
+// these are there.
 #pragma once
 
 #include "engine/Component.h"
@@ -33,13 +34,16 @@ private:
     struct Debt {
         int event = 0, kitchen = 0, copy = 0;
         int dishes = 0;                                        // 0: a turn
+        bool refused = false;                                  // for want of flowers
         bool operator==(const Debt&) const = default;
-        FIELDS(Debt, event, kitchen, copy, dishes)
+        FIELDS(Debt, event, kitchen, copy, dishes, refused)
     };
     static std::vector<Debt> Debts();                          // of the event that runs
     static void Replace(const Debt& old, std::optional<Debt> now);         // to be stored with what it brings
     static Link<FurnitureManager> KitchenOf(const Debt& debt);             // while there is nothing on its stove
+    static bool IsDue(const Debt& debt);
     static void OpenOrder(const Debt& dishes);
+    static void Answer(const Debt& dishes, bool cooks);
     void Draw(const Debt& turn);
     Routine UpdateDrawGacha(Debt turn);
 

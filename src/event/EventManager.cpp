@@ -26,6 +26,7 @@ DateTime serverTime, deviceTime;                       // when it was heard, by 
 SaveData::Data& Player() { return SaveData::instance->data; }
 }
 
+// By the phone's clock since then: who sets it an hour on has an hour less of the event.
 DateTime EventManager::Now() {
     return serverTime.isNever() ? Clock::Now() : serverTime + (Clock::Now() - deviceTime);
 }
@@ -160,6 +161,7 @@ std::string EventManager::RestTime() {
     return rest.days() > 0 ? in(rest.days(), "143") : rest.hours() > 0 ? in(rest.hours(), "254") : in(std::max(rest.minutes(), 1), "269");
 }
 
+// Events keep one clock for all players. Other languages are told which; "Dec/29/2026" is how the game writes a day.
 std::string EventManager::DateText(DateTime date, bool withTime) {
     const std::string time = withTime ? " H:mm" : "";
     return LocalizationCustom::Japanese() ? date.Text("yyy/M/d" + time) : date.Text("MMM/d/yyy" + time) + " (JST)";

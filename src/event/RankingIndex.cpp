@@ -63,8 +63,5 @@ void RankingIndex::Visit() {
     if (userId <= 0 || userId == SaveData::instance->data.user_id) {
         return;
     }
-    if (!isEvent) {
-        PostManager::SetAutoOpen(PostManager::WindowType::Ranking);
-    }
-    PostManager::VisitFromUserId(userId, 0);
+    PostManager::VisitFromUserId(userId, 0, isEvent ? std::nullopt : std::optional(PostManager::WindowType::Ranking));
 }

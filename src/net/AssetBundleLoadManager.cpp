@@ -327,10 +327,11 @@ std::map<std::string, int> AssetBundleLoadManager::PackagesOf(const std::vector<
 
 // --------------------------------------------------------------------------------------------------------- the windows
 
+// Nothing is fetched a second time by itself: the player decides.
 Routine AssetBundleLoadManager::Ask(Link<MessageWindow> window) {
     creeping = 0;
     asking = true;
-    const bool room = Files::HasRoom();          // whatever has failed, that is the reason then
+    const bool room = Files::HasRoom();          // where there is none, that is the reason, whatever has failed
     if (confirmWindow) {
         confirmWindow->text(LocalizationCustom::Get(room ? "delivery offline" : "start without room"));
     }

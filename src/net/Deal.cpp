@@ -151,6 +151,9 @@ void SendNext(const std::string& number);
 
 void End(const OpenDeal& deal, bool first, Velm::JsonOperation& reply) {
     const std::optional<Asker> asker = underWay.extract(deal.number).mapped();
+    if (!SaveData::instance) {                   // the game is ending: it is asked again at the next start
+        return;
+    }
     const Word word = Hear(reply, deal.number);
     const auto fail = [&] {
         if (asker) {

@@ -37,7 +37,7 @@ public:
     // Some prices stand in the shop's catalogue, too. It signs in to take them over, at the start and with each answer.
     static bool SignIn(void (*takePrices)());
 
-    inline static std::vector<DiamondInfo> CoinPacks = {              // CoinShop
+    inline static std::vector<DiamondInfo> CoinPacks = {              // CoinShop. The smallest says "+0%", too
         {25, 5000, "+0%", "+0%", "shop_icon_coin_1"},      {50, 10500, "+5%", "+5%", "shop_icon_coin_2"},
         {105, 22500, "+7%", "+7%", "shop_icon_coin_3"},    {230, 51000, "+11%", "+11%", "shop_icon_coin_4"},
         {500, 115000, "+15%", "+15%", "shop_icon_coin_5"}, {1000, 250000, "+25%", "+25%", "shop_icon_coin_6"},

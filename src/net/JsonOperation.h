@@ -1,10 +1,11 @@
 // One question to the game's server and its answer, a JSON object that is read into a record. Ask, below, is the plain way.
 // What needs more makes it with JsonManager (here, or the one of Velm) and starts it; each callback may be left out:
 //
-//     using namespace Velmora::Scenic::WWW::Json;
-//     JsonManager::Create(URL::GetNews(), [this](JsonOperation& reply) { Show(*reply.GetJson<NewsJson>()); },
-//                         [this](JsonOperation&) { busy = false; }, nullptr, {{"deviceId", Global::deviceId}})
-//         ->Start(*this);
+//     JsonManager::Create(URL::GetNews(), [this](JsonOperation& reply) {
+//         if (const auto news = reply.GetJson<NewsJson>()) {          // none: it couldn't be read
+//             Show(*news);
+//         }
+//     }, [this](JsonOperation&) { noNews->Open(); }, nullptr, {{"deviceId", Global::deviceId}})->Start(*this);
 //
 // Nothing is called inside Start, every request ends within 30 seconds, and none is repeated. What stands between braces is a success for
 // these callbacks. Whether it is a yes is decided in one place, by GetJson: a refusal is no record.

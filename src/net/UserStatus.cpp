@@ -60,7 +60,7 @@ bool IsDeviceId(const std::string& text) {
 // Somebody else may have answered before it came there.
 bool HasArrived(JsonOperation& reply) {
     const auto said = reply.GetJson<Vm::Json::JsonBase>();
-    return said && said->eof && said->error.empty();
+    return said && said->eof;
 }
 // What was asked before another home came is answered about the one before.
 bool IsOfThisHome() { return JsonOperation::asked >= came; }
@@ -207,8 +207,8 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
         data.adUser = status->isSpAd > 0 ? status->isSpAd : data.adUser;
         FirstUserFlag = true;
     }
-    const bool first = data.deviceId.empty(), reload = status->delete_flg == 1, samePlayer = status->user_id == data.user_id;
-    const bool news = !status->deviceId.empty() && (data.deviceId != status->deviceId || data.user_id == 0);
+    const bool reload = status->delete_flg == 1, samePlayer = status->user_id == data.user_id;
+    const bool news = !status->deviceId.empty() && (data.deviceId != status->deviceId || (!samePlayer && status->user_id != 0));
     if (news && !reload) {                       // else its owner comes with the home: what is here until then is still the other one
         data.user_id = status->user_id;
     }
@@ -217,8 +217,8 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
     }
     if (reload) {
         Force(samePlayer ? Restore::OwnState : Restore::OtherPlayer, status->user_name);
-    } else if (first && !data.deviceId.empty()) {
-        UpdateCatStatus();
+    } else if (news) {
+        UpdateCatStatus();                       // before, it belonged to nobody, or to another number
     }
 }
 

@@ -16,6 +16,8 @@ constexpr const std::vector<std::string>*kStage = nullptr, *kEvents = &StageData
 bool StarWorldFree() { return DiamondShop::DifficultStageFree; }
 bool Always() { return true; }
 
+// The events' boards teach nothing: the help of their pause tells of the blocks that lie there. No other board follows one of
+// them, so "Next" leads from there to the map.
 constexpr PlayRules kRules[] = {
     // kind              world            board    event          free           lessons goes on rival  title    log   id    next
     {Kind::Map,          Mode::Normal,    kStage,  {},            nullptr,       true,   true,   false, "Stage", "4",  0,    "Stage"},

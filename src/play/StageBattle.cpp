@@ -62,6 +62,7 @@ void StageBattle::SetEnemyCat(CatManager& cat) const {
 Routine StageBattle::CountDownAnimation() {
     play->resultFlag = play->blockManager->swapEndFlag = true;
     clock->active(false);
+    co_await Until([this] { return play->hasBegun(); });
     for (int count = CountTime; count >= 0; count--) {
         countLabel->text(std::to_string(count));
         countLabel->object().active(true);

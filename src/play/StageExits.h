@@ -5,7 +5,7 @@
 
 class StageExits : public StagePart {
 public:
-    void Retry();
+    [[maybe_unused]] void Retry();
     void RetryMenu();                                  // the pause's: the same stage again
     void RetryCity();                                  // on to the next stage
     void RetrySameStage();

@@ -20,7 +20,7 @@ void StageHelper::ShowStock(int stock, bool sale) {
     Write(priceLabel, NumberText(BuyDiamondButton::GetPrice(good->itemType)));
     tile->alpha(used ? kSpent : 1);
     picture->GetComponent<Sprite>()->alpha(used ? kSpent : 1);
-    GetComponent<Button>()->usable(!used);
+    GetComponent<Button>()->usable(!used);       // one that has helped in this play is off, and tells nothing
 }
 
 void StageHelper::Arm(bool on) {

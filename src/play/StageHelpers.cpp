@@ -227,15 +227,15 @@ bool StageHelpers::Pay(Kind kind) {
 
 bool StageHelpers::TouchesBlock(Link<Block>& nearest) {
     if (Input::pointerWentDown()) {
-        cameDown = play->WaitsForHelp() && play->blockManager->TakesTouch();
+        finger = play->WaitsForHelp() && play->blockManager->TakesTouch() ? Input::finger() : Finger();
     }
-    if (!Input::pointerWentUp() || !std::exchange(cameDown, false) || !play->WaitsForHelp() ||
-        Input::touches().front().phase == TouchPhase::Cancelled) {           // somebody calls
+    const Touch* touch = finger.touch();
+    if (!touch || touch->phase != TouchPhase::Ended || !play->WaitsForHelp()) {
         return false;
     }
     float distance = kTouch;
     play->blockManager->EachColumn([&](Block& block) {
-        const Vec2 away = Picking::ToScreen(block.object()) - Input::pointer();
+        const Vec2 away = Picking::ToScreen(block.object()) - touch->place;
         if (const float now = std::hypot(away.x, away.y); now < distance) {
             distance = now;
             nearest = &block;
@@ -278,7 +278,7 @@ void StageHelpers::Mark(const std::function<bool(const Block&)>& canBe, const st
                         const std::string& then) {
     choosable = canBe;
     request = then;
-    cameDown = false;
+    finger = Finger();
     bright.Raise(board, hammerFillter->depth() + 1);
     hammerFillter->object().active(true);
     hammerFillter->alpha = 0;

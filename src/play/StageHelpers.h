@@ -3,6 +3,7 @@
 // logged in the moment in which it acts. Meanwhile the play waits (StageModeManager::UpdatePause).
 #pragma once
 
+#include "engine/Input.h"
 #include "play/Foreground.h"
 #include "play/StagePart.h"
 
@@ -79,6 +80,6 @@ private:
     std::function<bool(const Block&)> choosable;
     std::vector<Link<Block>> marked;
     std::string request;                               // to be said yet
-    bool cameDown = false;                             // a finger, on the board, while there was something to choose
+    Finger finger;                                     // that came down on the board while there was something to choose
     Foreground bright;
 };

@@ -52,7 +52,7 @@ public:
     static bool CreateFlag() { return played == PlayKind::PlayersStage; }      // another player's
     [[maybe_unused]] static bool BattleFlag() { return played == PlayKind::Battle; }
     [[maybe_unused]] static bool GuildFlag() { return played == PlayKind::Guild; }
-    static bool WeeklyEvent() { return played == PlayKind::Weekly; }
+    [[maybe_unused]] static bool WeeklyEvent() { return played == PlayKind::Weekly; }
     static bool AccumulationEventFlag();               // the event's score adds up over plays
 
     // ---- what belongs to it, set before the scene loads
@@ -75,6 +75,7 @@ public:
     float playTime = 0;                                // seconds
     bool oldStagePlay = false, challengeStagePlay = false;             // set by the ready window
     void OpenMenuWindow();
+    bool hasBegun() const { return begun; }            // no advert comes before it any more
     bool Interrupted() const;                          // a window lies over the play, which waits for it. A battle waits for none
     bool Helped() const;                               // a helper is armed or at work, or the cat is out
     bool WaitsForHelp() const;                         // for these the board stands still, and nothing changes before they have acted
@@ -144,6 +145,7 @@ private:
     void InitBackButton();
     void InitStageNumber();
     void InitDebug();
+    void TellGoals();
 
     // the frame, in this order
     void UpdatePause();
@@ -152,8 +154,7 @@ private:
     void UpdateRestTouch();
 
     std::vector<Link<StagePart>> parts;
-    std::vector<Link<MessageWindow>> pauses;           // windows that interrupt it
-    bool create = false, paused = false;
+    bool create = false, begun = false, paused = false;
     bool stalemateEnded = false;
     bool timeSwapStart = false;                        // time runs from the first move on
     bool useLifeFlag = false;

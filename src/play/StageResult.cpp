@@ -418,7 +418,7 @@ void StageResult::AllEnd() {
     }
 
     const bool home = DiamondShop::StageClearAfterCage(), gameOver = play->lost->gameOver, better = starTotal < 3 && !gameOver && Play::StartsAgain();
-    const char* next = gameOver ? "17" : "4";
+    const char* next = gameOver ? "17" : "4";    // a won play always leads on by "Next", also after the last stage: then to that one
     Show(clearCageObject, home);
     Show(clearCageRetrySameObject, better);
     Show(clearCageHomeObject, gameOver);

@@ -87,7 +87,6 @@ void UnlockManager::OpenUnlockWindow(const std::string& spriteName, const std::s
 
 // The list of the cats opens there, with the new one in sight.
 void UnlockManager::GoCage() {
-    AnimalSelectWindow::AutoOpen = true;
-    AnimalSelectWindow::TargetAnimalId = newCat;
+    AnimalSelectWindow::ShowAtHome({.id = newCat});
     SceneManager2::To("Cage");
 }

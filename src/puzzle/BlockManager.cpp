@@ -2,7 +2,6 @@
 #include "puzzle/BlockManager.h"
 
 #include "app/MessageWindow.h"
-#include "engine/Input.h"
 #include "engine/Sprite.h"
 #include "engine/Time.h"
 #include "play/StageModeManager.h"
@@ -68,7 +67,6 @@ void BlockManager::InitBlockRelease() {
 
 void BlockManager::OnStep() {
     EachColumn([](Block& block) { block.Step(); });
-    drags &= !Input::pointerWentDown();            // a new finger is no longer that one
     if (stopFlag) {
         return;
     }

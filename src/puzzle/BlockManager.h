@@ -13,6 +13,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Input.h"
 #include "puzzle/Block.h"
 #include "puzzle/BlockPictures.h"
 #include "puzzle/LockDoor.h"
@@ -249,7 +250,7 @@ private:
     // fingers
     Block* Nearest(Vec2 place) const;
     bool TellsGoals() const;
-    Vec2 Pointer() const;                              // in the units of the board's layer
+    Vec2 OnBoard(const Finger& touching) const;        // in the units of the board's layer
     void Catch();
     void SwapJudge();
     void Swap(Block& from, Block& to);
@@ -309,7 +310,7 @@ private:
     };
     std::vector<Reach> reachBlockList;                 // one of these in that colour would give a move
     Vec2 catchPos{0, 0};
-    bool drags = false;                                // the finger that is down has touched a block, no button or pause
+    Finger finger;                                     // that has touched a block, no button or pause
     float catchCurve = 0;
     float judgeTimer = 0, changeTime = 0, fallWaitTime = 0, releaseWaitTime = 0;
     bool cantSameCheckFlag = true;

@@ -24,7 +24,7 @@ void Merge(std::vector<Link<Block>>& all, const std::vector<Link<Block>>& more) 
     std::ranges::copy_if(more, std::back_inserter(all), [&](const auto& block) { return !Has(all, block.get()); });
 }
 // Cells of both lie side by side, or corner to corner.
-bool Touch(const LockDoor& a, const LockDoor& b) {
+bool Adjoin(const LockDoor& a, const LockDoor& b) {
     auto cells = [](const LockDoor& door) {
         auto all = door.effectBlockList;
         Merge(all, door.doorBlockList);
@@ -88,7 +88,7 @@ void BlockManager::SetLockDoorFinish() {
     for (std::size_t late = lockDoorList.size(); late-- > 1;) {
         for (std::size_t early = late; early-- > 0;) {
             LockDoor &door = *lockDoorList[early], &other = *lockDoorList[late];
-            if (Touch(door, other)) {
+            if (Adjoin(door, other)) {
                 Merge(door.effectBlockList, other.effectBlockList);
                 Merge(door.doorBlockList, other.doorBlockList);
                 other.object().Destroy();

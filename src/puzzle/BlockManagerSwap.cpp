@@ -24,8 +24,8 @@ void BlockManager::BlockSwap(Block& a, Block& b) {
     }
 }
 
-Vec2 BlockManager::Pointer() const {
-    return Picking::ToLocal(*blockBase->object().parent(), Input::pointer());
+Vec2 BlockManager::OnBoard(const Finger& touching) const {
+    return Picking::ToLocal(*blockBase->object().parent(), touching.touch()->place);
 }
 Block* BlockManager::Nearest(Vec2 place) const {
     Vec3 first = CellPosition(0, 0);
@@ -50,7 +50,7 @@ void BlockManager::UpdateSwap() {
         return;
     }
     catchCurve = catchCurve < kPi ? catchCurve + kPulseSpeed : -kPi;
-    if (Input::pointerWentDown() && TakesTouch()) {
+    if (Input::pointerWentDown() && TakesTouch() && !(catchBlock && finger)) {         // another finger stops none that drags a block
         Catch();
     }
     if (!catchBlock) {
@@ -60,7 +60,7 @@ void BlockManager::UpdateSwap() {
         float pulse = 1 + kPulse * std::sin(catchCurve);
         catchBlock->sprite->object().localScale(catchBlock->attribute().spriteScale * pulse);
     }
-    if ((drags && Input::pointerHeld()) || swapBlock) {
+    if (const Touch* touch = finger.touch(); swapBlock || (touch && touch->phase != TouchPhase::Cancelled)) {         // a flick may leave its cell as it ends
         SwapJudge();
     } else {                                       // it waits for a tap on a neighbour
         Draw(*catchBlock, {0, 0});
@@ -68,12 +68,12 @@ void BlockManager::UpdateSwap() {
 }
 
 void BlockManager::Catch() {
-    Vec2 pointer = Pointer();
+    Vec2 pointer = OnBoard(Input::finger());
     Block& nearest = *Nearest(pointer);
     if (!nearest.canSwap() || !nearest.catchForgive) {
         return;
     }
-    drags = true;
+    finger = Input::finger();
     if (catchBlock) {
         int distance = std::abs(nearest.indexX - catchBlock->indexX) + std::abs(nearest.indexY - catchBlock->indexY);
         if (distance == 0) {
@@ -97,7 +97,7 @@ void BlockManager::Catch() {
 
 void BlockManager::SwapJudge() {
     if (!swapBlock) {
-        Vec2 pointer = Pointer(), way = pointer - catchPos;
+        Vec2 pointer = OnBoard(finger), way = pointer - catchPos;
         bool across = std::abs(way.x) > std::abs(way.y);
         if (Nearest(pointer) == catchBlock.get()) {
             Vec2 most = Vec2(blockOffsetX, blockOffsetY) * kLean;

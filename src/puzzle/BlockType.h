@@ -1,5 +1,5 @@
-// The kinds of blocks. What each of them may do and how it looks is its row of the table in BlockTypes.cpp: no rule
-// asks for a kind itself where a column of that table can answer.
+// The kinds of blocks. What each of them may do and how it looks is its row of the table in BlockTypes.cpp. Only a few
+// rules ask for one kind themselves, mostly whether a block is a plain one.
 #pragma once
 
 #include "engine/Reflect.h"

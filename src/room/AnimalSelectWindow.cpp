@@ -7,6 +7,7 @@
 #include "data/CatNames.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
+#include "engine/Button.h"
 #include "engine/Grid.h"
 #include "engine/Label.h"
 #include "engine/Numbers.h"
@@ -37,8 +38,13 @@ constexpr int kTimesToLearn = 3;
 void AnimalSelectWindow::OnStart() {
     if (std::exchange(AutoOpen, false) && !PostManager::Visiting()) {
         Open();
-        ScrollTo(std::exchange(TargetAnimalId, 0));
+        ScrollTo({.id = TargetAnimalId, .identityNo = TargetIdentityNo});
     }
+}
+void AnimalSelectWindow::ShowAtHome(const CatRow& cat) {
+    AutoOpen = true;
+    TargetAnimalId = cat.id;
+    TargetIdentityNo = cat.identityNo;
 }
 
 void AnimalSelectWindow::Open() {
@@ -46,7 +52,6 @@ void AnimalSelectWindow::Open() {
     autoClose = couplingFlag = false;
     couplingCatList.clear();
     ChangeSelectFavoriteMode(false);
-    WriteKey(animalSelectWindow->titleLabel, "315");
     Create();
     animalSelectWindow->Open();
     scrollView->Reset();
@@ -120,9 +125,9 @@ void AnimalSelectWindow::Create() {
     grid->LayOut();
 }
 
-void AnimalSelectWindow::ScrollTo(int catNo) {
-    const auto card = std::ranges::find_if(animalSelectButtonList, [catNo](const Link<AnimalSelectButton>& one) {
-        return one->object().active() && one->kind().id == catNo;
+void AnimalSelectWindow::ScrollTo(const CatRow& cat) {
+    const auto card = std::ranges::find_if(animalSelectButtonList, [name = CardOf(cat)](const Link<AnimalSelectButton>& one) {
+        return one->object().active() && one->object().name == name;
     });
     if (card != animalSelectButtonList.end()) {
         scrollView->ScrollWithin({0, -(*card)->object().localPosition().y});
@@ -140,7 +145,7 @@ void AnimalSelectWindow::OnStep() {
         return;
     }
     newsObject->active(std::ranges::any_of(animalSelectButtonList, [](const Link<AnimalSelectButton>& one) { return one->object().active() && one->newObject->active(); }));
-    desLabel->active(Preferences::GetInt(kHeld) < kTimesToLearn && !couplingFlag);
+    desLabel->active(Preferences::GetInt(kHeld) < kTimesToLearn && !couplingFlag && !selectFavorite);
     capacityLabel->text(NumberText(CageManager::catNum) + " / " + NumberText(save.GetCatCapacity()));
     starNum->text(NumberText(save.data.starNum));
     plusButton->active(save.data.catCapacityBuy < SaveData::catCapacityBuyMax);
@@ -151,6 +156,8 @@ void AnimalSelectWindow::OnStep() {
 void AnimalSelectWindow::ChangeSelectFavoriteMode(bool select) {
     selectFavorite = select;
     favoriteLight->active(select);
+    favoriteLight->GetComponentAbove<Button>()->usable(!couplingFlag);
+    WriteKey(animalSelectWindow->titleLabel, couplingFlag ? "317" : select ? "best friend" : "315");
 }
 
 void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
@@ -172,19 +179,22 @@ void AnimalSelectWindow::SelectCat(AnimalSelectButton& card) {
             }
         }
     } else {
-        const bool changed = save.data.favoriteAnimalId != cat.id || save.data.favoriteAnimalIdentityNo != cat.identityNo;
-        save.data.favoriteAnimalId = cat.id;
-        save.data.favoriteAnimalIdentityNo = cat.identityNo;
-        save.Save();
+        ChooseFavorite(cat);
         ChangeSelectFavoriteMode(false);
-        if (changed) {
-            PostManager::SetUserIcon();
-        }
         if (std::exchange(autoClose, false)) {
             animalSelectWindow->CloseWhenOpened();
         }
     }
     Refresh();
+}
+void AnimalSelectWindow::ChooseFavorite(const CatRow& cat) {
+    SaveData& save = *SaveData::instance;
+    if (save.data.favoriteAnimalId != cat.id || save.data.favoriteAnimalIdentityNo != cat.identityNo) {
+        save.data.favoriteAnimalId = cat.id;
+        save.data.favoriteAnimalIdentityNo = cat.identityNo;
+        save.Save();
+        PostManager::SetUserIcon();
+    }
 }
 void AnimalSelectWindow::SayFull() {
     (SaveData::instance->data.catCapacityBuy < SaveData::catCapacityBuyMax ? animalsOverWindow : noPlaceWindow)->Open();
@@ -209,7 +219,7 @@ void AnimalSelectWindow::OpenCoupling(const CatRow& first) {
     Open();
     couplingFlag = true;
     couplingCatList = {first};
-    WriteKey(animalSelectWindow->titleLabel, "317");
+    ChangeSelectFavoriteMode(false);
     Refresh();
 }
 bool AnimalSelectWindow::IsInPair(const CatRow& cat) const {

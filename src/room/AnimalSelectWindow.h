@@ -1,7 +1,6 @@
 // All cats there are: who lives at home, who is away, and who can still be won for stars. A tap moves a cat in or out.
 //
-// Features open it through CageWindowManager. TargetAnimalId with AutoOpen opens it at the next start of the home and shows that
-// cat: it has just joined.
+// Features open it through CageWindowManager.
 #pragma once
 
 #include "data/UserItems.h"
@@ -25,16 +24,18 @@ struct Mst_Cat;
 class AnimalSelectWindow : public Component {
 public:
     static void LoveMaxAnimal(const CatRow& cat);            // it has come to love the player fully: that is told at the next opening
+    static void ShowAtHome(const CatRow& cat);               // it has just joined: the next home opens the window with its card in sight
     inline static bool AutoOpen = false;
-    inline static int TargetAnimalId = 0;
+    inline static int TargetAnimalId = 0, TargetIdentityNo = 0;
 
     void Open();
     void OpenToSelectFavorite();                 // closes when the best friend is chosen
 
-    // ---- the bow: while it is on, a tap chooses the best friend, whom others see
+    // ---- the bow: while it has grown, a tap chooses the best friend, whom others see
     void ChangeSelectFavoriteMode() { ChangeSelectFavoriteMode(!selectFavorite); }
     void ChangeSelectFavoriteMode(bool select);
     bool selectFavorite = false;
+    static void ChooseFavorite(const CatRow& cat);             // others see her, too
 
     // ---- two that love the player fully may dream of a kitten: a tap chooses them
     void OpenCoupling(const CatRow& first);
@@ -82,7 +83,7 @@ public:
 
 private:
     void Create();
-    void ScrollTo(int catNo);
+    void ScrollTo(const CatRow& cat);
     void Refresh();
     void ChoosePair(const CatRow& cat);
     void SayWhatLacks(const CatRow& cat);        // before it can be one of a pair

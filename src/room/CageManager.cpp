@@ -104,7 +104,6 @@ void CageManager::ComeClose() {
 }
 
 void CageManager::OnStep() {
-    sweeps = sweeps && !Input::touches().empty();
     if (SaveData::instance && SaveData::instance->workDone) {
         SoundManager::PlaySE("BuildingComplete");
     }

@@ -6,7 +6,6 @@
 #include "engine/WorldSprite.h"
 #include "room/CageManager.h"
 #include "room/DustManager.h"
-#include "room/TouchMove.h"
 #include "social/PostManager.h"
 #include "town/ExtensionManager.h"
 #include "town/StationaryMove.h"
@@ -57,11 +56,6 @@ void CageManager::InitDust() {
         dustList.emplace_back(dust);
     }
     data.dustTimer = kNextDust;
-}
-
-void CageManager::HoldCamera() {
-    sweeps = true;
-    TouchMove::Catch(*this, [this] { return sweeps; });
 }
 
 Link<DustManager> CageManager::CheckActiveDust() const {

@@ -39,7 +39,7 @@ static const bool kTakesBackKey = AndroidBackButtonCustom::SignIn([] {          
 });
 
 void CageWindowManager::OnStart() {
-    SoundManager::PlayBGM("BgmCage");
+    SoundManager::PlayBGM("BgmCage");            // in a friend's home, too
     SaveData::instance->CheckStageItemRecipe();
     DealBase::AskAgain();
     Unanswered::AskAgain();

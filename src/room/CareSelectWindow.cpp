@@ -113,7 +113,7 @@ void CareSelectWindow::ShowCats() {
         const bool gains = wishes || CatManager::Answers(furnitureManager->mstBuilding->type, save.GetFeelingType(cats[i].id, cats[i].identityNo));
         button->object().localPosition({left + apart * float(i), 0, 0});
         button->object().active(true);
-        button->SetInfo(cats[i], wishes);
+        button->SetInfo(cats[i], wishes);            // the heart is for a wish on the board, not for whoever would like a bath
         if (!button->busy && (!first || (gains && !chosenGains))) {
             first = button;                          // who wishes for it or needs it is chosen already
             chosenGains = gains;

@@ -19,7 +19,6 @@
 #include "room/CouplingCheckWindow.h"
 #include "room/Meals.h"
 #include "room/NameInputWindow.h"
-#include "social/PostManager.h"
 
 #include <algorithm>
 
@@ -156,14 +155,8 @@ void CatInfoWindow::ToggleHome() {
 }
 
 void CatInfoWindow::ToggleFavorite() {
-    auto& player = SaveData::instance->data;
-    if (player.favoriteAnimalId != cat->id || player.favoriteAnimalIdentityNo != cat->identityNo) {
-        player.favoriteAnimalId = cat->id;
-        player.favoriteAnimalIdentityNo = cat->identityNo;
-        SaveData::instance->Save();
-        PostManager::SetUserIcon();
-        UpdateStatus();
-    }
+    AnimalSelectWindow::ChooseFavorite(*cat);
+    UpdateStatus();
 }
 
 void CatInfoWindow::OpenCatNameInputWindow() {

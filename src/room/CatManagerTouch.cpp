@@ -37,12 +37,12 @@ bool CatManager::CheckCatchAll() const { return cageManager && cageManager->Chec
 bool CatManager::RoomRefuses() const { return !iconFlag && cageManager && cageManager->CheckWindowOpen(); }
 
 void CatManager::TouchEventDown() {
-    if (BusyWithStroke() || RoomRefuses() || FeatherToyManager::IsPress || StationaryMove::TouchMessage) {
+    if (RoomRefuses() || FeatherToyManager::IsPress || StationaryMove::TouchMessage) {
         return;
     }
     count = 0;
-    touchDownFlag = true;
-    if (!iconFlag) {
+    finger = Input::finger();                        // it may be picked up while it purrs
+    if (!iconFlag && !BusyWithStroke()) {
         SetStroke();
     }
 }
@@ -70,7 +70,7 @@ void CatManager::TouchEventMove() {
 
 void CatManager::TouchEventStationary() {
     constexpr float limit = 0.5f;
-    if (catchFlag || !touchDownFlag || careFlag || motionType == Hurdle || RoomRefuses() || CheckCatchAll() ||
+    if (catchFlag || !finger || careFlag || motionType == Hurdle || RoomRefuses() || CheckCatchAll() ||
         (cageManager && cageManager->CheckItemCatch())) {
         count = 0;
         return;
@@ -86,7 +86,6 @@ void CatManager::TouchEventUp() {
         return;
     }
     InitStationary();
-    touchDownFlag = false;
 }
 
 void CatManager::SetStationary() {
@@ -95,7 +94,7 @@ void CatManager::SetStationary() {
         return;
     }
     catchFlag = true;
-    TouchMove::Catch(*this, [this] { return catchFlag; });
+    TouchMove::Catch(finger);
     ChangeMotion(Catch);
     SoundManager::PlaySE("AnimalCatch");
 }
@@ -114,11 +113,12 @@ void CatManager::InitStationary() {
 }
 
 void CatManager::UpdateHeld() {
-    if (Input::touches().empty()) {
+    const Touch* touch = finger.touch();
+    if (!touch) {
         InitStationary();
         return;
     }
-    SetCatchPosition(Input::touches()[0].place);
+    SetCatchPosition(touch->place);
     StepFrames();
     SetSortingOrder();
     CheckCollisionWall();
@@ -166,7 +166,6 @@ void CatManager::SetToy(Vec3 toyPos) {
     SetDirection(toyPos.x - object().localPosition().x);
     if (!toySeeFlag) {
         ChangeMotion(SeeToy);
-        SetExclamationLabel(true);
     }
 }
 
@@ -181,7 +180,6 @@ void CatManager::SetTouchVelocityToy(Vec3 toyPos) {
     SetDirection(side);
     ChangeMotion(ChaseToy);
     AnswerFeeling(FeelingType::Wheel);
-    SetExclamationLabel(false);
 }
 
 void CatManager::SetFeatherToyMotion(const Mst_Feather_Toy* toy) {
@@ -190,7 +188,6 @@ void CatManager::SetFeatherToyMotion(const Mst_Feather_Toy* toy) {
     }
     if (featherToySprite) {
         featherToySprite->picture(FindPicture(FeatherToyManager::GetSpritePath(toy->id)));
-        featherToySprite->object().active(true);
     }
     ChangeMotion(FeatherToy);
     AnswerFeeling(FeelingType::Wheel);

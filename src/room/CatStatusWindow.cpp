@@ -5,6 +5,7 @@
 #include "app/SoundManager.h"
 #include "app/UnderWay.h"
 #include "data/Amount.h"
+#include "data/CatNames.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/Tween.h"
@@ -25,7 +26,7 @@ constexpr float kLeft = -120, kRight = 120, kGround = -44, kHouse = 2.4f;
 
 void CatStatusWindow::OpenCheckWindow(const CatRow& who) {
     cat = who;
-    checkWindow->Open();
+    checkWindow->Ask("328", NameOf(who));
 }
 
 void CatStatusWindow::OepnGoodByeWindow() {

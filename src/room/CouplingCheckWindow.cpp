@@ -27,9 +27,6 @@ COMPONENT(CouplingCheckWindow)
 COMPONENT(CouplingBed)
 COMPONENT(MagniTime)
 
-namespace {
-}
-
 bool CouplingCheckWindow::Dreams(const CatRow& cat) {
     return cat.room == int(UserItemUse::Coupling) || cat.room == int(UserItemUse::CouplingEnd);
 }
@@ -104,12 +101,11 @@ bool CouplingCheckWindow::MayPair(const CatRow& cat) {
 }
 
 void CouplingCheckWindow::BeginPair(const CatRow& first) {
-    constexpr int most = 30;
     const SaveData& save = *SaveData::instance;
     const auto header = CageWindowManager::Window<Header>();
     if (!Pair().empty()) {
         Open();
-    } else if (const int kittens = save.GetBabyCatNum(); kittens >= most) {
+    } else if (const int kittens = save.GetBabyCatNum(); kittens >= SaveData::babyCatCapacityMax) {      // only older homes have any that count
         fullWindow->Open();
     } else if (kittens >= save.data.babyCatCapacityCurrent) {
         placesButton->OpenBuyWindow();

@@ -5,6 +5,7 @@
 #include "engine/Link.h"
 #include "engine/Numbers.h"
 
+#include <functional>
 #include <vector>
 
 class Sprite;
@@ -17,6 +18,7 @@ public:
     static std::string SpriteName(Type type, int itemNo, int part = 1) {
         return Exists(type, itemNo) ? ToText(type) + "_" + NumberText(itemNo) + "_" + NumberText(part) : "";
     }
+    static void EachWorn(const std::function<void(Type, int itemNo)>& wear);           // by the player's own hamster; 0: nothing
     // On a hamster whose pictures lie over one another: dressList by Type, and its hands before its clothes. 0 takes it off; false:
     // there is no such thing.
     static bool PutOn(Type type, int itemNo, const std::vector<Link<Sprite>>& dressList, const Link<Sprite>& hands);

@@ -109,7 +109,7 @@ void DressUpWindow::Click(DressUpItem& item) {
     SaveData& save = *SaveData::instance;
     const int count = save.GetDress(item.category, item.itemNo);
     if (count == 0) {
-        return;
+        return;                                      // what nobody has yet is seen here, but says nothing
     }
     if (count < 0) {
         save.SetDress(item.category, item.itemNo, SaveData::UseFlag::Have);

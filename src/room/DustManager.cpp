@@ -6,6 +6,7 @@
 #include "engine/Particles.h"
 #include "engine/Tween.h"
 #include "room/CageManager.h"
+#include "room/TouchMove.h"
 
 COMPONENT(DustManager)
 
@@ -17,7 +18,7 @@ void DustManager::DustDestroy() {
     boxCollider->enabled(false);
     SaveData::instance->data.dustNum--;
     SaveData::instance->Save();
-    cageManager->HoldCamera();                       // the finger may go on to the next heap
+    TouchMove::Catch(Input::finger());               // it may go on to the next heap
     SoundManager::PlaySE("Dust");
     Particles::PlayBelow(object());
     constexpr float goes = 0.25f, settles = 1;

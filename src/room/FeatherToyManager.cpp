@@ -45,10 +45,10 @@ void FeatherToyManager::OnStep() {
     Toy().GetComponent<Collider>()->enabled(!IsPress);
     fingerObject->active(!IsPress);
     if (IsPress) {
-        if (Input::touches().empty()) {
-            Press(false);
+        if (const Touch* touch = finger.touch()) {
+            Toy().localPosition(Picking::ToLocal(object(), touch->place));
         } else {
-            Toy().localPosition(Picking::ToLocal(object(), Input::touches()[0].place));
+            Press(false);
         }
         return;
     }
@@ -59,6 +59,7 @@ void FeatherToyManager::OnStep() {
 
 void FeatherToyManager::Press(bool isDown) {
     IsPress = isDown;
+    finger = Input::finger();
     if (touchMove) {
         touchMove->stop = isDown;
         touchMove->ResetMove();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Input.h"
 #include "engine/OfScene.h"
 
 class CatManager;
@@ -37,6 +38,7 @@ public:
 
 private:
     SceneObject& Toy() const;
+    Finger finger;                                   // that holds it
     const Mst_Feather_Toy* currentFeatherToy = nullptr;
     float fingerAngle = 0;                           // in turns
 };

@@ -49,9 +49,7 @@ void HamsterAnimation::OnEnable() {
 // ------------------------------------------------------------------------------------------------------ what it wears
 
 void HamsterAnimation::SetDress() {
-    for (int type = 0; type < int(DressUp::Type::Max); type++) {
-        ChangeDressItemNo(DressUp::Type(type), SaveData::instance->GetUseDress(DressUp::Type(type)));
-    }
+    DressUp::EachWorn([this](DressUp::Type type, int itemNo) { ChangeDressItemNo(type, itemNo); });
 }
 bool HamsterAnimation::ChangeDressItemNo(DressUp::Type type, int itemNo) {
     if (itemNo != 0 && !DressUp::Exists(type, itemNo)) {

@@ -1,6 +1,5 @@
 #include "room/HamsterPicture.h"
 
-#include "data/SaveData.h"
 #include "engine/Sprite.h"
 #include "engine/Tween.h"
 
@@ -12,9 +11,7 @@ void HamsterPicture::OnEnable() {
     }
 }
 void HamsterPicture::SetDress() {
-    for (int type = 0; type < int(DressUp::Type::Max); type++) {
-        ChangeDressItemNo(DressUp::Type(type), SaveData::instance->GetUseDress(DressUp::Type(type)));
-    }
+    DressUp::EachWorn([this](DressUp::Type type, int itemNo) { ChangeDressItemNo(type, itemNo); });
 }
 
 bool HamsterPicture::ChangeDressItemNo(DressUp::Type type, int itemNo) { return DressUp::PutOn(type, itemNo, dressList, hands); }

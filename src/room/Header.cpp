@@ -131,6 +131,7 @@ bool Header::CheckLevel(int required, bool window) {
         return true;
     }
     if (window && levelShortageWindow) {
+        // Which level opens it, and no more: how the player stands is read in the header.
         levelShortageWindow->text(LocalizationCustom::Get("340") + NumberText(required) + "\n" + LocalizationCustom::Get("341"));
         levelShortageWindow->openFlag(true);
     }

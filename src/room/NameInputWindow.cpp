@@ -29,6 +29,7 @@ COMPONENT(UIInputCheckIllegal)
 namespace {
 constexpr const char* kAlreadyNamed = "AlreadyNameInputFlag";
 
+// A name joins any two of them, doubles as "にゃんにゃんルーム" among them.
 using Words = std::array<const char*, 15>;
 constexpr Words name1Jp{"かわいい", "にゃんこ", "にゃんにゃん", "キャット", "にくきゅう", "にゃん", "スイート", "ほのぼの",
                         "もふもふ", "ねこ", "きゃっと", "キュート", "ハッピー", "猫", "ねこちゃん"};
@@ -132,7 +133,7 @@ void NameInputWindow::SaveUserName() {
         }
     }
     if (babyCatNameFlag) {
-        AnimalSelectWindow::AutoOpen = true;
+        AnimalSelectWindow::ShowAtHome({.id = catNo, .identityNo = identityNo});
         SceneManager2::To(World::activeScene());
     }
 }

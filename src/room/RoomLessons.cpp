@@ -45,6 +45,7 @@ Thing FirstThing() {
 }
 
 bool AnyCat(bool (*is)(const CatRow&)) { return std::ranges::any_of(SaveData::instance->tbl_user_catList, is); }
+// Any second cat of a kind: who has raised one in the baby room needs no lesson about kittens either.
 bool Born(const CatRow& cat) { return cat.identityNo != 0; }
 // Two that love the player fully, and a player who is far enough.
 bool MayDream() {

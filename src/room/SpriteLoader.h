@@ -19,8 +19,8 @@ public:
     SpriteLoader(std::string url, int version, Link<WorldSprite> spriteRenderer);
     void Load(const std::string& spriteName, const std::string& softened = "");
     void Load(int target, int animation);
-    const std::string& SpriteName() const;           // the latest one
-    bool isLoading() const;
+    [[maybe_unused]] const std::string& SpriteName() const;           // the latest one
+    [[maybe_unused]] bool isLoading() const;
 
 private:
     // Lives as long as somebody waits for a package or holds the loader.

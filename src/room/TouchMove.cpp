@@ -16,15 +16,14 @@ COMPONENT(PullsView)
 namespace {
 constexpr float kUnitsPerSize = 80;              // of the camera's parent
 
-Link<Component> holder;
-std::function<bool()> stillHolds;
+Finger caught;
 }
 
-void TouchMove::Catch(Component& who, std::function<bool()> holds) {
-    holder = who;
-    stillHolds = std::move(holds);
+void TouchMove::Catch(const Finger& finger) { caught = finger; }
+bool TouchMove::OtherCatch() {
+    const Touch* touch = caught.touch();
+    return touch && !touch->ending();
 }
-bool TouchMove::OtherCatch() { return holder && holder->activeAndEnabled() && stillHolds(); }
 
 void TouchMove::SetMoveLimit(float top, float bottom, float right, float left) {
     limitTop = top;
@@ -73,7 +72,7 @@ void TouchMove::LookBack() {
         view->FlyTo(view->before->place, view->before->size);
     }
 }
-void TouchMove::ResetMove() { catchPos = touchPos = Input::pointer(); }
+void TouchMove::ResetMove() { prevMessageFlag = true; }
 
 void TouchMove::OnStart() { messageWindowList = World::FindComponents<MessageWindow>(true); }
 
@@ -105,71 +104,62 @@ bool TouchMove::WindowStopsCamera() const {
     });
 }
 
-void TouchMove::FollowTouches() {
-    const std::vector<Touch>& touches = Input::touches();
-    float closedIn = 0;
-    bool active = false;
-    if (!touches.empty()) {
-        const Touch& first = touches[0];
-        touchPos = first.place;
-        if (first.phase == TouchPhase::Began) {
-            catchPos = touchPos;
-            speed = {0, 0};
-            ownTouch = first.pinch || !Picking::OverWidget(touchPos);
+// Who came down on a button, or on a bar that turns, neither drags nor pinches the view.
+std::vector<Touch> TouchMove::OwnTouches() {
+    std::vector<Touch> own;
+    std::erase_if(elsewhere, [](const Finger& finger) { return !finger; });
+    for (const Touch& touch : Input::touches()) {
+        if (touch.phase == TouchPhase::Began && !touch.pinch && Picking::OverWidget(touch.place)) {
+            elsewhere.emplace_back(touch);
         }
-        active = ownTouch && !first.ending() && !ReadyFlag::Swipes();
-        if (std::exchange(prevMessageFlag, false)) {
-            pinchStopFrame = 2;
-            catchPos = touchPos;
-        }
-        if (touches.size() > 1) {
-            const auto changes = [](const Touch& touch) { return touch.phase == TouchPhase::Began || touch.ending(); };
-            const float apart = glm::length(touches[1].place - first.place);
-            if (changes(first) || changes(touches[1])) {
-                pinchStopFrame = 1;
-            } else if (pinchStopFrame > 0) {
-                pinchStopFrame--;
-            } else if (pinchFlag) {
-                closedIn = distance - apart;
-            }
-            distance = apart;
-            pinchFlag = true;
-        } else if (std::exchange(pinchFlag, false)) {
-            catchPos = touchPos;
+        if (std::ranges::count(elsewhere, Finger(touch)) == 0) {
+            own.push_back(touch);
         }
     }
-    if (const bool held = OtherCatch(); !active || held) {
+    return own;
+}
+
+void TouchMove::FollowTouches() {
+    const std::vector<Touch> touches = OwnTouches();
+    if (const bool held = OtherCatch(); held || touches.empty() || touches[0].ending() || ReadyFlag::Swipes()) {
         pinchFlag = false;
-        if (held) {
-            speed = {0, 0};
-        } else {
-            Glide();
-        }
-    } else if (pinchFlag) {
-        Pinch(closedIn);
-    } else {
-        Drag();
+        speed = held ? Vec2(0, 0) : speed;
+        Glide();
+        return;
+    }
+    const bool anew = std::exchange(prevMessageFlag, false);
+    pinchStopFrame = anew ? 2 : pinchStopFrame;
+    const bool pinched = std::exchange(pinchFlag, touches.size() > 1);
+    if (pinchFlag) {
+        Pinch(touches[0], touches[1], pinched);
+    } else if (!anew && !pinched) {                  // else a finger that stays takes hold where it is now
+        Drag(touches[0]);
     }
 }
 
-void TouchMove::Pinch(float closedIn) {
+void TouchMove::Pinch(const Touch& first, const Touch& second, bool goesOn) {
     constexpr float sizePerUnit = 0.075f;
+    const auto changes = [](const Touch& touch) { return touch.phase == TouchPhase::Began || touch.ending(); };
+    const float apart = glm::length(second.place - first.place), closedIn = std::exchange(distance, apart) - apart;
     speed = {0, 0};
-    if (closedIn != 0) {
+    if (changes(first) || changes(second)) {
+        pinchStopFrame = 1;
+    } else if (pinchStopFrame > 0) {
+        pinchStopFrame--;
+    } else if (goesOn && closedIn != 0) {
         before.reset();
         camera->size = std::max(std::min(camera->size + closedIn * sizePerUnit, maxSize), minSize + MinSizeMinus);
     }
 }
 
 // The point of the room under the finger stays under it.
-void TouchMove::Drag() {
-    const Vec3 way = camera->ScreenToWorld(catchPos) - camera->ScreenToWorld(touchPos);
+void TouchMove::Drag(const Touch& finger) {
+    const Vec3 way = camera->ScreenToWorld(finger.place - finger.moved) - camera->ScreenToWorld(finger.place);
     camera->object().position(camera->object().position() + way);
     if (way != Vec3(0, 0, 0)) {
         before.reset();
     }
-    catchPos = touchPos;
-    speed = speed * 0.4f + Vec2(way) * 0.6f;         // a finger that rests leaves none
+    speed = finger.phase == TouchPhase::Began ? Vec2(0, 0) : speed * 0.4f + Vec2(way) * 0.6f;         // a finger that rests leaves none
 }
 
 void TouchMove::Glide() {

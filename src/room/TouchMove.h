@@ -7,7 +7,6 @@
 #include "engine/Component.h"
 #include "engine/Input.h"
 
-#include <functional>
 #include <optional>
 
 class Camera;
@@ -15,8 +14,7 @@ class MessageWindow;
 
 class TouchMove : public Component {
 public:
-    // Somebody in the room has the finger, a cat in hand, say: the view keeps still as long as they are there and `holds` says so.
-    static void Catch(Component& who, std::function<bool()> holds);
+    static void Catch(const Finger& finger);         // something in the room has it, a cat in hand, say: the view keeps still as long
     static bool OtherCatch();
     bool stop = false;                               // the owner holds the camera
 
@@ -45,8 +43,9 @@ public:
 private:
     void Step();
     void FollowTouches();
-    void Pinch(float closedIn);
-    void Drag();
+    std::vector<Touch> OwnTouches();
+    void Pinch(const Touch& first, const Touch& second, bool goesOn);
+    void Drag(const Touch& finger);
     void Glide();
     void Fly();
     void CheckLimit();
@@ -54,9 +53,9 @@ private:
     void SetZoom(Vec3 goal, float size, bool out);
 
     std::vector<Link<MessageWindow>> messageWindowList;
-    Vec2 touchPos{0, 0}, catchPos{0, 0};             // the first finger, now and where the last drag ended
-    bool pinchFlag = false, prevMessageFlag = false;
-    bool ownTouch = false;                           // the finger came down on the room, not on a button
+    bool pinchFlag = false;                          // two fingers were down
+    bool prevMessageFlag = false;                    // something had the fingers: they take hold anew
+    std::vector<Finger> elsewhere;                   // that came down on a button, say
     float distance = 0;                              // between two fingers
     int pinchStopFrame = 0;                          // two-finger steps still to ignore
     Vec2 speed{0, 0};                                // of the last drags, in the world

@@ -10,6 +10,7 @@
 #include "room/CageWindowManager.h"
 #include "room/CityTutorial.h"
 #include "room/TouchMove.h"
+#include "town/WorkMeter.h"
 
 #include <algorithm>
 
@@ -35,7 +36,7 @@ bool WindowQueue::Comes() { return !IsEmpty() && Free(); }
 bool WindowQueue::Free() {
     const auto& scenes = SceneManager2::instance;
     return !CityTutorial::Tutorial && !(scenes && scenes->isChanging()) && !CageWindowManager::HandsFull() && !TouchMove::OtherCatch() &&
-           !OpenWindows::Any() && !Errand::LeadsAway();
+           !OpenWindows::Any() && !WorkMeter::IsShown() && !Errand::LeadsAway();
 }
 
 void WindowQueue::OnStep() {

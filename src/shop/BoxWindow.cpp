@@ -196,7 +196,7 @@ void BoxWindow::Choose(const BoxThing& thing) {
     } else if (thing.toy) {
         FeatherToyManager::Instance->SetFeatherToy(thing.toy);
     } else if (thing.userItemList.empty()) {
-        return;                                      // dishes, and what stands in the home already
+        return;                                      // dishes, and what stands in the home already: the numbers on the tile say so
     } else if (thing.building->category == int(BuildingCategory::interior)) {
         floors.SetInterior(FromUserItem<InteriorRow>(thing.userItemList.front()));
     } else if (!PutUp(*thing.building, {})) {

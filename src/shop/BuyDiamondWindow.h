@@ -48,7 +48,7 @@ public:
 
     // ---- the shelves of the furniture shop, one for a category
     static constexpr int Infinite = 9999999;                   // goods without a list
-    static ItemType GetItemType(Category category);            // Max: there is no such shelf
+    [[maybe_unused]] static ItemType GetItemType(Category category);      // Max: there is no such shelf
     [[maybe_unused]] static int GetItemNum(Category category);
     static std::string GetItemName(Category category);
     [[maybe_unused]] static std::string GetItemPost(Category category);    // the name under which they are uploaded

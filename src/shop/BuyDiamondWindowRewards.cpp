@@ -62,7 +62,7 @@ int BuyDiamondWindow::GetItem(Category category, int itemId, int itemNum, int sc
         if (furniture ? !save.GetMstBuilding(itemId) : category == Cat && !save.GetMstCat(itemId)) {
             Log::Warning("this version knows no " + ToText(category) + " " + NumberText(itemId) + ", which is given");
         }
-        MainManager::GetCatGift(Grants::RowCategory(category), itemId, scale);         // one, whatever its amount
+        MainManager::GetCatGift(Grants::RowCategory(category), itemId, scale);         // one, whatever its amount: who sells three calls this thrice
         if (category == Cat) {
             save.LoadUserCat();
         }

@@ -79,6 +79,7 @@ void GachaTest::OnStep() {
         freeTimeLabel->text(LocalizationCustom::Get("free again in") + " " + SaveData::TimeConvertToString(int(std::ceil(Player().collectionGachaTimer))));
     }
 }
+// Clothes may be drawn from the first day on, long before the dressing room opens: they wait there.
 void GachaTest::ShowPrice(const SceneObject& card, int gacha) {
     const Price price = PriceOf(gacha);
     const bool dress = gacha == GachaIDDressUp;

@@ -104,7 +104,7 @@ void LoginBonus::Give(Calendar calendar) {
     waiting.push_back(std::move(calendar));
 }
 
-void LoginBonus::GiveDaily(int continueDay, int totalDay) {
+void LoginBonus::GiveDaily(int continueDay, int totalDay, bool ofKittens) {
     DiamondShop::SetLoginBonusList();
     std::vector<ObtainedItem> gifts;
     for (const DiamondShop::LoginBonusItem& item : DiamondShop::LoginBonusItemList) {
@@ -114,7 +114,7 @@ void LoginBonus::GiveDaily(int continueDay, int totalDay) {
     const auto text = [](const char* key) { return LocalizationCustom::Get(key); };
     const std::string visits = text("351") + NumberText(continueDay) + text("352") + " ·  " + text("353") + NumberText(totalDay) + text("354");
     const int today = (continueDay - 1) % days;
-    Give({.title = Day(continueDay), .gifts = gifts, .today = today, .before = continueDay - 1 - today, .below = visits});
+    Give({.title = Day(continueDay), .gifts = gifts, .today = today, .before = continueDay - 1 - today, .below = visits, .ofKittens = ofKittens});
 }
 
 void LoginBonus::GrantCat() {
@@ -122,7 +122,7 @@ void LoginBonus::GrantCat() {
         PlayerRecord& player = SaveData::instance->data;
         player.continueLoginTotalCat = continues ? player.continueLoginTotalCat + 1 : 1;
         player.totalLoginDayCat++;
-        GiveDaily(player.continueLoginTotalCat, player.totalLoginDayCat);
+        GiveDaily(player.continueLoginTotalCat, player.totalLoginDayCat, true);
     }
 }
 
@@ -194,6 +194,10 @@ void LoginBonus::ShowCalendar() {
     const ObtainedItem& gift = calendar.gifts[std::size_t(calendar.today)];
     const std::string name = NameOf(gift);
     furniture = Shelves::Where(gift.category).empty() ? furniture : gift;
+    for (const Link<SceneObject>& part : heading) {
+        part->active(!calendar.ofKittens);
+    }
+    logo->active(calendar.ofKittens);
     titleLabel->text(calendar.title);
     continueLabel->text(calendar.below);
     itemLabel->text(LocalizationCustom::Format("today you get", LocalizationCustom::LocalizeType::Normal,

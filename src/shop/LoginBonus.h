@@ -38,6 +38,8 @@ public:
     // Set in the scene.
     Link<MessageWindow> messageWindow;
     Link<Label> titleLabel, itemLabel, continueLabel;
+    std::vector<Link<SceneObject>> heading;      // ribbon and cat …
+    Link<SceneObject> logo;                      // … or what the kittens' calendar has in their place
     std::vector<Link<SceneObject>> days;         // as many as a calendar can have
     Link<SceneObject> hand, button;
     Link<MessageWindow> beginnerImageWindow;     // after a gift for the home: where it waits, and at first what the calendar is about. It leaves by itself
@@ -45,7 +47,7 @@ public:
     Link<Label> whereLabel, nextLabel;
     bool catBonusFlag = false;                   // this is the one in the kittens' room
 
-    FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, continueLabel, days, hand, button, beginnerImageWindow, giftSprite, whereLabel, nextLabel,
+    FIELDS(LoginBonus, messageWindow, titleLabel, itemLabel, continueLabel, heading, logo, days, hand, button, beginnerImageWindow, giftSprite, whereLabel, nextLabel,
            catBonusFlag)
     CALLS(LoginBonus, Take, ShowNext)
 
@@ -61,10 +63,12 @@ private:
         int before = 0;                          // days of earlier rounds, which the days go on from
         bool first = false;                      // that this player has ever seen
         std::string below;                       // how many days in a row, and all in all; or the rest of an event's title
+        bool ofKittens = false;
     };
     static void Give(Calendar calendar);
     void ShowCalendar();
-    static void GiveDaily(int continueDay, int totalDay);      // coins and diamonds; the days in a row, from 1, and all of them
+    // Coins and diamonds; the days in a row, from 1, and all of them.
+    static void GiveDaily(int continueDay, int totalDay, bool ofKittens = false);
     Routine Stamp();
     static void PlaceDay(SceneObject& day, int index, int shown);
     void ShowDay(SceneObject& day, const Calendar& calendar, int index);

@@ -1,11 +1,15 @@
 #include "shop/RouletteBoard.h"
 
+#include "ads/OrvidAdsButton.h"
+#include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
 #include "data/SaveData.h"
+#include "engine/Device.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
+#include "net/URL.h"
 #include "room/AnimalSpriteAnime.h"
 #include "room/CageWindowManager.h"
 #include "shop/RouletteManager.h"
@@ -17,6 +21,8 @@
 
 COMPONENT(RouletteBoard)
 
+using Velmora::Scenic::WWW::Json::URL;
+
 namespace {
 // What the cat does meanwhile: frames, and the seconds of each.
 using Pace = std::pair<std::vector<int>, float>;
@@ -24,13 +30,30 @@ const Pace kSleeps{{10, 11}, 0.75f}, kWaits{{4, 5}, 0.8f}, kWalks{{2, 3}, 0.2f},
 void Go(AnimalSpriteAnime& cat, const Pace& pace) { std::tie(cat.animeNoList, cat.changeTime) = pace; }
 }
 
-void RouletteBoard::CreateTarget(PrizeGroups prizes, bool hide) {
-    groups = std::move(prizes);
-    hidden = hide;
+bool RouletteBoard::Offer(Prizes prizes, bool hide) {
+    usual = prizes;
+    secret = hide;
+    share = false;
+    Fill(false);
+    return !empty();
+}
+
+bool RouletteBoard::TellFriends() {
+    if (RouletteManager::AnimationNow || !std::exchange(share, false)) {
+        return false;
+    }
+    Device::Current().Share(LocalizationCustom::Get("329") + "\n\n" + URL::StoreURL() + "\n\n#purrloft_game", "", "");
+    Fill(true);
+    return true;
+}
+
+void RouletteBoard::Fill(bool forFriends) {
+    friends = forFriends;
+    groups = friends ? PrizeGroups(PrizeGroups::Capsules(), PrizeGroups::WheelShare, [](const RouletteList&) { return false; }) : usual();
     ready = false;
     board->localEulerAngles({0, 0, 0});
     for (PrizeGroups::Group& group : groups.groups) {
-        if (!hide) {                             // what a slice shows is what it gives
+        if (!Hides()) {                          // what a slice shows is what it gives
             std::vector<int> weights;
             for (const RouletteList& row : group.rows) {
                 weights.push_back(row.piece_weight);
@@ -41,11 +64,12 @@ void RouletteBoard::CreateTarget(PrizeGroups prizes, bool hide) {
         }
     }
     for (std::size_t i = 0; i < targetList.size() && !empty(); i++) {
-        ShowSlice(i, groups.groups[i % groups.groups.size()].rows[0], hide);
+        ShowSlice(i, groups.groups[i % groups.groups.size()].rows[0]);
     }
     const auto& cats = SaveData::instance->tbl_user_catList;
     cat->SetAnimalNo(cats.empty() ? 1 : cats[std::size_t(Random::Range(0, int(cats.size())))].id);
     Go(*cat, kSleeps);
+    FallTween();
 }
 
 void RouletteBoard::FallTween() {
@@ -58,11 +82,11 @@ void RouletteBoard::FallTween() {
     }
 }
 
-void RouletteBoard::ShowSlice(std::size_t slice, const RouletteList& row, bool hide) {
+void RouletteBoard::ShowSlice(std::size_t slice, const RouletteList& row) {
     Sprite& icon = *targetList[slice];
     icon.object().localScale({1, 1, 1});
     const ObtainedItem shown = row.prize();
-    SetSprite(icon, shown, IsCounted(shown) ? 46 : shown.category == RewardCategory::DressUpGacha ? 96 : 62, hide);
+    SetSprite(icon, shown, IsCounted(shown) ? 46 : shown.category == RewardCategory::DressUpGacha ? 96 : 62, Hides());
     icon.object().Find("Number")->GetComponent<Label>()->text(IsCounted(shown) ? AmountText(shown.volume) : "");
 }
 
@@ -77,7 +101,7 @@ RouletteBoard::Won RouletteBoard::Draw() {
     const RouletteList& row = groups.at(drawn);
     if (slices.empty()) {                        // a board has more than a wheel can show
         prizeNo = std::size_t(Random::Range(0, int(targetList.size())));
-        ShowSlice(prizeNo, row, hidden);
+        ShowSlice(prizeNo, row);
     } else {
         prizeNo = slices[std::size_t(Random::Range(0, int(slices.size())))];
     }
@@ -85,6 +109,7 @@ RouletteBoard::Won RouletteBoard::Draw() {
     surprise.Keep(prize.category, prize.volume);
     RouletteManager::AnimationNow = true;
     ready = true;
+    share = !friends;
     Go(*cat, kWaits);
     return {row, int(drawn.piece), drawn.chance};
 }
@@ -115,7 +140,7 @@ Routine RouletteBoard::Spin() {
     spinning = false;
     board->localEulerAngles({0, 0, std::fmod(angle, 360.0f)});
     Go(*cat, kSleeps);
-    if (hidden) {
+    if (Hides()) {
         SetSprite(*targetList[prizeNo], prize, 62);
     }
     surprise.Show();
@@ -124,6 +149,10 @@ Routine RouletteBoard::Spin() {
     RouletteManager::AnimationNow = false;
     if (const auto obtained = CageWindowManager::Window<GetWindow>()) {
         obtained->Open({prize});
+        co_await Until([&obtained] { return !obtained->window->openFlag(); });
+    }
+    if (!RouletteManager::AnimationNow) {
+        Fill(false);
     }
 }
 
@@ -152,7 +181,9 @@ void RouletteBoard::Change3D() {
 }
 
 void RouletteBoard::OnStep() {
-    Extension::SetActive(ways, !RouletteManager::AnimationNow);
+    const bool rests = !RouletteManager::AnimationNow && !OrvidAdsButton::VideoPlaying;        // a film takes its time to come
+    Extension::SetActive(ways, rests);
+    shareButton->active(rests && share);
     bubble->text(LocalizationCustom::Get(ready ? "tap the wheel" : spinning ? "tap to skip" : "i run you win"));
     if (spinning) {
         PassPointer();

@@ -1,5 +1,6 @@
-// The face of a wheel of prizes: eight slices that turn. What it stops at is drawn, given and stored before it turns; then it waits
-// for a touch and shows it. RouletteManager and CollectionRoulette say what is on it, and what a turn costs.
+// The face of a wheel of prizes: eight slices that turn, and show what the next turn gives. What it stops at is drawn, given and stored
+// before it turns; then it waits for a touch and shows it. Who tells friends about a prize turns once more, for things to wear.
+// RouletteManager and CollectionRoulette say what is on it, and what a turn costs.
 #pragma once
 
 #include "room/Counts.h"
@@ -10,8 +11,11 @@ class SceneObject;
 
 class RouletteBoard : public Component {
 public:
-    void CreateTarget(PrizeGroups prizes, bool hide);          // hide: cats and stamps stay a secret until it stops
-    void FallTween();                            // the prizes drop into their places
+    using Prizes = PrizeGroups (*)();
+    // Before its window opens. They are asked for anew after each turn, for what was won may be among them. hide: cats and stamps stay a
+    // secret until it stops. False: there are none.
+    bool Offer(Prizes prizes, bool hide);
+    bool TellFriends();                          // false: there is nothing to tell
     bool empty() const { return groups.groups.empty(); }
     struct Won {
         RouletteList row;
@@ -20,7 +24,6 @@ public:
     Won Draw();                                  // not of an empty one. It can be turned then
     void TouchStart();                           // turns, if something was drawn. Once more: it stops at once
     void Change3D();                             // seen from above, or lying like a table
-    bool waits() const { return ready; }         // for the touch
 
     // Set in the scene.
     Link<SceneObject> board;
@@ -30,8 +33,9 @@ public:
     std::vector<Link<Sprite>> targetList;        // what the slices show, clockwise from the top; each has a "Number"
     Link<AnimalSpriteAnime> cat;                 // who turns it
     Link<Label> bubble;
+    Link<SceneObject> shareButton;
     std::vector<Link<SceneObject>> ways;         // that lead elsewhere: not before the prize was seen
-    FIELDS(RouletteBoard, board, table, pointer, finger, board3DRot, finger3DPos, targetList, cat, bubble, ways)
+    FIELDS(RouletteBoard, board, table, pointer, finger, board3DRot, finger3DPos, targetList, cat, bubble, shareButton, ways)
     CALLS(RouletteBoard, TouchStart, Change3D)
 
     void OnStep() override;
@@ -39,14 +43,19 @@ public:
     void OnDisable() override;
 
 private:
-    void ShowSlice(std::size_t slice, const RouletteList& row, bool hide);
+    void Fill(bool forFriends);
+    void FallTween();                            // the prizes drop into their places
+    bool Hides() const { return secret && !friends; }
+    void ShowSlice(std::size_t slice, const RouletteList& row);
     float SliceWidth() const { return 360.0f / float(targetList.size()); }
     Routine Spin();
     void PassPointer();
+    Prizes usual = nullptr;
     PrizeGroups groups{{}, 0, nullptr};
     std::size_t prizeNo = 0, targetNo = 0;       // the slice that was won; the one at the pointer
     float stopsAt = 0;
     ObtainedItem prize;
     Surprise surprise;
-    bool ready = false, hidden = false, spinning = false, skipped = false, board3DFlag = false;
+    bool share = false, friends = false;         // there is a prize to tell about; it turns for having told
+    bool ready = false, secret = false, spinning = false, skipped = false, board3DFlag = false;
 };

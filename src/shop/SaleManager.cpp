@@ -50,11 +50,13 @@ void SaleManager::OnStart() {
 
 void SaleManager::LoadMstSaleList() {
     Ask<MstSaleList>(*this, URL::LoadMstSale(), {{"device_id", Global::deviceId}},
-                     [this](const MstSaleList& list) { OpenWindows::WhenShut(*this, [this, list] { LoadMstSaleListSuccess(list); }); },
+                     [this](const MstSaleList& list) {
+                         OpenWindows::WhenShut(*this, [this, list, came = Clock::realSeconds()] { LoadMstSaleListSuccess(list, came); });
+                     },
                      [this] { OpenWindows::WhenShut(*this, [this] { CloseSale(); }); });
 }
 
-void SaleManager::LoadMstSaleListSuccess(const MstSaleList& list) {
+void SaleManager::LoadMstSaleListSuccess(const MstSaleList& list, double came) {
     SaveData& save = *SaveData::instance;
     if (!list.mstSaleList.empty()) {
         save.mstSaleList = list.mstSaleList;
@@ -62,7 +64,7 @@ void SaleManager::LoadMstSaleListSuccess(const MstSaleList& list) {
     save.userInsertTime = DateTime::Parse(list.insertTime);
     save.serverNowTime = DateTime::Parse(list.nowTime);
     versionList = list.versionList;
-    arrived = Clock::realSeconds();
+    arrived = came;
     Check();
 }
 

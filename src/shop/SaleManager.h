@@ -50,7 +50,7 @@ private:
         std::vector<AssetBundleLoadManager::VersionDto> versionList;
         FIELDS(MstSaleList, mstSaleList, insertTime, nowTime, versionList)
     };
-    void LoadMstSaleListSuccess(const MstSaleList& list);
+    void LoadMstSaleListSuccess(const MstSaleList& list, double came);
     void Pick();
     static bool Runs(const Mst_Sale& offer);
     bool Begin(const Mst_Sale& offer);

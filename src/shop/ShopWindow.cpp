@@ -45,6 +45,7 @@ std::vector<const Mst_Building*> Collections() {
 bool ShopWindow::IsPutOn(const Mst_Building& building) { return building.bottom == 1; }
 bool ShopWindow::HasSound(const Mst_Building& building) { return building.sound_id > 0 || !building.sound_name.empty(); }
 
+// Also one whose things are for later levels: players see what they have to look forward to.
 int ShopWindow::GetNewFlag() {
     const auto collections = Collections();
     return collections.empty() ? 0 : collections.front()->new_flag;
@@ -244,7 +245,7 @@ void ShopWindow::OpenConfirmationWindow(const Mst_Shop_Item& item) {
         }
         volumeLabel->text(NumberText(owned - placed) + "/" + NumberText(owned));
         const bool maker = building.category == int(BuildingCategory::maker);
-        ::Show(possesionObject, !maker);
+        ::Show(possesionObject, !maker);         // also "0/0"
         ::Show(createdMenuGrid, maker);
         if (maker) {
             ShowMenu(building);

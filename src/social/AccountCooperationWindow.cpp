@@ -8,6 +8,7 @@
 #include "engine/TextInput.h"
 #include "net/URL.h"
 #include "net/UserStatus.h"
+#include "social/DeviceChangeCode.h"
 #include "social/FriendInfo.h"
 
 #include <algorithm>
@@ -27,11 +28,7 @@ std::string AccountTakeoverJson::GetUserName() const {
 
 void AccountCooperationWindow::OnStart() { Show(serviceItem, Device::Current().canSignIn()); }
 
-void AccountCooperationWindow::Connect(bool busy) {
-    errand ? errand->End() : false;
-    errand = busy ? std::optional(Errand::Begin()) : std::nullopt;
-    Show(waiting, busy);
-}
+void AccountCooperationWindow::Connect(bool busy) { DeviceChangeCode::Wait(errand, waiting, busy); }
 
 // One question at a time.
 void AccountCooperationWindow::Ask(const std::string& url, FormFields form, Answer then) {

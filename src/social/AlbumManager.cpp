@@ -27,7 +27,6 @@
 #include "social/ShowroomManager.h"
 #include "stage/WorldManager.h"
 #include "town/ExtensionManager.h"
-#include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
 #include <cmath>
@@ -94,6 +93,7 @@ void AlbumManager::ShowPage(int newPage) {
             photo->picture(nullptr);
         }
     }
+    // An album without photos has its page number, too: 0 / 0.
     Write(pageLabel, NumberText(std::min(page + 1, pages)) + " / " + NumberText(pages));
     Show(prevButton, page > 0);
     Show(nextButton, page + 1 < pages);
@@ -209,22 +209,8 @@ std::optional<std::string> AlbumManager::TakePicture(int floorId) {
         Vec3 at;
     };
     std::vector<Place> cats;
-    std::vector<Link<SceneObject>> unseen = besideFloors;      // and names and marks
-    for (const Link<FurnitureManager>& thing : World::FindComponents<FurnitureManager>()) {
-        unseen.push_back(thing->flag);
-    }
     std::vector<Vec2> taken;
     for (const Link<CatManager>& cat : World::FindComponents<CatManager>()) {
-        unseen.push_back(cat->expStarObject);
-        if (cat->fukidasiSprite) {
-            unseen.emplace_back(cat->fukidasiSprite->object());
-        }
-        if (cat->visitorNameLabel) {
-            unseen.emplace_back(cat->visitorNameLabel->object());
-        }
-        if (cat->cityStrokeOkSprite) {
-            unseen.emplace_back(cat->cityStrokeOkSprite->object());
-        }
         if (cat->careFlag) {                     // it stays on its furniture
             continue;
         }
@@ -232,7 +218,7 @@ std::optional<std::string> AlbumManager::TakePicture(int floorId) {
         Vec2 best{0, 0};
         float farthest = -1;
         for (int tries = 0; tries < 20; tries++) {             // somewhere beside the others
-            const Vec2 spot(Random::Look(-215, 215), Random::Look(-150, 70));
+            const Vec2 spot(Random::Look(-190, 190), Random::Look(-150, 70));        // with its tail it fits into the frame
             if (!FloorLayout::HasRoom(spot)) {
                 continue;
             }
@@ -255,7 +241,7 @@ std::optional<std::string> AlbumManager::TakePicture(int floorId) {
     const float viewSize = roomCamera->size;
     roomCamera->object().localPosition({middle->x, middle->y + 20 - photo * size / 10, view.z});
     roomCamera->size = size;
-    const std::optional<std::string> path = Capture(std::move(unseen));
+    const std::optional<std::string> path = Capture();
     roomCamera->size = viewSize;
     roomCamera->object().localPosition(view);
     for (const Place& place : cats) {

@@ -40,10 +40,9 @@ public:
 
     Link<SceneObject> choiceBar;                 // while a floor is being chosen
     std::vector<Link<SceneObject>> selectHideObjects;
-    std::vector<Link<SceneObject>> besideFloors; // what would look into the picture of a floor
     Link<Camera> roomCamera;
     FIELDS(AlbumManager, albumWindow, photos, pageLabel, prevButton, nextButton, emptyPage, deleteButtonObject, shareReward, finishReward,
-           shareFlag, showrooms, editor, choiceBar, selectHideObjects, besideFloors, roomCamera)
+           shareFlag, showrooms, editor, choiceBar, selectHideObjects, roomCamera)
     CALLS(AlbumManager, OpenAlbum, SelectCapture, Cancel, ClickPrev, ClickNext, Click, ClickEdit, Share, DeleteImage, ClickShareroomButton)
 
     void OnStart() override;

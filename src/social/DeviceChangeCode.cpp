@@ -5,7 +5,6 @@
 #include "data/Global.h"
 #include "data/SaveData.h"
 #include "engine/TextInput.h"
-#include "net/JsonController.h"
 #include "net/Service.h"
 #include "net/UserStatus.h"
 
@@ -16,7 +15,7 @@ struct ChangeCode {
     std::string newDeviceChangeCode, expirationDatetime;
     FIELDS(ChangeCode, newDeviceChangeCode, expirationDatetime)
 };
-struct IsComplete : Vm::Json::JsonBase {
+struct IsComplete {
     bool isComplete = false;
     int errorCode = 0;
     FIELDS(IsComplete, isComplete, errorCode)
@@ -36,10 +35,12 @@ std::string WithoutBlanks(std::string code) {
 }
 }
 
-void DeviceChangeCode::Wait(bool waits) {
-    errand ? errand->End() : false;
+void DeviceChangeCode::Wait(std::optional<Errand>& errand, const Link<SceneObject>& mark, bool waits) {
+    if (errand) {
+        errand->End();
+    }
     errand = waits ? std::optional(Errand::Begin()) : std::nullopt;
-    Show(waiting, waits);
+    Show(mark, waits);
 }
 void DeviceChangeCode::Fail(const std::string& key) {
     Wait(false);
@@ -91,7 +92,7 @@ void DeviceChangeCode::OpenChangeWindow() {
 void DeviceChangeCode::DeviceExecuteDeviceChange() {
     const std::string invitation = WithoutBlanks(uiInputInvitationCode->value()), code = WithoutBlanks(uiInputChangeCode->value());
     if (invitation.empty() || code.empty() || errand) {
-        return;
+        return;                                  // without both codes the button does nothing
     }
     Wait(true);
     // Whoever lives here goes to the other phone, so the server needs the whole of this home, too.
@@ -118,7 +119,7 @@ void DeviceChangeCode::AskForHome(const std::string& invitation, const std::stri
             Fail("");
             UserStatus::LoadDataForcing();
         } else {
-            fail(change && !change->error.empty() ? "350" : change && change->errorCode == 2 ? "458" : "459");
+            fail(!reply.error().empty() ? "350" : change && change->errorCode == 2 ? "458" : "459");
         }
     };
     Service::DeviceExecuteDeviceChange({.success = answered, .failure = [fail](Velm::JsonOperation&) { fail("350"); }, .owner = this},

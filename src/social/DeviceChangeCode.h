@@ -10,6 +10,9 @@ class TextInput;
 
 class DeviceChangeCode : public Component {
 public:
+    // One question at a time, and a mark that turns meanwhile: also on the other ways to a new phone.
+    static void Wait(std::optional<Errand>& errand, const Link<SceneObject>& mark, bool waits);
+
     void OpenChangeWindow();                     // on the new phone
     void DeviceLoadChangeCode();                 // on the old one: all is sent to the server, then it gives a code
     void DeviceExecuteDeviceChange();
@@ -28,6 +31,6 @@ private:
     void AskForCode();
     void AskForHome(const std::string& invitation, const std::string& code);
     void Fail(const std::string& key);           // "": without a word
-    void Wait(bool waits);
+    void Wait(bool waits) { Wait(errand, waiting, waits); }
     std::optional<Errand> errand;                // while it lasts, nothing else can be touched
 };

@@ -75,6 +75,7 @@ public:
     Link<SceneObject> visitedObject;             // letters wait; the way to the window tells it, too
     Link<SceneObject> newItemFlag, popularityFlag;
     Link<MessageWindow> friendWindow, notEnoughLevelWindow, stampRewardWindow, cancelMyListWindow, overFriendWindow, letterWindow;
+    Link<Sprite> formerFriend;                   // the face of who is to go
     Link<Label> stampRewardLabel, myListNum, addFriendPointLabel;
     std::vector<Link<Label>> friendPointNumList;
     Link<Tabs> tabs;
@@ -94,7 +95,7 @@ public:
     Link<SceneObject> unVoteObject;
 
     FIELDS(FriendManager, visitedObject, newItemFlag, popularityFlag, friendWindow, notEnoughLevelWindow,
-           stampRewardWindow, cancelMyListWindow, overFriendWindow, letterWindow, stampRewardLabel, myListNum,
+           stampRewardWindow, cancelMyListWindow, overFriendWindow, letterWindow, formerFriend, stampRewardLabel, myListNum,
            addFriendPointLabel, friendPointNumList, tabs, pages, myList, stampList, visitorList, foundList, letterList, input,
            sendStampManager, friendShopWindow, confirmationWindow, buyFailureWindow, itemIcon, itemName, itemNumText,
            priceLabel, buildingObject, friendShopList, popularityWindow, clearPopularityWindow, popularityFloorItems, unVoteObject)

@@ -88,11 +88,11 @@ void GuildInfo::GuildInj() {
 void GuildInfo::Visit() { VisitManager::SetVisitCage(userId); }
 void GuildInfo::Leave() {
     if (guildManager) {
-        guildManager->leaveWindow->Open();
+        guildManager->AskToLeave();
     }
 }
 void GuildInfo::SendAway() {
     if (guildManager) {
-        guildManager->AskToSendAway(userId);
+        guildManager->AskToSendAway(userId, nameLabel->text());
     }
 }

@@ -30,7 +30,8 @@ public:
     void GuildGen();                             // founds one
     void ChangeConditionIndex(const std::string& step);        // "1" or "-1"
     void GuildDel();                             // leaves it
-    void AskToSendAway(int userId);
+    void AskToLeave();
+    void AskToSendAway(int userId, const std::string& name);
     void GuildIng();                             // … and the member is gone
 
     // ---- set in the scene

@@ -20,8 +20,7 @@ void MyListItem::Init(FriendManager& manager, const FriendInfoDto& info, int new
 }
 
 void MyListItem::Visit() {
-    PostManager::SetAutoOpen(PostManager::WindowType::Friend);
-    PostManager::VisitFromUserId(friendInfoDto.friendId, otherOS);
+    PostManager::VisitFromUserId(friendInfoDto.friendId, otherOS, PostManager::WindowType::Friend);
 }
 void MyListItem::DeleteFriend() {
     if (friendManager) {

@@ -11,7 +11,7 @@ public:
     static unsigned GetNetworkId();              // 0 without a match
     static void SetReady(bool isReady);
     static void CreateCat(int catId, int size, int effectId, Vec3 place, const std::string& country, const std::string& name);
-    static void DeleteCat();
+    [[maybe_unused]] static void DeleteCat();
     static void MoveCat(Vec3 place);
     static void SendMessage(int type, int id, int value);
     static void SetPoint(int point);

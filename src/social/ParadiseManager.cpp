@@ -196,10 +196,10 @@ void ParadiseManager::Exit(bool reconnect) {
     if (Errand::LeadsAway()) {
         return;                                  // back into a match, or home
     }
-    if (!std::exchange(isExit, true)) {
-        NetworkManagerCustom::Disconnect();
-        SendPoint();
-    }
+    NetworkManagerCustom::Disconnect();
+    DeleteAllCats();                             // whoever gives up the way back goes on alone
+    SendPoint();
+    isNetwork = false;
     if (!reconnect || !std::exchange(isShare, false)) {
         SceneManager2::To("Cage");
         return;
@@ -232,6 +232,7 @@ void ParadiseManager::ClickZoom() {
 
 void ParadiseManager::ClickHelp() { helpManager->OpenHelp(); }
 
+// Only what it is called: the gauge beside it tells the rest.
 void ParadiseManager::ClickTargetIcon() {
     const int shown = ShownFacility();
     SetFacilityIcon(shown, areaFacilitySprites);

@@ -145,7 +145,7 @@ private:
     int pointShown = 0;
     int pointCount = 0, pointAddCount = 0;                   // earned and not yet sent: points, and deeds that brought them
     float sendPointCount = 0;                                // seconds since the last sending
-    bool isConstruct = false, isExit = false, isShare = false;
+    bool isConstruct = false, isShare = false;
     std::vector<BotCat> BotCatList;
     std::vector<Link<ParadisePadEffect>> padEffectList;
     Link<ParadiseAreaBase> currentParadiseArea;

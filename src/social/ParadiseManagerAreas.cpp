@@ -15,7 +15,7 @@ std::string ParadiseManager::GetFacilityText(int id) {
 
 void ParadiseManager::ClickAreaObject(ParadiseAreaBase& area) {
     if (!area.IsOpen()) {
-        return;
+        return;                                  // a place that is still closed doesn't answer
     }
     currentParadiseArea = area;
     SetFacilityIcon(area.buildingId(), areaFacilitySprites);

@@ -27,13 +27,10 @@ Routine ParadiseScreenShotManager::TakePhoto() {
 std::optional<std::string> ParadiseScreenShotManager::TakePicture() {
     const PlayerRecord& player = SaveData::instance->data;
     std::vector<Link<SceneObject>> unseen;
-    for (const Link<ParadiseCatManager>& cat : World::FindComponents<ParadiseCatManager>()) {
-        unseen.insert(unseen.end(), {cat->myCatObject, cat->ring});
-        if (!player.isUseUI) {
+    if (!player.isUseUI) {
+        for (const Link<ParadiseCatManager>& cat : World::FindComponents<ParadiseCatManager>()) {
             unseen.insert(unseen.end(), {cat->plate, cat->stampParent, cat->emotionSprite->object(), cat->profileObject});
         }
-    }
-    if (!player.isUseUI) {
         for (const Link<ParadiseTextItem>& said : World::FindComponents<ParadiseTextItem>()) {
             unseen.emplace_back(said->object());
         }

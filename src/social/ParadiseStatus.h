@@ -1,5 +1,4 @@
-// What the server says about the plaza that all players share. The scene knows these records by the names of
-// ParadiseManager and ParadiseTrainManager.
+// What the server says about the plaza that all players share.
 #pragma once
 
 #include "engine/Clock.h"

@@ -133,7 +133,11 @@ void PostManager::FetchGifts() {
     kGifts.Ask({{"deviceId", Global::deviceId}}, {}, [self = Link<PostManager>(*this), errand = Errand::Begin()](CheckList& answer, bool late) {
         if (self) {
             self->ShowGifts(std::exchange(answer.request, {}), errand.End());
-            late ? self->FetchGifts() : void(self->checkList = answer);
+            if (late) {
+                self->FetchGifts();
+            } else {
+                self->checkList = answer;
+            }
         }
     });
 }

@@ -24,20 +24,19 @@ static const bool kForgets = UserStatus::SignIn([](bool) {       // who came by 
 });
 
 void PostManager::DebugVisit() {
-    SetAutoOpen(WindowType::Post);
-    VisitFromUserId(debugVistUserId, 0);
+    VisitFromUserId(debugVistUserId, 0, WindowType::Post);
 }
 
-void PostManager::VisitFromUserId(int userId, int otherOS) {
+void PostManager::VisitFromUserId(int userId, int otherOS, std::optional<WindowType> back) {
     if (userId <= 0) {
         return;
     }
     FriendManager::StrokeAnimal(UserId, OtherOS);
     FetchWay<CityData>(URL::FGetCityData2(), {{"deviceId", Global::deviceId}, {"userId", userId}, {"otherOS", otherOS}},
-                       [userId, otherOS](CityData& home) { ShowHome(std::make_shared<CityData>(std::move(home)), userId, otherOS); });
+                       [=](CityData& home) { ShowHome(std::make_shared<CityData>(std::move(home)), userId, otherOS, back); });
 }
 
-void PostManager::ShowHome(std::shared_ptr<const CityData> home, int userId, int otherOS) {
+void PostManager::ShowHome(std::shared_ptr<const CityData> home, int userId, int otherOS, std::optional<WindowType> back) {
     SameUser = userId == UserId;
     UserId = userId;
     OtherOS = otherOS;
@@ -50,6 +49,9 @@ void PostManager::ShowHome(std::shared_ptr<const CityData> home, int userId, int
     VoteRewardNum = home->voteRewardNum;
     SendStampRewardNum = home->sendStampRewardNum;
     VisitMode = true;
+    if (back) {
+        SetAutoOpen(*back);
+    }
     SceneManager2::To("Cage");
     const SaveData::Data& player = SaveData::instance->data;
     BuyDiamondWindow::SendUserItemsData({.category = int(RewardCategory::Visit), .count = UserId, .moneyBefore = player.coinNum,

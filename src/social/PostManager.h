@@ -25,10 +25,9 @@ public:
     // Somebody else's home is shown: nothing in it is changed, and nothing is written to the player's own rows.
     static bool Visiting() { return VisitMode; }
 
-    static void VisitFromUserId(int userId, int otherOS);      // otherOS: as the list says that the player was found in
-
-    // The window that opens again when the player is back.
     MEMBER_ENUM(WindowType, Post, Friend, Ranking)
+    // otherOS: as the list says that the player was found in. back: the window that opens again when the player is home again.
+    static void VisitFromUserId(int userId, int otherOS, std::optional<WindowType> back = {});
     static void SetAutoOpen(WindowType type);
     [[maybe_unused]] static bool GetAutoOpen();
     inline static bool AutoOpen = false;
@@ -123,5 +122,5 @@ private:
     int dailyLimit = 0;
     bool request = false;                                      // a wish is on its way
 
-    static void ShowHome(std::shared_ptr<const CityData> home, int userId, int otherOS);
+    static void ShowHome(std::shared_ptr<const CityData> home, int userId, int otherOS, std::optional<WindowType> back);
 };

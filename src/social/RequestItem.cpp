@@ -26,7 +26,7 @@ void RequestItem::Init(PostManager& post, int newIndex) {
     locked = missing > 0;
     const bool next = locked && LockNumList[index - 1] <= SaveData::instance->data.supportNum;
     Show(lockObject, locked && !next);
-    Show(conditionObject, next);                 // only the first locked one says how far away it is
+    Show(conditionObject, next);                 // only the first locked one says how far away it is, in place of its lock
     Write(conditionNumLabel, NumberText(missing) + LocalizationCustom::Get("772"));
     SetSelected(false);
     OnStep();

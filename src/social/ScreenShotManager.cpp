@@ -9,10 +9,12 @@
 #include "engine/Random.h"
 #include "engine/Screen.h"
 #include "engine/Tween.h"
+#include "engine/World.h"
 #include "social/FriendInfo.h"
 #include "social/ScreenShots.h"
 
 COMPONENT(ScreenShotManager)
+COMPONENT(PhotoShy)
 
 std::optional<std::string> ScreenShotManager::Capture(std::vector<Link<SceneObject>> unseen) {
     const PlayerRecord& player = SaveData::instance->data;
@@ -24,6 +26,9 @@ std::optional<std::string> ScreenShotManager::Capture(std::vector<Link<SceneObje
         ShowPicture(sprite, frame);
     }
     constexpr int pixels = 1000;
+    for (const Link<PhotoShy>& shy : World::FindComponents<PhotoShy>()) {
+        unseen.emplace_back(shy->object());
+    }
     std::erase_if(unseen, [](const auto& object) { return !object; });
     unseen.emplace_back(traceUICamera->object());              // a camera without objects would take all
     traceUICamera->draws(std::move(unseen));

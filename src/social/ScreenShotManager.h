@@ -13,6 +13,12 @@ class Label;
 class MessageWindow;
 class Sprite;
 
+// On what stands in a room and stays out of its photos: flags, bubbles, names.
+class PhotoShy : public Component {
+public:
+    FIELDS(PhotoShy)
+};
+
 class ScreenShotManager : public Component {
 public:
     // ---- set in the scene
@@ -34,7 +40,7 @@ protected:
     static constexpr float kPause = 0.1f;
     // All within this frame, so that the player doesn't see how it is done. The photo's path; "": it could not be kept. None while
     // something on it is still being decoded: then try again after a pause.
-    std::optional<std::string> Capture(std::vector<Link<SceneObject>> unseen);         // what stands there and stays out of it
+    std::optional<std::string> Capture(std::vector<Link<SceneObject>> unseen = {});    // what stays out of this photo, beside the shy
     bool ShowNew(const std::string& path);       // with a flash; false: there is none, and the player was told so
     void ShowPhoto(const std::string& path);
 

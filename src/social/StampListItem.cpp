@@ -39,8 +39,7 @@ std::string StampListItem::Age(TimeSpan age) {
 }
 
 void StampListItem::ClickVisit() {
-    PostManager::SetAutoOpen(PostManager::WindowType::Friend);
-    PostManager::VisitFromUserId(stampDataDto.sendUserId, stampDataDto.otherOS);
+    PostManager::VisitFromUserId(stampDataDto.sendUserId, stampDataDto.otherOS, PostManager::WindowType::Friend);
 }
 void StampListItem::AddFriend() {
     if (friendManager) {

@@ -41,6 +41,11 @@ bool Bought(const StampShopDto& offer, StampShopJson& shop) {
     return true;
 }
 const Deal<StampShopDto, StampShopJson> kPurchase("stamps", URL::BuyStampShop, Bought);
+
+template <class Row> const Row* Find(const std::vector<Row>& rows, int id) {
+    const auto found = std::ranges::find(rows, id, &Row::id);
+    return found == rows.end() ? nullptr : &*found;
+}
 }
 
 // ------------------------------------------------------------------------------------------------- what is known of them
@@ -55,14 +60,7 @@ int StampShopDto::firstStamp() const {
 }
 
 const StampDto* StampShopWindow::GetStampDto(int id) {
-    if (StampShopData) {
-        for (const StampDto& stamp : StampShopData->stampList) {
-            if (stamp.id == id) {
-                return &stamp;
-            }
-        }
-    }
-    return nullptr;
+    return StampShopData ? Find(StampShopData->stampList, id) : nullptr;
 }
 
 bool StampShopWindow::Fits(const StampDto* stamp) { return stamp && stamp->needVer <= Post::AppVerCode; }
@@ -87,14 +85,7 @@ std::vector<StampDto> StampShopWindow::GetSendable() {
 }
 
 const StampShopDto* StampShopWindow::GetStampShopDto(int id) {
-    if (StampShopData) {
-        for (const StampShopDto& offer : StampShopData->stampShopList) {
-            if (offer.id == id) {
-                return &offer;
-            }
-        }
-    }
-    return nullptr;
+    return StampShopData ? Find(StampShopData->stampShopList, id) : nullptr;
 }
 
 int StampShopWindow::GetNewestShopId() {

@@ -15,7 +15,7 @@ public:
     static constexpr int EventNo = 7;
 
     static const std::vector<std::string>& GetEventData();
-    static int stageTotal();
+    [[maybe_unused]] static int stageTotal();
     static std::vector<std::shared_ptr<const StageFormat>>& Stages();      // of the table in force
 
     static const EventRewardDto* Treasure(int stage);  // that the event has put there; none: nothing

@@ -21,6 +21,7 @@ PlayerRecord& Player() { return SaveData::instance->data; }
 constexpr Color kInk{0.29f, 0.2f, 0.15f, 1}, kPale{0.62f, 0.57f, 0.52f, 1};
 }
 
+// Whatever was cleared behind it: stars from elsewhere bring nobody past the gate.
 bool StageGate::IsLocked(int stage) {
     return WorldManager::worldMode() == WorldManager::Mode::Normal && stage >= Player().playLockStage;
 }

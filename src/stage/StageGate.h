@@ -12,7 +12,7 @@ class Sprite;
 
 class StageGate : public Component {
 public:
-    // It stands before that stage, in the world that is shown. What has been cleared stays free.
+    // It stands before that stage, in the world that is shown. It also holds cleared stages that lie behind it.
     static bool IsLocked(int stage);
     // Where the way to the newest stage leads: to its scene, or to the map, which then opens the gate's window.
     static std::string WayToNewestStage();

@@ -134,7 +134,7 @@ void StageSelectManager::ShowStage(int stars) {
 
 void StageSelectManager::ShowCat(const StageIcon& icon) {
     descriptionWindow->active(icon.catNo > 0 && icon.stageIndex > 1);
-    if (icon.catNo > 0) {
+    if (icon.catNo > 0) {                        // one that was missed is a shadow here, too
         BuyDiamondWindow::SetSpriteName(*catSprite, BuyDiamondWindow::Category::Cat, icon.catNo, !icon.openFlag);
         descriptionLabel->text(icon.openFlag ? LocalizationCustom::Get("636") : icon.GetDescriptionText());
     }

@@ -38,7 +38,7 @@ public:
     // Set in the scene.
     Link<MessageWindow> listWindow, detailWindow, allClearWindow;
     Link<GetWindow> rewardWindow;
-    std::vector<Link<SceneObject>> cards;        // each with "Open", "Ready" and "Piece"
+    std::vector<Link<SceneObject>> cards;        // each a MissionCard
     Link<Sprite> missionSprite, rewardSprite;
     Link<Label> countLabel, rewardLabel, allLabel;
     Link<Sprite> countMeter, allMeter;

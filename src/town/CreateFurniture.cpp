@@ -139,14 +139,6 @@ void CreateFurniture::PutBeside(StationaryMove& thing, Vec3 place) {
     isFree(0, 0);                                    // all is full: the player will see
 }
 
-int CreateFurniture::FreeIdentityNo(Category category, int itemNo) {
-    int free = 0;
-    for (const PlacedRow& row : SaveData::instance->oRMAccess->List<PlacedRow>(category)) {
-        free = row.id == itemNo ? std::max(free, row.identityNo + 1) : free;
-    }
-    return free;
-}
-
 // -------------------------------------------------------------------------------------------------------- lists and limits
 
 CreateFurniture::Things* CreateFurniture::ListOf(BuildingCategory buildingCategory) {

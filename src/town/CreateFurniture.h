@@ -6,8 +6,8 @@
 //     createFurniture->Create(*building, identityNo, *this);    in hand now, in the middle of the view
 //     createFurniture->Create(*building, identityNo, *this, place);        … or beside the one that was just put down
 //
-// `identityNo` tells copies apart: that of the row in the box, or a free one of a new row (FreeIdentityNo). When it is put
-// down, Placed is asked to pay; then the row is stored as placed.
+// `identityNo` tells copies apart: that of the row in the box, or for a new thing what MainManager::GetIdentityNoWithUseFlagSell
+// says, since the row of a sold one is used again. When it is put down, Placed is asked to pay; then the row is stored as placed.
 #pragma once
 
 #include "data/ORMAccess.h"
@@ -28,7 +28,6 @@ public:
     void Init();                                     // by the home scene's controller, after the floors
     Link<FurnitureManager> Create(const Mst_Building& building, int identityNo, PlacingOrigin& origin,
                                   std::optional<Vec3> prevPos = {});
-    [[maybe_unused]] static int FreeIdentityNo(Category category, int itemNo);
     static Category RowsOf(BuildingCategory buildingCategory) { return Category(int(buildingCategory) + 2); }
     static BuildingCategory KindOf(Category rows) { return BuildingCategory(int(rows) - 2); }
 

@@ -233,7 +233,7 @@ void EmergencyOrderManager::Check() {
         }
     });
     if (!asked) {
-        failureWindow->Open();
+        failureWindow->Open();                   // so the button is never grey: it tells what to cook
     }
 }
 

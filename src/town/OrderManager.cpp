@@ -53,7 +53,7 @@ void OrderManager::OnStart() {
     }
     CheckFinishPuzzle();
     CheckInvalidPlant();
-    if (NoticeCheck()) {
+    if (NoticeCheck()) {                         // the whole board opens, not the wish that has come true: there the player finds it
         WindowQueue::Open(WindowQueue::Turn::Wish, *this, [this] { Open(); });
     }
 }
@@ -91,12 +91,16 @@ void OrderManager::AutoOpen() {
         Show(**done);
     }
 }
+// With more cats than notes, a wish that hangs on none takes the last one.
 void OrderManager::OpenAt(int group) {
     Open();
-    for (const Link<OrderItem>& note : orderItemList) {
-        if (note->group() == group) {
-            Show(*note);
-        }
+    const std::vector<Group> wishes = Orders::Open();
+    const auto wish = std::ranges::find(wishes, group, [](const Group& one) { return one.front().group; });
+    if (wish != wishes.end()) {
+        const auto place = std::ranges::find(orderItemList, group, [](const Link<OrderItem>& one) { return one->group(); });
+        OrderItem& note = place == orderItemList.end() ? *orderItemList.back() : **place;
+        note.Init(*wish);
+        Show(note);
     }
 }
 void OrderManager::Close() {
@@ -225,7 +229,8 @@ void OrderManager::GetReward() {
         }
     }
     SaveData::instance->Save();
-    if (CityTutorial::Instance) {                // what love is, when the player has seen that it grows
+    // What love is, when the player has seen that it grows.
+    if (CityTutorial::Instance && !CityTutorial::GetPaperFlag(CityTutorial::PaperTutorialType::Love)) {
         WindowQueue::Open(WindowQueue::Turn::News, *CityTutorial::Instance,
                           [] { CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Love); });
     }

@@ -77,7 +77,7 @@ void OrderManager::Check() {
         return;
     }
     if (!EmergencyOrderManager::CheckNum(flower, needed)) {
-        failureWindow->Open();
+        failureWindow->Open();                   // so the button is never grey: it tells what to grow
         return;
     }
     const int love = CatManager::AddLove(cat->id, cat->identityNo, 1);

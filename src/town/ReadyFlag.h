@@ -3,13 +3,13 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/OfScene.h"
+#include "engine/Input.h"
 
 class ReadyFlag : public Component {
 public:
-    static bool Swipes();                            // a finger that came down on a flag is still there
+    static bool Swipes() { return bool(finger); }    // one that came down on a flag is still there
 
-    void OnPress(bool down) { pressed = down; }
+    void OnPress(bool down) { finger = down ? Input::finger() : Finger(); }
     void OnDragOut() { Collect(); }
     void TouchEventMove() { Collect(); }
     FIELDS(ReadyFlag)
@@ -17,5 +17,5 @@ public:
 
 private:
     void Collect();
-    inline static OfScene<bool> pressed;
+    inline static Finger finger;
 };

@@ -114,26 +114,6 @@ void RecipeItem::SetCreateFood() {
 
 // ---------------------------------------------------------------------------------------------------------------- the window
 
-void RecipeWindow::Open() {
-    for (const Link<FurnitureManager>& thing : CreateFurniture::makerList) {
-        if (thing && thing->kind() == FurnitureManager::Kind::Kitchen && thing->state() == FurnitureManager::WorkState::Idle) {
-            Open(*thing);
-            return;
-        }
-    }
-}
-bool RecipeWindow::Open(int itemId) {
-    const auto& makers = CreateFurniture::makerList;
-    const auto idle = std::ranges::find_if(makers, [itemId](const Link<FurnitureManager>& thing) {
-        return thing && thing->itemNo == itemId && thing->state() == FurnitureManager::WorkState::Idle;
-    });
-    if (idle == makers.end()) {
-        return false;
-    }
-    Open(**idle);
-    return true;
-}
-
 // Its dishes, in the order of the master data.
 std::vector<const Mst_Recipe*> RecipeWindow::Recipes() const {
     SaveData& save = *SaveData::instance;
@@ -232,11 +212,11 @@ Link<SceneObject> RecipeWindow::GetButton(const Mst_Recipe& recipe) const {
 std::array<RecipeItem::Material, 4> RecipeWindow::Materials() const { return RecipeItem::Materials(*chosen, std::max(ordered, 1)); }
 int RecipeWindow::coins() const { return ordered > 0 ? 0 : chosen->money; }
 
-void RecipeWindow::OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe, int dishes, std::function<void()> lit) {
+void RecipeWindow::OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe, int dishes, std::function<void(bool)> answered) {
     selectKitchen = kitchen;
     chosen = &recipe;
     ordered = dishes;
-    orderLit = std::move(lit);
+    orderAnswered = std::move(answered);
     orderSprite->picture(AtlasList::ItemPicture(SaveData::instance->GetMstItem(recipe.item_id)));
     orderLabel->text(Text::Format("1026", Text::LocalizeType::Normal, {recipe.GetName(Text::LocalizeType::Normal)}) + NumberText(dishes) +
                      Text::Get("1044"));
@@ -264,6 +244,8 @@ void RecipeWindow::CheckOrder() {
         chargeMessageWindow->Open();
     }
 }
+
+void RecipeWindow::RefuseOrder() { orderAnswered(false); }
 
 void RecipeWindow::ShowMissing() {
     constexpr float apart = 86;
@@ -325,8 +307,8 @@ bool RecipeWindow::StartCreateFood(int diamonds) {
     Raise(save.data.coinNum, -coins());
     Raise(save.data.diamondPoint, -diamonds);
     selectKitchen->StartCooking(*chosen, std::max(ordered, 1));
-    if (ordered > 0 && orderLit) {
-        orderLit();
+    if (ordered > 0) {
+        orderAnswered(true);
     }
     save.Save();
     chosen = nullptr;

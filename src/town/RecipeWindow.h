@@ -50,15 +50,14 @@ class RecipeWindow : public Component {
 public:
     inline static Link<RecipeWindow> instance;       // of the home scene
     void Open(FurnitureManager& kitchen);
-    void Open();                                     // for the first kitchen that has nothing to do
-    bool Open(int itemId);                           // … of that kind; false: there is none
     void ScrollTo(int dish);                         // in the open list
 
-    // It costs no coins. `lit` is called in the step in which the stove is lit for it, before that is stored.
-    void OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe, int dishes, std::function<void()> lit = {});
+    // It costs no coins. `answered` hears true in the step in which the stove is lit for it, before that is stored; false after a no.
+    void OpenOrder(FurnitureManager& kitchen, const Mst_Recipe& recipe, int dishes, std::function<void(bool cooks)> answered = [](bool) {});
 
     void SetCreateFood(RecipeItem& row);             // asks
     void CheckOrder();                               // cooks what was ordered, or says what is missing
+    void RefuseOrder();
     void CheckMaterial();                            // cooks, if all is there
     Link<SceneObject> GetButton(const Mst_Recipe& recipe) const;       // that cooks it, while the list is open
     void CreateByDiamond();                          // pays for what is missing, and cooks
@@ -78,7 +77,7 @@ public:
     FIELDS(RecipeWindow, messageWindow, confirmationMessageWindow, chargeMessageWindow, orderWindow, orderSprite, orderLabel,
            orderMaterials, buyDiamondWindow, recipeItemBase,
            uIScrollView, createFoodSprite, createFoodNameLabel, materialValueLabel, notEnoughMaterialSpriteList, notEnoughMaterialNumList)
-    CALLS(RecipeWindow, Open, CheckMaterial, CheckOrder, CreateByDiamond)
+    CALLS(RecipeWindow, CheckMaterial, CheckOrder, RefuseOrder, CreateByDiamond)
 
     void OnWake() override { instance = *this; }
     void OnStep() override;
@@ -95,6 +94,6 @@ private:
 
     const Mst_Recipe* chosen = nullptr;
     int ordered = 0;                                 // dishes; 0: one, for the player's own coins
-    std::function<void()> orderLit;
+    std::function<void(bool)> orderAnswered = [](bool) {};
     float updateTimer = 0;
 };

@@ -50,26 +50,6 @@ void SelectVegetablesButton::OnClick() {
 
 void SelectVegetables::OnStart() { defaultPos = panel->object().localPosition(); }
 
-void SelectVegetables::Open() {
-    for (const Link<FurnitureManager>& thing : CreateFurniture::makerList) {
-        if (thing && thing->kind() == Kind::Planter && thing->state() == WorkState::Idle) {
-            Open(*thing);
-            return;
-        }
-    }
-}
-bool SelectVegetables::Open(int itemId) {
-    const auto& makers = CreateFurniture::makerList;
-    const auto idle = std::ranges::find_if(makers, [itemId](const Link<FurnitureManager>& thing) {
-        return thing && thing->itemNo == itemId && thing->state() == WorkState::Idle;
-    });
-    if (idle == makers.end()) {
-        return false;
-    }
-    Open(**idle);
-    return true;
-}
-
 void SelectVegetables::Open(FurnitureManager& planter) {
     constexpr float usual = 67, wide = 472, below = 60;
     std::vector<const Mst_Item*> plants;
@@ -111,22 +91,23 @@ void SelectVegetables::OnStep() {
     if (!CropData) {
         return;
     }
-    if (Input::touches().empty() || Input::touches()[0].ending()) {
+    const Touch* touch = finger.touch();
+    if (!touch || touch->ending()) {
         SetCrop(nullptr);
         return;
     }
-    const bool outside = !Picking::OverWidget(Input::pointer());
+    const bool outside = !Picking::OverWidget(touch->place);
     Show(held, outside);
     if (outside) {
-        held->localPosition(Picking::ToLocal(object(), Input::pointer()));
-        Sow();
+        held->localPosition(Picking::ToLocal(object(), touch->place));
+        Sow(touch->place);
     }
 }
 
 // Into each planter that the finger passes, whatever stands before it: a cat, its bubble, dust.
-void SelectVegetables::Sow() {
+void SelectVegetables::Sow(Vec2 place) {
     for (const Link<FurnitureManager>& thing : CreateFurniture::makerList) {
-        if (thing && thing->object().activeInHierarchy() && Geometry::Inside(thing->GetComponent<Collider>()->Corners(), Vec2(Picking::ToWorld(thing->object(), Input::pointer())))) {
+        if (thing && thing->object().activeInHierarchy() && Geometry::Inside(thing->GetComponent<Collider>()->Corners(), Vec2(Picking::ToWorld(thing->object(), place)))) {
             thing->Sow(*CropData);
         }
     }
@@ -140,6 +121,7 @@ Link<SceneObject> SelectVegetables::GetButton(const Mst_Item& plant) const {
 
 void SelectVegetables::SetCrop(const Mst_Item* plant) {
     CropData = plant;
+    finger = Input::finger();
     if (plant) {
         heldSprite->picture(AtlasList::ItemPicture(plant));
     } else {

@@ -4,6 +4,7 @@
 
 #include "app/BarSlide.h"
 #include "engine/Component.h"
+#include "engine/Input.h"
 #include "engine/OfScene.h"
 
 class Collider;
@@ -34,8 +35,6 @@ class SelectVegetables : public Component {
 public:
     inline static Link<SelectVegetables> Instance;   // of the home scene
     void Open(FurnitureManager& planter);
-    void Open();                                     // for the first empty planter
-    bool Open(int itemId);                           // … of that kind; false: there is none
     void Cancel();
     static bool IsChoosing() { return Instance && Instance->open; }
     static void CancelStatic() {
@@ -60,18 +59,19 @@ public:
     Link<SelectVegetablesButton> selectVegetablesButtonBase;
     FIELDS(SelectVegetables, panel, cancelCollider, held, heldSprite, createPlantSprite, createPlantNameLabel, confirmWindow,
            selectVegetablesButtonBase)
-    CALLS(SelectVegetables, Open, Cancel, StartPlant)
+    CALLS(SelectVegetables, Cancel, StartPlant)
 
     void OnWake() override { Instance = *this; }
     void OnStart() override;
     void OnStep() override;
 
 private:
-    void Sow();
+    void Sow(Vec2 place);
 
     std::vector<Link<SelectVegetablesButton>> selectVegetablesButtonList;
     Link<FurnitureManager> selectPlanter;
     const Mst_Item* selectPlant = nullptr;
+    Finger finger;                                   // that holds a flower
     Vec3 defaultPos{0, 0, 0};
     BarSlide slide;
     bool open = false;

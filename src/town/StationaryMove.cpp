@@ -45,7 +45,8 @@ void StationaryMove::TouchEventDown() {
     if ((cageManager && cageManager->CheckWindowOpen()) || TouchMessage) {
         return;
     }
-    touchDownFlag = true;
+    finger = Input::finger();
+    count = 0;
     touchMoveFlag = false;
     if (catchFlag) {
         Grab();
@@ -57,7 +58,7 @@ void StationaryMove::TouchEventMove() { touchMoveFlag = true; }
 bool StationaryMove::MayCatch() const {
     const bool roomRefuses = cageManager && (cageManager->CheckWindowOpen() || cageManager->CheckCatsCatch() ||
                                              cageManager->CheckItemCatch());
-    return !catchFlag && !roomRefuses && !notCatch && touchDownFlag && !TouchMessage && !CityTutorial::Tutorial &&
+    return !catchFlag && !roomRefuses && !notCatch && finger && !TouchMessage && !CityTutorial::Tutorial &&
            !visitMode && !FeatherToyManager::IsPress;
 }
 
@@ -69,11 +70,8 @@ void StationaryMove::TouchEventStationary() {
 }
 
 void StationaryMove::TouchEventUp() {
-    if (touchDownFlag && !touchMoveFlag && !catchFlag && furnitureManager) {
+    if (finger && !touchMoveFlag && !catchFlag && furnitureManager) {
         furnitureManager->FurnitureTap();
-    }
-    if (!catchFlag) {
-        touchDownFlag = false;                   // in hand, the last step of the finger still moves it
     }
     count = 0;
 }
@@ -82,9 +80,9 @@ void StationaryMove::TouchEventUp() {
 
 // It keeps its place under the finger, wherever the finger has it.
 void StationaryMove::Grab() {
-    TouchMove::Catch(*this, [this] { return catchFlag && touchDownFlag; });
+    TouchMove::Catch(finger);
     if (object().parent()) {
-        grabbedAt = object().localPosition() - Picking::ToLocal(*object().parent(), Input::pointer());
+        grabbedAt = object().localPosition() - Picking::ToLocal(*object().parent(), finger.touch()->place);
     }
 }
 
@@ -97,7 +95,7 @@ void StationaryMove::SetStationary() {
     catchFlag = true;
     catchObjectPos = object().localPosition();
     catchMirrored = furnitureManager && furnitureManager->mirrored();
-    if (touchDownFlag) {
+    if (finger) {
         Grab();
     }
     ShowHeld(true);
@@ -108,7 +106,7 @@ void StationaryMove::SetStationary() {
 
 void StationaryMove::InitStationary() {
     count = 0;
-    touchDownFlag = false;
+    finger = Finger();
     if (std::exchange(catchFlag, false)) {
         NowStationaryMove = nullptr;
         ShowHeld(false);
@@ -145,12 +143,9 @@ void StationaryMove::ShowTaken() {
 
 void StationaryMove::OnStep() {
     ShowTaken();
-    if (touchDownFlag && Input::touches().empty()) {
-        touchDownFlag = false;                   // the finger was lifted beside it
-    }
     if (catchFlag) {
         Drag();
-        if (!furnitureManager && !touchDownFlag) {
+        if (!furnitureManager && !finger) {
             FinishWork();                        // a toy flies when it is let go
         }
         CheckGround();                           // what stands there may go by itself
@@ -161,19 +156,19 @@ void StationaryMove::OnStep() {
 }
 
 void StationaryMove::Drag() {
-    if (notCatch || !touchDownFlag || Input::touches().empty()) {
+    const Touch* touch = notCatch ? nullptr : finger.touch();
+    if (!touch) {
         return;
     }
     constexpr std::size_t kept = 10;
-    const Touch& touch = Input::touches()[0];
-    if (touch.ending()) {
-        touchDownFlag = false;
+    if (touch->ending()) {
+        finger = Finger();
     }
-    if (touch.phase == TouchPhase::Began) {
+    if (touch->phase == TouchPhase::Began) {
         deltaPositionList.clear();
     }
     const Vec3 before = object().localPosition();
-    Vec3 place = Picking::ToLocal(*object().parent(), touch.place) + grabbedAt;
+    Vec3 place = Picking::ToLocal(*object().parent(), touch->place) + grabbedAt;
     velocity = {place.x - before.x, place.y - before.y, 0};
     if (deltaPositionList.size() >= kept) {
         deltaPositionList.erase(deltaPositionList.begin());
@@ -191,7 +186,7 @@ void StationaryMove::Drag() {
             cageManager->LookAt(now);
         }
     }
-    if (!touch.ending()) {
+    if (!touch->ending()) {
         velocity = {0, 0, 0};
         throwTimer = 0;
     }

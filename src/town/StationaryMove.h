@@ -7,6 +7,7 @@
 #pragma once
 
 #include "app/TouchMessage.h"
+#include "engine/Input.h"
 
 #include <functional>
 
@@ -67,7 +68,6 @@ public:
     void TouchEventStationary();
     void TouchEventUp();
     bool catchFlag = false;                                  // in hand
-    bool touchDownFlag = false;
 
     // ---- of toys, set by whoever owns them: places in the room
     std::function<void(Vec3)> catchAction, throwAction, stopAction;
@@ -104,7 +104,8 @@ private:
     void ShowTaken();
 
     std::vector<Link<WorldSprite>> tileList;
-    float count = 0;                                         // seconds that a finger has rested on it
+    Finger finger;                                           // that came down on it
+    float count = 0;                                         // seconds that it has rested there
     bool touchMoveFlag = false, visitMode = false;
     bool takenShown = false;
     Vec3 grabbedAt{0, 0, 0};                                 // from the finger to its place

@@ -1,5 +1,6 @@
 #include "town/TrainingLevelManager.h"
 
+#include "app/Errand.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
@@ -109,6 +110,7 @@ void TrainingLevelManager::OfferStamina() {
     }
 }
 
+// Straight to the purchase: what else there is to choose lies behind the "+".
 void TrainingLevelManager::OpenRecoveryWindow() {
     recoveryButton->OpenBuyWindow();
     StaminaWindowFlag = true;
@@ -143,15 +145,17 @@ void TrainingLevelManager::OpenSuccessWindow() {
     if (video || save.data.strokeFreeTimer > 0) {
         recoverySuccess->Open();
     } else {
-        StartRoutine(StaminaRecoveryAnimation());
+        StartRoutine(StaminaRecoveryAnimation(Errand::Begin()));
     }
 }
 
-Routine TrainingLevelManager::StaminaRecoveryAnimation() {
+Routine TrainingLevelManager::StaminaRecoveryAnimation(Errand thanks) {
     const int points = SaveData::instance->TrainingStamina();
     for (recoveryCount = 0; recoveryCount < points; recoveryCount++) {
         co_await Seconds(1 / float(points));
     }
     recoveryCount = -1;
-    recoverySuccess->Open();
+    if (thanks.End()) {                          // else the player has gone on, and has seen it fill up
+        recoverySuccess->Open();
+    }
 }

@@ -7,6 +7,7 @@
 #include "engine/OfScene.h"
 
 class BuyDiamondButton;
+class Errand;
 class Label;
 class MessageWindow;
 class PeekingCat;
@@ -51,7 +52,7 @@ private:
     void ShowStamina();
     void ShowLevel();
     void OfferStamina();
-    Routine StaminaRecoveryAnimation();   // it fills up, then the window says so
+    Routine StaminaRecoveryAnimation(Errand thanks);           // it fills up, then the window says so
     int recoveryCount = -1;               // shown meanwhile
     inline static OfScene<bool> rise;     // something was given
     int strokes = 0;                      // seen last

@@ -18,6 +18,11 @@
 
 COMPONENT(WorkMeter)
 
+bool WorkMeter::IsShown() {
+    const Link<FurnitureManager>& touched = FurnitureManager::touchEventDownFurniture;
+    return touched && touched->buildingItem && touched->buildingItem->restTime > 0 && !touched->visitMode;
+}
+
 void WorkMeter::OnStep() {
     constexpr float shownFor5 = 5;
     Link<FurnitureManager>& touched = FurnitureManager::touchEventDownFurniture;
@@ -28,15 +33,14 @@ void WorkMeter::OnStep() {
         shownFor = touched;
         eventCount = 0;
     }
-    const bool shown = touched && touched->buildingItem && touched->buildingItem->restTime > 0 && !touched->visitMode;
-    meterObject->active(shown);
-    if (!shown) {
+    meterObject->active(IsShown());
+    if (!IsShown()) {
         return;
     }
     Fill(*touched);
     constexpr float cat = 96;                        // so high reaches one that lies there
     const float picture = touched->spriteRenderer->object().localPosition().y + touched->spriteRenderer->size().y / 2;
-    const float above = touched->careCat && touched->careCat->careFlag ? std::max(picture, touched->careCat->object().localPosition().y + cat) : picture;
+    const float above = touched->careCat ? std::max(picture, touched->careCat->object().localPosition().y + cat) : picture;
     constexpr float higher = 34;
     const Sprite& card = *meterObject->GetComponent<Sprite>();
     const Vec2 size(card.width(), card.height());

@@ -11,6 +11,7 @@ class Sprite;
 class WorkMeter : public Component {
 public:
     void Shorten();                                  // its button
+    static bool IsShown();                           // nothing opens by itself over it
 
     // ---- set in the scene
     Link<SceneObject> meterObject;

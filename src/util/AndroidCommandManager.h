@@ -26,7 +26,7 @@ class AndroidCommandManager {
 public:
     static void OnPause() { Game::Pause(); }
     static void OnDestroy() { Game::Quit(); }
-    static void Exit() { Game::Quit(); }
+    [[maybe_unused]] static void Exit() { Game::Quit(); }
     [[maybe_unused]] static void KillProcess() { Game::Quit(); }
 };
 }

@@ -88,7 +88,7 @@ using Collection = Velm::CollectionsCustom;
 class Enum {
 public:
     // The member of that name or number; the lowest one when there is none.
-    template <Enumeration T> static T Parse(const std::string& value) {
+    template <Enumeration T> [[maybe_unused]] static T Parse(const std::string& value) {
         auto lowest = EnumNames<T>().front().value;
         for (const auto& row : EnumNames<T>()) {
             lowest = std::min(lowest, row.value);

@@ -44,7 +44,7 @@ public:
 };
 class ComponentExtensions {
 public:
-    static Link<SceneObject> FindDeep(Component& self, const std::string& name, bool includeInactive) {
+    [[maybe_unused]] static Link<SceneObject> FindDeep(Component& self, const std::string& name, bool includeInactive) {
         return GameObjectExtensions::FindDeep(self.object(), name, includeInactive);
     }
 };

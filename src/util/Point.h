@@ -9,7 +9,7 @@ namespace Velm {
 struct Point {
     int x = 0, y = 0;
 
-    static Point One() { return {1, 1}; }
+    [[maybe_unused]] static Point One() { return {1, 1}; }
     [[maybe_unused]] static Point Zero() { return {}; }
     void Set(int newX, int newY) { *this = {newX, newY}; }
     void Set(float newX, float newY) { *this = {int(newX), int(newY)}; }      // cut toward zero

@@ -41,7 +41,7 @@ private:
     void Set(bool on);
 };
 
-class QuilButtonEnabled : public Component {                 // a click switches another component
+class [[maybe_unused]] QuilButtonEnabled : public Component {           // a click switches another component
 public:
     Link<Component> component;
     bool _enabled = false;
@@ -50,7 +50,7 @@ public:
     void OnClick();
 };
 
-class QuilToggleSprite : public Component {                  // a click changes between two pictures
+class [[maybe_unused]] QuilToggleSprite : public Component {            // a click changes between two pictures
 public:
     Link<Sprite> target;
     std::string on, off;
@@ -59,7 +59,7 @@ public:
     void OnClick();
 };
 
-class QuilLabelCollider : public Component {                 // the collider covers the written text
+class [[maybe_unused]] QuilLabelCollider : public Component {           // the collider covers the written text
 public:
     Link<Label> targetLabel;
     Link<Collider> targetCollider;
@@ -72,7 +72,7 @@ private:
     bool fitted = false;
 };
 
-class QuilSpriteCollider : public Component {                // the collider covers the picture, times `rate`
+class [[maybe_unused]] QuilSpriteCollider : public Component {          // the collider covers the picture, times `rate`
 public:
     Link<Sprite> sprite;
     Link<Collider> collider;
@@ -82,7 +82,7 @@ public:
     void OnStep() override;
 };
 
-class QuilSpriteLinkScale : public Component {               // one picture keeps the size of another, times `rate`
+class [[maybe_unused]] QuilSpriteLinkScale : public Component {         // one picture keeps the size of another, times `rate`
 public:
     Link<Sprite> origin, target;
     Vec2 rate{1, 1};
@@ -93,7 +93,7 @@ public:
 
 ENUM(CountryCode, JP, US)
 
-class QuilLabelLocalization : public Component {             // a label with two fixed texts
+class [[maybe_unused]] QuilLabelLocalization : public Component {       // a label with two fixed texts
 public:
     static inline CountryCode Country = CountryCode::JP;     // of all such labels
     void Set() { Set(country); }
@@ -106,7 +106,7 @@ public:
     void OnEnable() override { Set(Country); }
 };
 
-class QuilRenderFront : public Component {                   // in front of everything
+class [[maybe_unused]] QuilRenderFront : public Component {             // in front of everything
 public:
     static constexpr int RenderQueue = 10000;
     FIELDS(QuilRenderFront)

@@ -14,7 +14,7 @@ public:
 };
 
 struct ByteCustom {
-    static PictureRef ToTexture2D(std::string_view bytes) { return PictureFromBytes(bytes); }
+    [[maybe_unused]] static PictureRef ToTexture2D(std::string_view bytes) { return PictureFromBytes(bytes); }
 };
 
 namespace ScriptableObject {

@@ -14,7 +14,7 @@ public:
     static float Stop() { watch.Stop(); return TotalSeconds(); }
     static void Reset() { watch.Reset(); }
     static void Restart() { watch.Reset(); watch.Start(); }
-    static bool IsRunning() { return watch.running(); }
+    [[maybe_unused]] static bool IsRunning() { return watch.running(); }
     [[maybe_unused]] static TimeSpan Elapsed() { return watch.elapsed(); }
     static float TotalSeconds() { return float(watch.elapsed().totalSeconds()); }
     // The seconds of all rounds together, or of one on average.

@@ -24,6 +24,7 @@ void TouchEventCamera::UpdateEvent(bool manage) {
     event = GetEvent();
     static const char* names[] = {"", "", "Down", "Stationary", "Move", "Up"};
     if (event > Event::Wait && hit) {
+        const Input::Telling telling(touch);
         Send(hit->object(), std::string(MethodName) + names[int(event)]);
     }
 }
@@ -67,7 +68,7 @@ TouchEventCamera::Event TouchEventCamera::JudgeStationary() {
     if (!Hits({TouchPhase::Stationary, TouchPhase::Moved})) {
         return Event::None;
     }
-    float way = glm::length(Input::pointer() - Vec2(oldScreenPosition)) / kScreenHeight;
+    float way = glm::length(touch.place - Vec2(oldScreenPosition)) / kScreenHeight;
     return way <= StationaryAdjust ? Event::Stationary : Event::Move;
 }
 TouchEventCamera::Event TouchEventCamera::JudgeMove() { return Hits({TouchPhase::Moved}) ? Event::Move : Event::None; }

@@ -33,7 +33,7 @@ public:
     TRANSFORM_PROPERTY(Position, position, position)
     TRANSFORM_PROPERTY(LocalPosition, localPosition, localPosition)
     TRANSFORM_PROPERTY(LocalScale, localScale, localScale)
-    // One world angle is set beside the two local ones: callers rely on it.
+    // Setting one world angle takes the two others from the local ones.
     TRANSFORM_PROPERTY(EulerAngles, eulerAngles, localEulerAngles)
     TRANSFORM_PROPERTY(LocalEulerAngles, localEulerAngles, localEulerAngles)
 #undef TRANSFORM_PROPERTY

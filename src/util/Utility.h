@@ -12,8 +12,8 @@ public:
     static bool Japanese() { return IsJapanese(); }
     static std::string DeviceId();                   // the phone's own, else the stored one
     static void DeviceId(const std::string& id);     // stores it at once
-    static std::optional<std::string> GenerateId();  // from the file "GenerateId.txt"; none before it was written
-    static void GenerateId(const std::string& id);
+    [[maybe_unused]] static std::optional<std::string> GenerateId();  // from the file "GenerateId.txt"; none before it was written
+    [[maybe_unused]] static void GenerateId(const std::string& id);
 };
 
 namespace Velm::Android {

@@ -12,6 +12,11 @@
 #include "data/SaveData.h"
 #include "engine/Game.h"
 #include "engine/Preferences.h"
+#include "net/DiamondShop.h"
+#include "play/MissionWindow.h"
+#include "play/StageModeManager.h"
+#include "stage/StageData.h"
+#include "stage/WorldManager.h"
 
 #include <set>
 
@@ -66,6 +71,38 @@ TEST(Ads, APageWaitsForTheFilm) {
     Steps(60);
     EXPECT_TRUE(goesOn);
     WaitUntil([] { return AdmobVideoMediationManager::Ready(); }, "the next film");
+}
+
+// For whom the server has chosen.
+TEST(Ads, AStageBeginsWhenTheyHaveEnded) {
+    for (const PlayKind kind : {PlayKind::Map, PlayKind::Battle}) {
+        SCOPED_TRACE(ToText(kind));
+        LoadScene("Start");
+        BringAds();
+        SaveData::instance->data.adUser = 3;
+        SaveData::instance->data.stageStars = {3, 3};
+        DiamondShop::AdUserNo(3);
+        StageData::Load();
+        StageData::SetEventStageData(5, 20, 9, 9);
+        StageModeManager::SetKind(kind);
+        WorldManager::Marks().StartNow = kind == PlayKind::Map;
+        WorldManager::Marks().SameStage = 2;     // once cleared, it teaches nothing before its goals
+        LoadScene("Stage");
+        const auto& play = Get<StageModeManager>("/StageModeManager");
+        const auto& goals = *play.missionWindow->window;
+        Steps(300);
+        EXPECT_TRUE(Get<MessageWindow>("Ads/Page").openFlag());
+        EXPECT_FALSE(goals.openFlag());
+        EXPECT_EQ(play.resultFlag, kind == PlayKind::Battle) << "three seconds are counted down first";
+        Press(Key::Back);
+        Steps(60);
+        EXPECT_EQ(goals.openFlag(), kind == PlayKind::Map);
+        EXPECT_EQ(play.resultFlag, kind == PlayKind::Battle);
+        Steps(300);
+        EXPECT_FALSE(play.resultFlag);
+        EXPECT_FALSE(play.Interrupted());
+        World::Clear();
+    }
 }
 
 TEST(Ads, FilmsSeenToTheirEndBringAHeart) {

@@ -2,6 +2,7 @@
 
 #include "app/SceneParts.h"
 #include "data/LocalizationCustom.h"
+#include "engine/Files.h"
 #include "engine/Label.h"
 #include "engine/Preferences.h"
 #include "engine/TextInput.h"
@@ -79,7 +80,8 @@ TEST(LocalizationCustom, WhatCodeHasWrittenIsNotTakenBackByTheKeyOfItsLabel) {
 TEST(LocalizationCustom, EveryTextOfTheScenesFitsItsPlace) {
     constexpr float kSmallest = 12, kShare = 0.7f;
     LoadScene("Start");
-    for (const char* scene : {"AssetBundleLoad", "Title", "Cage", "Stage", "Gallery"}) {
+    for (const std::string& file : Files::List(Files::contentFolder() + "/scenes")) {
+        const std::string scene = file.substr(0, file.rfind('.'));
         LoadScene(scene);
         for (const std::string& language : LocalizationCustom::knownLanguages()) {
             LocalizationCustom::SetLanguage(language, Type::Normal);

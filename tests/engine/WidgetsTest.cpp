@@ -138,11 +138,20 @@ TEST_F(WidgetsTest, ASliderSnapsAndTellsEachChangeOnce) {
     EXPECT_EQ(Get<Slider>("Volume").value(), 0.5f);
     EXPECT_EQ(Find("Knob").localPosition().x, 0);
     EXPECT_EQ(Heard(), "0.500000 ");
+    Input::TouchDown(2, {240, 700});
+    Steps();
     Input::TouchDown(1, {240, 400});
     Steps();
     Input::TouchMove(1, {600, 500});                // beyond its end
     Steps();
     EXPECT_EQ(Heard(), "1.000000 ");
+    Input::TouchMove(2, {190, 400});                // the one that rests beside it
+    Steps();
+    EXPECT_EQ(Heard(), "");
+    Input::LetGo();                                 // something opens
+    Input::TouchMove(1, {240, 400});
+    Steps();
+    EXPECT_EQ(Heard(), "");
     Get<Slider>("Volume").SetQuietly(0.3f);
     EXPECT_EQ(Get<Slider>("Volume").value(), 0.25f);
     EXPECT_EQ(Heard(), "");

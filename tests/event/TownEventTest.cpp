@@ -168,7 +168,7 @@ TEST(TownEvent, WhatTheMachineOwesComesOnce) {
     Tap("Machine/Turn/Frame/Content/Ok");
     WaitUntil([] { return Find("Order/Frame").active(); }, "the order");
     Steps(60);
-    Tap("Order/Frame/Content/No");                        // to pick flowers first
+    Tap("Order/Frame/Content/No");                        // there are no flowers for it
     Steps(60);
     const auto comeHome = [&ask] {
         GoHome();
@@ -177,10 +177,11 @@ TEST(TownEvent, WhatTheMachineOwesComesOnce) {
         EXPECT_FALSE(Find("Machine/Turn/Frame").active()) << "it was turned";
         return Find("Order/Frame").active();
     };
-    EXPECT_TRUE(comeHome());
+    EXPECT_FALSE(comeHome());
     for (const Mst_Item& flower : SaveData::instance->mstItemList) {
         SaveData::instance->AddItemCityFromItemId(flower.id, 50, false);
     }
+    EXPECT_TRUE(comeHome());
     Tap("Order/Frame/Content/Yes");                       // the stove is lit, and the game killed
     EXPECT_EQ(Get<FurnitureManager>("Room/maker97_0").buildingItem->catIdentityNo, 4);
     EXPECT_FALSE(comeHome());
@@ -188,6 +189,27 @@ TEST(TownEvent, WhatTheMachineOwesComesOnce) {
     kitchen.buildingItem->createNo = 0;
     kitchen.buildingItem->restTime = 0;
     EXPECT_FALSE(comeHome());
+}
+
+TEST(TownEvent, ANoToTheMachinesDishesIsAnAnswer) {
+    Home home;
+    HaveKitchen();
+    for (const Mst_Item& flower : SaveData::instance->mstItemList) {
+        SaveData::instance->AddItemCityFromItemId(flower.id, 50, false);
+    }
+    constexpr int dish = 21;
+    EventManager::mstEvent->target_item = dish;
+    EventManager::mstEvent->lotteryList = {{.weight = 1, .type = MstEventLottery::Cooking, .value_1 = 4}};
+    EventManager::mstEvent->lottery_percent = 100;
+    HandOver(Get<FurnitureManager>("Room/maker97_0"), dish);
+    Steps(60);
+    Tap("Machine/Turn/Frame/Content/Ok");
+    WaitUntil([] { return Find("Order/Frame").active(); }, "the order");
+    Steps(60);
+    Press(Key::Back);
+    GoHome();
+    Steps(300);
+    EXPECT_FALSE(Find("Order/Frame").active());
 }
 
 TEST(TownEvent, AGuestIsServedOnceAlsoWhenItHasToGoMeanwhile) {

@@ -327,6 +327,24 @@ TEST_F(State, APhoneIsOnePlayerHoweverOftenItAsks) {
     EXPECT_EQ(next["user_id"], Player().data.user_id + 1);
 }
 
+// The server has lost all its players, and numbers those who come anew. The phone goes on with its home, and isn't asked to load what isn't there.
+TEST_F(State, GoesOnWhenTheServerHasForgottenIt) {
+    served::Reply(server, "/user/updateUserStatus", {{"device_id", ""}});
+    Register();
+    Player().data.coinNum = 34500;
+    const std::string id = Global::deviceId;
+    Server other;
+    URL::hosts(other.address());
+    for (int time = 0; time < 3; time++) {
+        Upload();
+        Steps(5);
+        EXPECT_FALSE(UserStatus::LoadUserStatusFirst()) << time;
+    }
+    const auto copy = served::Reply(other, kLoad, {{"device_id", id}});
+    EXPECT_EQ(copy.value("user_id", 0), Player().data.user_id);
+    EXPECT_EQ(Player().data.coinNum, 34500);
+}
+
 // Of an upload's two forms one gets lost: what was bought and what it had cost come back together, or neither does.
 TEST_F(State, HalfAnUploadMixesNoTwoMoments) {
     Register();

@@ -95,6 +95,25 @@ TEST(Play, TimeRunsFromTheFirstMoveToItsEnd) {
     }
 }
 
+// Also one that nobody has thought of here: the question before the game ends, an offer that comes by itself.
+TEST(Play, StandsStillUnderWhateverWindowOpens) {
+    Stage stage({.scoreTotal = 1000000, .timeTotal = 60});
+    stage.Move();
+    Steps(120);
+    const TimeGauge& clock = *stage.play.timeGauge;
+    for (const char* path : {"/MainManager/Quit", "/Offer/Window", "/Obtained", "/MainManager/Notice", "/Menu"}) {
+        SCOPED_TRACE(path);
+        const float before = clock.restTime;
+        auto& window = Get<MessageWindow>(path);
+        window.Open();
+        Steps(300);
+        EXPECT_NEAR(clock.restTime, before, 0.1f);
+        window.CloseWhenOpened();
+        Steps(120);
+        EXPECT_LT(clock.restTime, before - 1) << "it goes on";
+    }
+}
+
 TEST(Play, TimeThatTheLastChainBringsOpensTheBoardAgain) {
     Stage stage({.scoreTotal = 1000000, .timeTotal = 10});
     stage.Move();
@@ -267,6 +286,7 @@ TEST(Play, EveryEndLeadsToTheWaysOut) {
             EXPECT_FALSE(play.resultFlag);
             EXPECT_EQ(player.continuePoint, 0);
             EXPECT_EQ(play.restTouch(), 5);
+            Steps(40);                                     // the offer shuts
             while (BlockPlayer::Move(stage.board)) {
             }
             WaitForTheEnd(play);

@@ -372,6 +372,22 @@ TEST_F(Result, APresentComesWithTheNextStageOnce) {
     }
 }
 
+TEST_F(Result, ItsNewsWaitsForWhoReadsTheOfferOfAFilm) {
+    Restart();
+    Player().level = 1;
+    SaveData::instance->LoadLevel();
+    Begin({3, 2}, 2);
+    Win(kPoints, 0);
+    WaitUntilShown("/Result/Card");
+    auto& offer = Get<MessageWindow>("/More coins");
+    offer.Open();                                          // while the stars still land
+    Steps(60 * 20);
+    EXPECT_FALSE(Find(kNewLevel).activeInHierarchy());
+    EXPECT_FALSE(Find(kButtons).activeInHierarchy());
+    offer.CloseWhenOpened();
+    WaitUntil([] { return Find(kNewLevel).activeInHierarchy(); }, "the new level");
+}
+
 TEST_F(Result, OfOneMapOpensNothingOnAnother) {
     Restart();
     StageModeManager::SetKind(PlayKind::StarWorld);

@@ -1,6 +1,8 @@
 // Runs, what they leave, and what they are worth.
 #include "Board.h"
 
+#include "engine/Collider.h"
+
 namespace {
 struct Case {
     const char* what;
@@ -46,6 +48,28 @@ TEST(Runs, HurtAnEnemyAndLeaveTheirSpecialBlockBesideIt) {
     EXPECT_EQ(board.At(4, 1).type(), BlockType::ColorEnemy);
     EXPECT_EQ(board.At(4, 1).lifePoint, 2);
     EXPECT_EQ(board.At(2, 1).type(), BlockType::LineYRelease);
+}
+
+TEST(Runs, AThumbThatRestsOnTheScreenMovesNothingAndStopsNobody) {
+    Board board({"123412341", "341233123", "214312312"});
+    const auto before = board.rows();
+    const Vec2 block = Picking::ToScreen(board.At(4, 1).object()), thumb = Picking::ToScreen(board.At(4, 2).object()) - Vec2(0, 60);
+    Input::TouchDown(0, block);
+    Steps(2);
+    Input::TouchDown(1, thumb);
+    Steps(2);
+    EXPECT_EQ(board.manager.catchBlock, &board.At(4, 1));
+    Input::TouchUp(0, block);
+    Steps(2);
+    EXPECT_EQ(board.manager.swapTotal, 0);
+    EXPECT_EQ(board.rows(), before);
+    const Vec2 from = Picking::ToScreen(board.At(3, 2).object());          // a flick: it leaves its cell as it ends
+    Input::TouchDown(0, from);
+    Steps();
+    Input::TouchMove(0, from + Vec2(0, 30));
+    Input::TouchUp(0, from + Vec2(0, 45));
+    board.Wave();
+    EXPECT_GT(board.score(), 0);
 }
 
 TEST(Runs, ASwapWithoutOneBouncesAndCostsNothing) {

@@ -5,6 +5,7 @@
 #include "app/MessageWindow.h"
 #include "data/LocalizationCustom.h"
 #include "data/SaveData.h"
+#include "engine/Preferences.h"
 #include "room/AnimalSelectButton.h"
 #include "room/AnimalSelectWindow.h"
 #include "room/CageManager.h"
@@ -106,10 +107,28 @@ TEST_F(CatsWindow, AHeldCardTellsAboutTheCatAndATapChoosesTheBestFriend) {
     EXPECT_EQ(Room(4), -1);                      // it was no tap
     Tap("Cat/Frame/Close");
     Steps(60);
+    const std::string title = Show("Cats/Frame/Ribbon/Title", "text");
     Tap("Cats/Frame/Content/Best friend");
+    EXPECT_NE(Show("Cats/Frame/Ribbon/Title", "text"), title);           // a tap does something else now, and that is seen
     Tap(Card(4));
+    EXPECT_EQ(Show("Cats/Frame/Ribbon/Title", "text"), title);
     EXPECT_EQ(save.data.favoriteAnimalId, 4);
     EXPECT_EQ(Room(4), -1);
+}
+
+// A kitten has the picture of its parent, whose card may be far away from its own.
+TEST_F(CatsWindow, ShowsWhoHasJustJoined) {
+    constexpr int kind = 1;
+    for (int id = 2; id <= 24; id++) {
+        save.oRMAccess->Insert(CatRow{.id = id});
+    }
+    save.oRMAccess->Insert(CatRow{.id = kind, .identityNo = 1, .form = 2});
+    Preferences::SetInt("SortTypeKey", 1);
+    AnimalSelectWindow::ShowAtHome({.id = kind, .identityNo = 1});
+    LoadScene("Cage");
+    Steps(60);
+    const Vec2 little = PointOf(Card(kind) + "_1"), list = PointOf("Cats/Frame/Content/Cards");
+    EXPECT_LT(std::abs(little.y - list.y), 280);
 }
 
 TEST_F(CatsWindow, ASmallCatMovesToAnotherFamily) {

@@ -90,8 +90,8 @@ TEST(Babyroom, AKittenGrowsUpAndTheNextOneComes) {
     Tap("List/Frame/Content/Cards/Grid/Cat1");   // one was raised already
     Steps(40);
     EXPECT_FALSE(Find("Next question/Frame").active());
-    const auto choose = [] {
-        Tap("List/Frame/Content/Cards/Grid/Cat4");
+    const auto choose = [](const std::string& cat = "Cat4") {
+        Tap("List/Frame/Content/Cards/Grid/" + cat);
         Steps(40);
         Tap("Next question/Frame/Content/Yes");
         Steps(60);
@@ -102,7 +102,14 @@ TEST(Babyroom, AKittenGrowsUpAndTheNextOneComes) {
     home.server.Mend();
     Tap("Trouble/Frame/Content/Ok");
     Steps(40);
+    save.oRMAccess->Insert(CatRow{.id = 5});
+    SceneManager2::To("Babyroom");
+    Ready("Babyroom");
+    Request::delay(200);
+    choose("Cat5");
+    Press(Key::Back);                            // nothing comes: rather another one
     choose();
+    Request::delay(0);
     WaitUntil([&] { return save.data.babyId == 4; }, "the next kitten");
     EXPECT_EQ(save.data.babyCount, 2);
 }

@@ -1,5 +1,6 @@
 #include "Home.h"
 
+#include "app/MainManager.h"
 #include "app/SceneManager2.h"
 #include "data/Global.h"
 #include "data/SaveData.h"
@@ -77,7 +78,7 @@ void Home::LetDream(int cat, int other, int seconds) {
 
 Link<FurnitureManager> Home::PutUp(const Mst_Building& building, Vec3 place, std::optional<int> boxed) {
     const auto rows = CreateFurniture::RowsOf(ORMAccessMst::BuildingCategory(building.category));
-    const int copy = boxed ? *boxed : CreateFurniture::FreeIdentityNo(rows, building.id);
+    const int copy = boxed ? *boxed : MainManager::GetIdentityNo(rows, building.id);
     const Link<FurnitureManager> thing =
         CreateFurniture::Instance->Create(building, copy, Find("Room").GetOrAddComponent<FreeGift>(), place);
     thing->stationaryMove->FinishWork();

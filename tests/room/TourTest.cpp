@@ -103,12 +103,7 @@ TEST_F(Tour, LeadsToTheFirstStageFromWhereverItWasBrokenOff) {
     for (int step : steps) {
         SCOPED_TRACE("broken off at " + std::to_string(step));
         comeBack(step);
-        if (step == int(Where::PuzzleHelp)) {
-            Tap("Footer/Puzzle");
-            PlayUntil(InStage);
-        } else {
-            PlayUntil([step] { return Step() > step; });
-        }
+        PlayUntil([step] { return Step() > step || InStage(); });
     }
     for (int step : {1, 4, 9, 10, 12, 16, 17, 19, 24, 28}) {
         SCOPED_TRACE("left at " + std::to_string(step));

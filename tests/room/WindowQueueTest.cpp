@@ -7,9 +7,11 @@
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "engine/Panel.h"
+#include "room/WindowQueue.h"
 #include "shop/LoginBonus.h"
 #include "social/NewsManager.h"
 #include "town/CityLevelUpManager.h"
+#include "town/FurnitureManager.h"
 #include "town/Orders.h"
 
 namespace {
@@ -84,6 +86,21 @@ TEST(WindowQueue, ANewLevelWaitsForThePlayer) {
     Press(Key::Back);
     Steps(90);
     EXPECT_EQ(Next(), "");
+}
+
+// "Go" in a wish leads to the stove that is at work already: how long it takes is what the player has come for.
+TEST(WindowQueue, ASignOverAThingAtWorkIsReadInPeace) {
+    Home home;
+    const Link<FurnitureManager> bed = Get<FurnitureManager>("Room/building1_0");
+    bed->StartCare(1, 0);
+    bed->LeadTo();
+    Steps(5);
+    ASSERT_TRUE(Find("Work sign/Sign").active());
+    WindowQueue::Open(WindowQueue::Turn::Day, *bed, [] { Get<MessageWindow>("Machine/Present").Open(); });
+    Steps(240);
+    EXPECT_FALSE(Find("Machine/Present/Frame").active());
+    Steps(180);                                  // it goes by itself
+    EXPECT_TRUE(Find("Machine/Present/Frame").active());
 }
 
 // The key comes in every step, faster than any finger: also while the home comes into view, between two windows, and while one opens.

@@ -110,7 +110,7 @@ TEST(Server, BuildsThePlazaStepByStep) {
     const Json next = first["nextBuilding"];
     ASSERT_LT(first["point"], first["levelUp"]);
     Json full;
-    for (int i = 0; i < 3; i++) full = ask("/Paradise/AddParadisePoint", {{"add", "3000"}, {"count", "1000"}});
+    for (int i = 0; i < 2; i++) full = ask("/Paradise/AddParadisePoint", {{"add", "3000"}, {"count", "1000"}});
     EXPECT_EQ(full["pointId"], first["pointId"]);
     EXPECT_EQ(full["point"], first["levelUp"]);
     const Json site = ask("/Paradise/Login");
@@ -122,6 +122,13 @@ TEST(Server, BuildsThePlazaStepByStep) {
     EXPECT_EQ(level(after, next)["finishDatetime"], "");
     EXPECT_NE(after["nextBuilding"], next);
     EXPECT_LT(after["point"], after["levelUp"]);
+    for (int day = 0; day < 400; day += 20) {            // others go on meanwhile, and it never stands still
+        now += 20 * 86400;
+        const Json later = ask("/Paradise/Login");
+        EXPECT_LT(later["point"], later["levelUp"]) << day;
+        EXPECT_GT(later["pointId"], after["pointId"]) << day;
+        EXPECT_GT(level(later, later["nextBuilding"])["id"], 0) << day;
+    }
 }
 
 TEST(Server, OpensAnotherPlazaWhenOneIsFull) {

@@ -213,6 +213,22 @@ TEST(LoginBonus, GivesEachDayItsGift) {
     EXPECT_EQ(player.totalLoginDayCat, 1);
 }
 
+TEST(LoginBonus, OfTheKittensHasALogoOfItsOwn) {
+    Home home;
+    Player().totalLoginDay = 20;
+    Player().beginnerLoginBonus = LoginBonus::BeginnerMaxLogin;
+    LoginBonus::Grant({.bonus_flg = 1});
+    LoginBonus::GrantCat();
+    Get<LoginBonus>("Calendar").ShowNext();
+    for (const bool ofKittens : {false, true}) {
+        WaitUntilShown("Calendar/Frame");
+        Steps(40);
+        EXPECT_EQ(Find("Calendar/Frame/Content/Logo").active(), ofKittens);
+        Tap("Calendar/Frame/Content/Take");
+        WaitUntil([] { return !Find("Calendar/Frame").active(); }, "the stamp");
+    }
+}
+
 TEST(WeightedDraw, KeepsTheStatedOdds) {
     const std::vector<int> weights{10, 0, 20, -1, 70};
     std::vector<int> drawn(weights.size());
@@ -259,6 +275,27 @@ TEST(Capsules, GiveWhatIsPaidForAndNothingWithoutMoney) {
         Steps(200);
         machine.FinishGachaAnimation();
     }
+}
+
+// Who puts the prize away with a double tap has the button that pays for the next one under the finger.
+TEST(Capsules, TakeNothingForTheSecondTapOfADoubleOne) {
+    Home home;
+    Player().coinNum = 1000;
+    Player().collectionGachaTimer = 50;
+    Player().collectionGachaTicket = 1;
+    Get<GachaTest>("Capsules").OpenCollectionRouletteWindow();
+    Steps(60);
+    const Vec2 button = PointOf("Capsules/Frame/Stamps/Button");
+    Tap(button);
+    Steps(240);
+    Tap(button);
+    EXPECT_FALSE(Find("Capsules/Frame/Prize").active());
+    Steps(4);
+    Tap(button);
+    EXPECT_EQ(Player().coinNum, 1000);
+    Steps(30);
+    Tap(button);                                 // now it can have been read
+    EXPECT_EQ(Player().coinNum, 700);
 }
 
 TEST(Capsules, GiveTheFirstThingToWearForNothing) {

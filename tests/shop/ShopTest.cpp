@@ -338,6 +338,37 @@ TEST_F(Shop, OffersTheNextOnceOneIsOver) {
     EXPECT_EQ(SaleManager::RestTime().substr(0, 4), "01:5");
 }
 
+// Another offer, or none, comes while the window is read: what stands there is what is paid and what is brought.
+TEST_F(Shop, KeepsItsWordWhileAnOfferIsRead) {
+    save.data.tutorial = 30;
+    auto& sales = Get<SaleManager>("/Offer");
+    const std::string next = R"({"id": 32, "item_info": "1_0_100", "before": 99, "after": 55, "sale_time": 7200})";
+    for (const std::string& comes : {next, std::string()}) {
+        Mst_Sale offer;
+        offer.id = comes.empty() ? 33 : 31;
+        offer.item_info = "1_0_7";
+        offer.before = 20;
+        offer.after = 10;
+        offer.sale_time = 3600;
+        save.mstSaleList = {offer};
+        sales.Check();
+        sales.OpenSale();
+        Steps(40);
+        const int diamonds = save.data.diamondPoint, coins = save.data.coinNum;
+        home.server.Answer("/user/loadMstSale2", R"({"nowTime": "2024-05-01 12:00:00", "mstSaleList": [)" + comes + "]}");
+        sales.LoadMstSaleList();
+        Steps(40);
+        Tap("Offer/Window/Frame/Content/Buy");
+        Steps(60);
+        EXPECT_EQ(save.data.diamondPoint, diamonds - 10);
+        EXPECT_EQ(save.data.coinNum, coins + 7);
+        while (MessageWindow::GoBack()) {
+            Steps(60);
+        }
+        EXPECT_EQ(SaleManager::RestTime().empty(), comes.empty());
+    }
+}
+
 TEST_F(Shop, OffersTheFirstThatSuitsOnce) {
     auto& sales = Get<SaleManager>("/Offer");
     save.data.tutorial = 30;

@@ -4,6 +4,7 @@
 #include "app/SceneManager2.h"
 #include "engine/Device.h"
 #include "engine/TextInput.h"
+#include "net/URL.h"
 #include "social/AccountCooperationWindow.h"
 #include "social/DeviceChangeCode.h"
 #include "social/ParadiseRewardWindow.h"
@@ -65,6 +66,23 @@ TEST_P(Ways, LeadHereThoughNobodyHeardOfIt) {
     home.server.Disturb("/user/updateJoinStatus", {});
     move();
     EXPECT_TRUE(UserStatus::isForced()) << "the home has come";
+}
+
+// Whose first questions got lost has friends and a copy of the home as soon as the net is back: at the latest when the player comes home.
+TEST(NewPhone, IsKnownAtLastWhenItsPlayerComesHome) {
+    Server server;
+    Velmora::Scenic::WWW::Json::URL::hosts(server.address());
+    for (const char* lost : {"/user/loadUserStatusJoin", "/user/updateUserStatus"}) {
+        server.Disturb(lost, {.cut = true});
+    }
+    LoadScene("Start");
+    for (const bool net : {false, true}) {
+        SceneManager2::To("Cage");
+        WaitUntil([] { return World::activeScene() == "Cage" && !SceneManager2::instance->isChanging(); }, "the room");
+        Neighbourhood::Settle();
+        EXPECT_EQ(Global::deviceId.empty(), !net);
+        server.Mend();
+    }
 }
 
 // A visit that was under way, and what the plaza had promised, were the other player's.

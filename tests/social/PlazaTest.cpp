@@ -217,6 +217,32 @@ TEST_F(Plaza, GoesOnHoweverLongAPhotoWasShownAround) {
     EXPECT_FALSE(ParadiseManager::Instance->failedLoadWindow->openFlag());
 }
 
+// Whoever gives up the way back into the match is alone there, and what is earned then counts like the rest.
+TEST_F(Plaza, GoesOnWithoutTheOthersAfterTheWayBackWasGivenUp) {
+    BeAloneInAMatch();
+    ParadiseManager& plaza = Enter();
+    Hear({Event(9, R"(CreateCat\t3\t0\t0\t100\t-200\t0\tDE\tMia)")}, 1);
+    ASSERT_EQ(plaza.netCatList.size(), 1u);
+    plaza.Share();
+    Request::delay(120);
+    Game::Pause();
+    Game::Resume();
+    Steps(30);
+    Press(Key::Back);
+    Request::delay(0);
+    Steps(240);
+    EXPECT_TRUE(plaza.netCatList.empty());
+    plaza.SendMessage(3, 1, 0);
+    plaza.ClickExit();
+    WaitForScene("Cage");
+    Steps(30);
+    int points = 0;
+    for (auto& sent : server.requests("/Paradise/AddParadisePoint")) {
+        points += ReadInt(sent["add"]).value_or(0);
+    }
+    EXPECT_EQ(points, 4);                                        // a shared photo, and a word
+}
+
 TEST_F(Plaza, PullingTheViewByAPassengerOpensNothing) {
     ParadiseManager& plaza = Enter();
     SceneObject& camera = plaza.touchMove->camera->object();

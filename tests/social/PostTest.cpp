@@ -3,6 +3,7 @@
 
 #include "app/SceneManager2.h"
 #include "engine/Button.h"
+#include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Label.h"
 #include "engine/Request.h"
@@ -109,6 +110,7 @@ TEST(Guilds, AreFoundedJoinedAndLeft) {
     Neighbourhood::Press("Guild/Told/Frame/Content/Ok");
     Expect("Battle/Mine/Name", "text", "Nap Club");
     Neighbourhood::Press("Guild/Window/Frame/Content/List/Rows/Row/Leave");
+    Expect("Leave guild/Frame/Content/Text", "text", "Leave this guild?\n\nNap Club");
     Neighbourhood::Press("Leave guild/Frame/Content/Yes");
     EXPECT_FALSE(Find("Content/Battle").active());
 }
@@ -136,6 +138,28 @@ TEST(Guilds, TellWhyTheyRefuse) {
     guild.GuildInj({.id = found["id"], .nadeNeeded = 100});
     Neighbourhood::Settle();
     Expect("Guild/Told/Frame/Content/Text", "text", "You are in!");
+}
+
+// Over a slow net a second tap is tempting, and what is told is about the guild that was tapped last.
+TEST(Guilds, AreJoinedOneAtATime) {
+    Neighbourhood home;
+    Get<GuildManager>("Guild").Open();
+    Neighbourhood::Settle();
+    const auto row = [](std::size_t place) -> SceneObject& { return *Find("Guild/Window/Frame/Content/List/Rows").children().at(place); };
+    const auto join = [&row](std::size_t place) { Tap(Picking::ToScreen(*row(place).Find("Join"))); };
+    const auto asked = [&home] { return home.server.requests("/guild_2/inj").size(); };
+    const std::string first = row(1).Find("Name")->GetComponent<Label>()->text();
+    Request::delay(120);
+    join(1);
+    join(2);                                     // nobody has seen yet that the first one counts
+    WaitUntil([&] { return asked() > 0; }, "the question");
+    Press(Key::Back);                            // gives up waiting; the guild has heard it all the same
+    join(2);
+    WaitUntil([] { return Find("Guild/Told/Frame").active(); }, "the answer");
+    EXPECT_EQ(asked(), 2u);
+    Expect("Guild/Told/Frame/Content/Text", "text", "You are in a guild already.");
+    Steps(300);
+    Expect("Battle/Mine/Name", "text", first);
 }
 
 TEST(Guilds, TellWhomTheyTake) {

@@ -118,6 +118,31 @@ TEST(ReadyWindow, PlayCostsAHeartUnlessItIsFree) {
     }
 }
 
+// The page about the challenge lies over the button that takes a heart.
+TEST(ReadyWindow, TakesNoHeartForTheSecondTapOfADoubleOne) {
+    Open({1, 3, 2, 1}, 0, 2);
+    Player().chancePoint = 3;
+    const Vec2 understood = PointOf("Help page/Got it");
+    Tap(understood);
+    Steps(4);
+    Tap(understood);
+    Steps(60);
+    EXPECT_FALSE(Plays());
+    EXPECT_EQ(Player().chancePoint, 3);
+}
+
+// A free hour makes no play free that begins after it, also if the player was in the star world, where each one is.
+TEST(ReadyWindow, AFreePlayIsFreeOnce) {
+    StageModeManager::SetKind(PlayKind::StarWorld);
+    DiamondShop::DifficultStageFree = true;
+    Open({});
+    Player().stageFreeTimer = 60;
+    Tap("Content/Play");
+    Steps(60);
+    ASSERT_TRUE(Plays());
+    EXPECT_FALSE(SaveData::StageFreePlay);
+}
+
 TEST(ReadyWindow, LeavesTheStageToItsGoals) {
     const struct {
         int cleared;

@@ -76,7 +76,7 @@ TEST(Includes, LookOneWay) {
 
 // Whose answer nobody hears may get lost: that is good enough for statistics. All else is asked, fetched, dealt or reported.
 TEST(Questions, ThatNobodyHearsAreStatistics) {
-    const std::regex unheard(R"(JsonManager::Create\(URL::(\w+))");
+    const std::regex unheard(R"(JsonManager::Create\((?:\w+::)*URL::(\w+))");
     const std::set<std::string> statistics = {"InsertUserAction", "InsertUserAction2", "InsertUserAction_2", "InsertUserAction2_2", "InsertUserItems",
                                               "InsertUserLogin", "SendCrashLog", "InsertAdvertisingId"};
     int seen = 0;

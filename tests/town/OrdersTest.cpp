@@ -215,6 +215,14 @@ TEST(Orders, ThatHaveComeTrueAreOnTheBoardHoweverManyThereAre) {
     ASSERT_EQ(UINotice::GetNotice(UINoticeType::Order), 1);
     board.Open();
     EXPECT_TRUE(Orders::IsDone(board.orderItemList.front()->wish()));
+
+    const std::vector<Orders::Group> wishes = Orders::Open();
+    ASSERT_GT(wishes.size(), board.orderItemList.size());
+    for (const Orders::Group& one : wishes) {                    // and each leads to its note
+        board.OpenAt(one.front().group);
+        EXPECT_EQ(std::ranges::count(board.orderItemList, one.front().group, [](const auto& note) { return note->group(); }), 1);
+        EXPECT_NE(Show("Wish/Frame/Ribbon/Title", "text").find(Orders::NameOf(one.front())), std::string::npos);
+    }
 }
 
 TEST(Orders, ThatBringFullLoveLetItBeCelebrated) {

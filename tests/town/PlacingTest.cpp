@@ -1,4 +1,5 @@
 // Things of the home are picked up, moved and put down, and stand there ever after.
+#include "app/MainManager.h"
 #include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
@@ -97,7 +98,7 @@ TEST_F(Placing, EveryFootprintComesBackToItsPlaceOnEveryFloor) {
         for (int floor : {1, 2, 3}) {
             for (bool mirrored : {false, true}) {
                 const auto category = CreateFurniture::RowsOf(Building(building->category));
-                const int copy = CreateFurniture::FreeIdentityNo(category, building->id);
+                const int copy = MainManager::GetIdentityNo(category, building->id);
                 const Vec2 middle = Vec2(Find("Floors/Floor " + std::to_string(floor)).localPosition());
                 FurnitureManager& thing = *CreateFurniture::Instance->Create(*building, copy, counter);
                 StationaryMove& move = *thing.stationaryMove;
@@ -136,7 +137,11 @@ TEST_F(Placing, AFingerPicksUpMovesAndPutsDown) {
     FurnitureManager& stand = Thing("building2_0");
     const Vec2 before = At(stand);
     stand.buildingItem->restTime = 1000;         // a tap opens nothing
-    Tap(Body(stand));
+    Input::TouchDown(0, Body(stand));            // a finger rests, and goes elsewhere
+    Steps(25);
+    Input::TouchUp(0, {20, 780});
+    Steps(2);
+    Hold(Body(stand), 15);
     EXPECT_FALSE(StationaryMove::NowStationaryMove);
     Hold(Body(stand), 45);
     ASSERT_EQ(StationaryMove::NowStationaryMove.get(), stand.stationaryMove.get());
@@ -215,7 +220,7 @@ TEST_F(Placing, ANewThingIsPaidForWhenItStands) {
     Counter& counter = Find("Room").AddComponent<Counter>();
     const int coins = SaveData::instance->data.coinNum;
     const std::size_t shown = CreateFurniture::buildingList.size();
-    const auto take = [&] { return CreateFurniture::Instance->Create(bowl, CreateFurniture::FreeIdentityNo(ORMAccess::CategoryType::Building, 3), counter); };
+    const auto take = [&] { return CreateFurniture::Instance->Create(bowl, MainManager::GetIdentityNo(ORMAccess::CategoryType::Building, 3), counter); };
 
     auto thing = take();
     EXPECT_FALSE(take());                        // one at a time

@@ -30,7 +30,7 @@ TEST(Stamina, LetsCatsPayAndCanBeRefilled) {
         Tap("Stamina/Refill/Frame/Content/" + good);
         Steps(40);
         Tap("BuyWindow/Frame/Content/Yes");
-        Steps(60);
+        Steps(40);
     };
     buy("Free strokes");
     EXPECT_NEAR(save.data.strokeFreeTimer, DiamondShop::FreeStrokeTime(), 2);
@@ -40,6 +40,19 @@ TEST(Stamina, LetsCatsPayAndCanBeRefilled) {
     buy("Fill up");
     EXPECT_EQ(save.TrainingStamina(), most);
     EXPECT_EQ(save.data.diamondPoint, 100 - DiamondShop::FreeStrokePrice() - DiamondShop::RecoveryStaminaPrice());
+    Steps(60);
+    EXPECT_TRUE(Find("Stamina/Full/Frame").active());
+    Press(Key::Back);
+    Steps(60);
+
+    save.data.trainingStaminaTimer = each;
+    save.data.diamondPoint = 100;
+    Get<TrainingLevelManager>("Stamina").PlayCoinNum();
+    Steps(30);
+    buy("Fill up");
+    Tap("Footer/Tiles/Shop");                    // while it still fills up
+    Steps(200);
+    EXPECT_FALSE(Find("Stamina/Full/Frame").active());
 }
 
 TEST(Stamina, ShowsTheLastLevelAsDoneAndHidesNoCat) {

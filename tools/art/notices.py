@@ -115,7 +115,7 @@ def rules():
 
 # ---- gifts for a day of the cats ----
 def banner():
-    """Three cats over a ribbon stand in for a headline; 340 x 110."""
+    """Three cats over a ribbon stand in for a headline."""
     ribbon = "M-150 -16L-128 -20C-50 -8 50 -8 128 -20L150 -16L140 4L152 24C60 40 -60 40 -152 24L-140 4Z"
     o = "".join(
         place(catface(c), x, y, 2.1, a)
@@ -136,7 +136,7 @@ def banner():
     )
     return Picture(
         340,
-        114,
+        118,
         o + "".join(place(icons.heart(), x, y, k) for x, y, k in ((110, 84, 0.8), (170, 89, 1), (230, 84, 0.8))),
     )
 

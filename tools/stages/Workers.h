@@ -73,7 +73,11 @@ template <class Result, class Play> std::vector<Result> Run(int all, Play&& play
             const int first = next++;
             std::fflush(nullptr);
             const pid_t player = fork();
-            player == 0 ? work(first) : void(running.insert(player));
+            if (player == 0) {
+                work(first);
+            } else {
+                running.insert(player);
+            }
         }
         int status = 0;
         const pid_t ended = waitpid(-1, &status, WNOHANG);

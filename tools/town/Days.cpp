@@ -153,7 +153,11 @@ private:
         if (fresh) {
             for (const Mst_Stage_Item& item : save.mstStageItemList) {
                 if (item.stage == stage) {
-                    item.recipe == 1 ? save.AddItemCityNew(SaveData::ItemCategory::recipe, item.recipe_id) : void(save.data.catCapacityCurrent++);
+                    if (item.recipe == 1) {
+                        save.AddItemCityNew(SaveData::ItemCategory::recipe, item.recipe_id);
+                    } else {
+                        save.data.catCapacityCurrent++;
+                    }
                     news.insert(item.recipe == 1 ? "a recipe" : "room for a cat");
                 }
             }
