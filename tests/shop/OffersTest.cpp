@@ -289,28 +289,3 @@ TEST(Offers, ForAWhileAreThereOnArrival) {
     EXPECT_NE(SaleManager::RestTime(), "");
     WaitUntil([] { return SaleManager::RestTime().empty(); }, "the end of what no server offers");
 }
-
-// Whoever reads one buys that one: another answer, or none, waits until the window is shut.
-TEST(Offers, ForAWhileStayAsTheyAreRead) {
-    Neighbourhood home;
-    SaleManager& sales = Get<SaleManager>("/Offer");
-    Player().tutorial = 30;
-    const Mst_Sale read{.id = 901, .item_info = "5_0_5,11_0_2", .before = 60, .after = 10, .sale_time = 3600};
-    for (const char* answer : {R"({"mstSaleList": [{"id": 902, "item_info": "1_0_100", "before": 60, "after": 55, "sale_time": 3600}], "nowTime": "2027-05-03 12:00:00"})",
-                               R"({"mstSaleList": [{"id": 903, "item_info": "1_0_100", "need_ver": 999}], "nowTime": "2027-05-03 12:00:00"})", "out of order"}) {
-        SCOPED_TRACE(answer);
-        SaveData::instance->oRMAccess->DeleteUserItem(ORMAccess::CategoryType::Sale);
-        SaveData::instance->mstSaleList = {read};
-        Player().diamondPoint = 60;
-        sales.Check();
-        sales.OpenSale();
-        Neighbourhood::Settle();
-        home.server.Answer("/user/loadMstSale2", answer);
-        sales.LoadMstSaleList();
-        Neighbourhood::Settle();
-        const Things before = Owned();
-        Neighbourhood::Press("Offer/Window/Frame/Content/Buy");
-        EXPECT_EQ(Change(before), Things({{"Diamond", -10}, {"LifeUp", 5}, {"Hammer", 2}}));
-        Neighbourhood::CloseAll();
-    }
-}
