@@ -150,6 +150,24 @@ TEST(WorldMap, LeadsIntoTheStageThatWasTapped) {
     EXPECT_EQ(Player().bombPoint, 0);
 }
 
+// What the button shows holds, but for one play.
+TEST(WorldMap, AFreeHourThatEndsOnTheWayTakesNoHeart) {
+    Map(12);
+    for (const auto& [seconds, hearts] : {std::pair(60.0f, 5), {0.0f, 4}}) {
+        Player().chancePoint = 5;
+        Tap("009");
+        Steps(40);
+        Player().stageFreeTimer = seconds;
+        Tap("Ready window/Frame/Content/Play");
+        Player().stageFreeTimer = 0;
+        WaitForScene("Stage");
+        Steps(60);
+        EXPECT_EQ(Player().chancePoint, hearts);
+        LoadScene("StageSelect000");
+        Steps(5);
+    }
+}
+
 TEST(WorldMap, OpensTheNextStageAfterAClear) {
     Map(4);
     Player().stageStars.push_back(2);

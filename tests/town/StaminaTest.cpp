@@ -94,6 +94,29 @@ TEST(Stamina, IsOfferedOnceWhenTheLastOfItHasGone) {
     EXPECT_FALSE(Find("BuyWindow/Frame").active());
 }
 
+// Who pets on and on buys nothing, wherever and however fast: the offer waits until the finger rests.
+TEST(Stamina, IsNotBoughtByThePettingFinger) {
+    Home home;
+    PlayerRecord& player = SaveData::instance->data;
+    const Vec2 yes(240, 400 + Find("BuyWindow/Frame/Content/Yes").localPosition().y);
+    for (const int pause : {6, 15, 28}) {
+        SCOPED_TRACE(pause);
+        player.diamondPoint = 100;
+        player.trainingStaminaTimer = TrainingLevelManager::MaxStamina() * SaveData::StaminaTime();
+        Steps(5);
+        player.trainingStaminaTimer = 0;
+        for (int step = 0; step < 300; step += pause + 2) {
+            Tap(yes);
+            Steps(pause);
+        }
+        EXPECT_EQ(player.diamondPoint, 100);
+        Steps(90);
+        EXPECT_TRUE(Find("BuyWindow/Frame").active());
+        Tap("BuyWindow/Frame/Close");
+        Steps(60);
+    }
+}
+
 TEST(Stamina, TheMedalOfItsBarTellsWhatTheLevelHasBrought) {
     Home home;
     auto& stamina = Get<TrainingLevelManager>("Stamina");
