@@ -265,7 +265,8 @@ std::shared_ptr<JsonOperation> UserStatus::LoadUserStatus() {
 }
 
 void UserStatus::LoadUserStatusSuccess(JsonOperation& reply) {
-    const auto backup = UserBackup::Read(reply.text());
+    // With an error, "status": false says that the server hasn't looked, and not that nothing is there.
+    const auto backup = reply.error().empty() ? UserBackup::Read(reply.text()) : std::nullopt;
     const Restore how = mode();
     if (!SaveData::instance || !backup || (backup->exists && how != Restore::Merge && !backup->isWhole())) {
         return;                                  // it can't be used: nothing changes, and it is tried again

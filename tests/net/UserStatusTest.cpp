@@ -177,7 +177,7 @@ TEST_F(State, ABrokenCopyChangesNothing) {
     EXPECT_EQ(server.requests("/user/updateUserStatus").size(), sent);           // nothing covers what shall come back
 
     server.Mend();
-    server.Answer(kLoad, with(""));
+    server.Answer(kLoad, with(R"(, "error": 0)"));              // which is none
     Restore();
     EXPECT_EQ(Player().data.continuePoint, 1);
     EXPECT_EQ(Player().data.hammerPoint, 2);
