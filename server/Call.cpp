@@ -83,6 +83,7 @@ void ForgetAhead(Player& player, std::time_t now, std::time_t start) {
     Json& state = player.state;
     const auto isAhead = [](const Json& kept, const char* what, std::int64_t latest) { return kept.value(what, std::int64_t(0)) > latest; };
     player.since = player.since > now ? std::min(start, now) : player.since;
+    // Whether the clock was ahead then or is behind now can't be told. So an hour years behind costs the days in a row, too, as they begin anew.
     if (isAhead(state.value("visits", Json::object()), "last", Day(now))) {
         state.erase("visits");
     }

@@ -34,7 +34,12 @@ void AdMobManager::OnStep() {
     }
     Instance = *this;
     page.Step(Time::unscaledDelta());
-    if (!asked || shown || LoadedAd::shows || OpenWindows::InFront()) {          // a film or an offer is looked at to its end
+    if (!asked || shown) {
+        return;
+    }
+    if (LoadedAd::shows || OpenWindows::InFront()) {         // a film or an offer is looked at to its end
+        loadingBack->active(false);                          // it would lie over what has just opened
+        announced = 0;
         return;
     }
     if (!page.ready()) {

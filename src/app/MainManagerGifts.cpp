@@ -38,7 +38,8 @@ int MainManager::GetIdentityNo(ORMAccess::CategoryType category, int itemNo) {
     for (const PlacedRow& copy : Copies(category, itemNo)) {
         next = std::max(next, copy.identityNo + 1);
     }
-    return next;
+    constexpr int raised = 1;                    // of a cat's copies this is the one that is raised in the baby room, now or later
+    return category == ORMAccess::CategoryType::Cat && next == raised ? raised + 1 : next;
 }
 
 bool MainManager::GetIdentityNoWithUseFlagSell(ORMAccess::CategoryType category, int itemNo, int& identityNo) {

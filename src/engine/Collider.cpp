@@ -358,11 +358,11 @@ void End(std::vector<Press>::iterator which, bool taps) {
     // Decided now: what an earlier tap of this step has put in the way takes this one.
     bool click = taps && !press.dragging && !press.exchanged && press.target == Picking::At(Input::pointer());
     Link<SceneObject> object = press.target->object();
-    Send(object, "OnPress", Sent{false});
+    if (click && Answers(*object, "OnClick")) {
+        last = {press.target, press.target->isWidget(), Input::pointer(), Time::frame};
+    }
+    Send(object, "OnPress", Sent{false});        // it may go with that
     if (click) {
-        if (Answers(*object, "OnClick")) {
-            last = {press.target, press.target->isWidget(), Input::pointer(), Time::frame};
-        }
         Send(object, "OnClick");
     }
 }

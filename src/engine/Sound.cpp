@@ -41,15 +41,26 @@ double Now() { return (restingSince >= 0 ? restingSince : Clock::realSeconds()) 
 constexpr int kFullVolume = MIX_MAX_VOLUME / 2;
 
 // What stops or goes on in the middle of a wave clicks. So what follows begins where the last samples ended, and is itself again
-// after some milliseconds.
-std::atomic<bool> broken = false;
+// after some milliseconds. The speaker has a thread of its own, which may come at any moment: while a break is being made, and once
+// after it.
 constexpr int kMending = kRate / 200 * 2;
+std::atomic<bool> breaking = false, broken = false;
+struct Break {
+    Break() { breaking = true; }
+    ~Break() {
+        broken = true;
+        breaking = false;
+    }
+    Break(const Break&) = delete;
+    Break& operator=(const Break&) = delete;
+};
 
 void Finish(void*, Uint8* mixed, int size) {
     constexpr float most = 32767, straight = 0.8f;
     static std::array<float, 2> last{}, gap{};
     auto* samples = reinterpret_cast<Sint16*>(mixed);
-    const int count = size / int(sizeof(Sint16)), mending = broken.exchange(false) ? std::min(kMending, count) : 0;
+    const bool amid = breaking, after = broken.exchange(false);                // in this order: a break that ends in between is seen
+    const int count = size / int(sizeof(Sint16)), mending = amid || after ? std::min(kMending, count) : 0;
     for (int i = 0; i < count; i++) {
         const std::size_t side = i % 2;
         float sample = samples[i];
@@ -261,15 +272,15 @@ bool AudioSource::sounds() const { return channel >= 0 && players[std::size_t(ch
 
 void AudioSource::Halt() {
     if (musician == this) {
+        const Break gap;
         Mix_HaltMusic();
-        broken = true;
         Mix_FreeMusic(music);
         music = nullptr;
         musician = nullptr;
     }
     if (sounds()) {
+        const Break gap;
         Mix_HaltChannel(channel);
-        broken = true;
         players[std::size_t(channel)] = nullptr;
     }
     channel = -1;
@@ -287,12 +298,12 @@ void AudioSource::Pause() {
     }
     ends -= Now();
     paused = true;
+    const Break gap;
     if (musician == this) {
         Mix_PauseMusic();
     } else if (sounds()) {
         Mix_Pause(channel);
     }
-    broken = true;
 }
 void AudioSource::Resume() {
     if (!paused) {
@@ -300,12 +311,12 @@ void AudioSource::Resume() {
     }
     ends += Now();
     paused = false;
+    const Break gap;
     if (musician == this) {
         Mix_ResumeMusic();
     } else if (sounds()) {
         Mix_Resume(channel);
     }
-    broken = true;
 }
 bool AudioSource::isPlaying() const {
     return delay.isRunning() || (!paused && Now() < ends);
@@ -328,6 +339,7 @@ void AudioSource::Rest(bool rest) {
     } else if (!rest && restingSince >= 0) {
         rested += Clock::realSeconds() - std::exchange(restingSince, -1);
     }
+    const Break gap;
     if (rest && Mix_QuerySpec(nullptr, nullptr, nullptr)) {
         for (int i = 0; i < kChannels; i++) {
             if (Mix_Playing(i) && !Mix_Paused(i)) {
@@ -347,5 +359,4 @@ void AudioSource::Rest(bool rest) {
             Mix_ResumeMusic();
         }
     }
-    broken = true;
 }

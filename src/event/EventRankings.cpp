@@ -11,6 +11,7 @@
 #include "event/RankingManager.h"
 #include "net/Deal.h"
 #include "net/URL.h"
+#include "net/UserStatus.h"
 #include "play/StageModeManager.h"
 #include "room/CatManager.h"
 #include "stage/Event1StageData.h"
@@ -93,6 +94,12 @@ bool EventRanking::AnyChangedSince(DateTime then) {
         return known && (Passed(known->event()->ttlStartDatetime, then) || Passed(known->event()->ttlEndDatetime, then));
     });
 }
+
+static const bool kForgets = UserStatus::SignIn([](bool) {
+    for (std::size_t kind = 0; kind < std::size(kRows); kind++) {
+        EventRanking::Of(EventKind(kind)).DropLists();         // where the other player stands in them
+    }
+});
 
 bool EventRanking::needsNewerGame() const {
     const auto unknown = [](const EventRewardDto& gift) {

@@ -12,6 +12,7 @@
 #include "event/EventRankings.h"
 #include "event/RankingIndex.h"
 #include "net/URL.h"
+#include "net/UserStatus.h"
 #include "social/PostManager.h"
 #include "stage/StageText.h"
 #include "stage/WorldManager.h"
@@ -47,6 +48,12 @@ RankingManager::RankList ToRankList(const RankListEvent& event) {
 
 const char* StarCategory() { return WorldManager::worldMode() == Mode::Difficult ? "1" : "2"; }
 }
+
+// The own places in them are another player's.
+const bool RankingManager::kForgets = UserStatus::SignIn([](bool) {
+    lists.clear();
+    starsSent.clear();
+});
 
 // ---------------------------------------------------------------------------------------------------- the player's stars
 

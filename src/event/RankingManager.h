@@ -75,6 +75,7 @@ private:
         DateTime day;                                      // that it calls today
     };
     inline static std::map<Choice, Kept> lists;
+    static const bool kForgets;
     inline static Choice choice{Tab::World, StrokeType::Stroke, 0};
 
     void LoadRanking();

@@ -35,7 +35,7 @@ constexpr const char* kTellServer = "UserStatus.InitDeleteFlgKey";   // the serv
 constexpr const char* kFirstQuestion = "UserStatus.FirstQuestionKey";        // its number, until the server has issued an id
 
 std::shared_ptr<JsonOperation> inventory;        // the second form of the latest upload
-std::int64_t came = 0;                           // the step in which this home came from the server
+std::int64_t came = 0;                           // the step in which this home came from the server, or got its number there
 
 auto& Forgetting() {                             // features sign in before the game begins
     static std::vector<std::function<void(bool)>> features;
@@ -62,7 +62,7 @@ bool HasArrived(JsonOperation& reply) {
     const auto said = reply.GetJson<Vm::Json::JsonBase>();
     return said && said->eof;
 }
-// What was asked before another home came is answered about the one before.
+// What was asked before another home came is answered about the one before; what was asked under an old number, about nobody.
 bool IsOfThisHome() { return JsonOperation::asked >= came; }
 
 // A phone without an id that hears no answer asks again, and by this number it is still the same player. It isn't drawn from the game's own
@@ -211,6 +211,7 @@ void UserStatus::SaveUserStatusFinish(JsonOperation& reply) {
     const bool news = !status->deviceId.empty() && (data.deviceId != status->deviceId || (!samePlayer && status->user_id != 0));
     if (news && !reload) {                       // else its owner comes with the home: what is here until then is still the other one
         data.user_id = status->user_id;
+        came = Time::frame;
     }
     if (news || reload) {
         SaveUserData(*status);
@@ -265,7 +266,8 @@ std::shared_ptr<JsonOperation> UserStatus::LoadUserStatus() {
 }
 
 void UserStatus::LoadUserStatusSuccess(JsonOperation& reply) {
-    const auto backup = UserBackup::Read(reply.text());
+    // With an error, "status": false says that the server hasn't looked, and not that nothing is there.
+    const auto backup = reply.error().empty() ? UserBackup::Read(reply.text()) : std::nullopt;
     const Restore how = mode();
     if (!SaveData::instance || !backup || (backup->exists && how != Restore::Merge && !backup->isWhole())) {
         return;                                  // it can't be used: nothing changes, and it is tried again

@@ -50,7 +50,8 @@ void BlockManager::UpdateSwap() {
         return;
     }
     catchCurve = catchCurve < kPi ? catchCurve + kPulseSpeed : -kPi;
-    if (Input::pointerWentDown() && TakesTouch() && !(catchBlock && finger)) {         // another finger stops none that drags a block
+    const Touch* dragging = catchBlock ? finger.touch() : nullptr;
+    if (Input::pointerWentDown() && TakesTouch() && !(dragging && !dragging->ending())) {        // another finger stops none that drags a block
         Catch();
     }
     if (!catchBlock) {

@@ -12,6 +12,7 @@
 #include "net/JsonOperation.h"
 #include "net/Post.h"
 #include "net/URL.h"
+#include "room/AnimalSelectWindow.h"
 #include "room/AnimalSpriteAnime.h"
 #include "room/CatEffectWindow.h"
 
@@ -71,8 +72,7 @@ void CatStatusWindow::BabySell() {
     // What it wears stays here, and the player's best friend is somebody who does, too.
     CatEffectWindow::RemoveEffect(*row);
     if (save.data.favoriteAnimalId == row->id && save.data.favoriteAnimalIdentityNo == row->identityNo) {
-        save.data.favoriteAnimalId = 1;
-        save.data.favoriteAnimalIdentityNo = 0;
+        AnimalSelectWindow::ChooseFavorite({.id = 1});
     }
     save.UpdateItemUseFlag(ORMAccess::CategoryType::Cat, row->id, row->identityNo, UserItemUse::Sell);
     Raise(save.data.diamondPoint, 1);

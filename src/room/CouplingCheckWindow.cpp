@@ -1,5 +1,6 @@
 #include "room/CouplingCheckWindow.h"
 
+#include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "app/SceneParts.h"
 #include "app/SoundManager.h"
@@ -261,14 +262,10 @@ int CouplingCheckWindow::CheckNewCat() {
     return 0;
 }
 
-// The first of a kind grows up at once; a later one stays small. Copy 1 is the number of the one that is raised in the baby room.
+// The first of a kind grows up at once; a later one stays small.
 void CouplingCheckWindow::Bear(int kind, bool newCat) {
     SaveData& save = *SaveData::instance;
-    int copy = 1;
-    for (const CatRow& cat : save.oRMAccess->List<CatRow>()) {
-        copy = cat.id == kind ? std::max(copy, cat.identityNo) : copy;
-    }
-    copy = newCat ? 0 : copy + 1;
+    const int copy = MainManager::GetIdentityNo(ORMAccess::CategoryType::Cat, kind);
     const int form = newCat ? 0 : 2;
     save.oRMAccess->Insert(CatRow{.id = kind, .identityNo = copy, .form = form});
     save.Save();

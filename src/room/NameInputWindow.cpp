@@ -29,7 +29,7 @@ COMPONENT(UIInputCheckIllegal)
 namespace {
 constexpr const char* kAlreadyNamed = "AlreadyNameInputFlag";
 
-// A name joins any two of them, doubles as "にゃんにゃんルーム" among them.
+// A name joins any two of them, also twice the same: "にゃんにゃん", "kitty kitty".
 using Words = std::array<const char*, 15>;
 constexpr Words name1Jp{"かわいい", "にゃんこ", "にゃんにゃん", "キャット", "にくきゅう", "にゃん", "スイート", "ほのぼの",
                         "もふもふ", "ねこ", "きゃっと", "キュート", "ハッピー", "猫", "ねこちゃん"};

@@ -7,7 +7,6 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "room/PullsView.h"
-#include "town/ReadyFlag.h"
 #include "util/Ease.h"
 
 COMPONENT(TouchMove)
@@ -121,7 +120,7 @@ std::vector<Touch> TouchMove::OwnTouches() {
 
 void TouchMove::FollowTouches() {
     const std::vector<Touch> touches = OwnTouches();
-    if (const bool held = OtherCatch(); held || touches.empty() || touches[0].ending() || ReadyFlag::Swipes()) {
+    if (const bool held = OtherCatch(); held || touches.empty() || touches[0].ending()) {
         pinchFlag = false;
         speed = held ? Vec2(0, 0) : speed;
         Glide();

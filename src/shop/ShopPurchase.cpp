@@ -11,6 +11,7 @@
 #include "town/CityMissionManager.h"
 #include "town/CreateFurniture.h"
 #include "town/ExtensionManager.h"
+#include "town/FurnitureManager.h"
 #include "town/OrderManager.h"
 
 #include <algorithm>
@@ -111,6 +112,12 @@ bool ShopPurchase::BuySuccess() {
         CityMissionManager::AddMissionProgress(CityMissionManager::MissionType::Shop);
     }
     return paid;
+}
+
+// A present of the same kind may have come while it was in hand, and have taken its number.
+bool ShopPurchase::Placed(FurnitureManager& thing) {
+    MainManager::GetIdentityNoWithUseFlagSell(thing.itemType, thing.itemNo, thing.identityNo);
+    return BuySuccess();
 }
 
 // Until the money is gone or no more may stand there.

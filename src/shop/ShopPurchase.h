@@ -32,7 +32,7 @@ public:
     bool continueFlag = false;                                   // … and does
 
     // ---- of the placing
-    bool Placed(FurnitureManager&) override { return BuySuccess(); }
+    bool Placed(FurnitureManager& thing) override;
     void PlacingEnded(Vec3 place) override;
     void PlacingCancelled() override { BuyCancel(); }
 

@@ -146,7 +146,7 @@ void StageSelectManager::ShowTreasure(const StageIcon& icon) {
     if (treasureWindow->active()) {
         BuyDiamondWindow::SetSpriteName(*treasureSprite, icon.treasureCategory, icon.treasureId);
         treasureSprite->FitInto(60);
-        treasureNum->text("x" + NumberText(icon.treasureNum));
+        treasureNum->text("x" + AmountText(icon.treasureNum));
         treasureCheck->object().active(icon.clearFlag);
     }
 }

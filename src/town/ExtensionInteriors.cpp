@@ -1,5 +1,6 @@
 // Placing interiors and taking them away: a mode of the home in which arrows show where, a tap shows how it would look, and
 // the bar SelectInterior ends it.
+#include "app/MainManager.h"
 #include "app/MessageWindow.h"
 #include "data/SaveData.h"
 #include "engine/Camera.h"
@@ -137,8 +138,11 @@ void ExtensionManager::FinishInterior() {
     if (!SelectInterior || !IsInteriorSelected) {
         return;
     }
-    if (currentShopItem && !currentShopItem->BuySuccess()) {
-        return;                                      // the coins have gone meanwhile
+    if (currentShopItem) {                           // as with furniture, its number may have been taken meanwhile
+        MainManager::GetIdentityNoWithUseFlagSell(ORMAccess::CategoryType::Interior, currentInteriorData->id, currentIdentityId);
+        if (!currentShopItem->BuySuccess()) {
+            return;                                  // the coins have gone
+        }
     }
     const bool painting = currentType == InteriorType::Painting, wall = currentType == InteriorType::Wallpaper;
     const int floorId = wall ? 0 : painting ? currentWallPaintingManager->floorId : currentFloorManager->floorId;

@@ -53,7 +53,7 @@ void OrderManager::OnStart() {
     }
     CheckFinishPuzzle();
     CheckInvalidPlant();
-    if (NoticeCheck()) {                         // the whole board opens, not the wish that has come true: there the player finds it
+    if (NoticeCheck()) {                         // the board opens, too, behind the wish that has come true
         WindowQueue::Open(WindowQueue::Turn::Wish, *this, [this] { Open(); });
     }
 }

@@ -9,7 +9,7 @@ class ReadyFlag : public Component {
 public:
     static bool Swipes() { return bool(finger); }    // one that came down on a flag is still there
 
-    void OnPress(bool down) { finger = down ? Input::finger() : Finger(); }
+    void OnPress(bool down);
     void OnDragOut() { Collect(); }
     void TouchEventMove() { Collect(); }
     FIELDS(ReadyFlag)

@@ -35,6 +35,18 @@ public:
 };
 COMPONENT(DragListener)
 
+class Bubble : public Component {
+public:
+    void OnPress(bool down) {
+        if (!down) {
+            object().Destroy();
+        }
+    }
+    FIELDS(Bubble)
+    CALLS(Bubble, OnPress)
+};
+COMPONENT(Bubble)
+
 namespace {
 struct PickingTest : testing::Test {
     // The middle of the screen is (0, 0) of a scene without cameras.
@@ -222,6 +234,18 @@ TEST_F(PickingTest, ABlockerThatTheFirstTapOfAStepShowsStopsTheSecond) {
     Steps();
     EXPECT_EQ(Heard("Yes"), "down up click ");
     EXPECT_EQ(Heard("Too"), "down up ");
+}
+
+TEST_F(PickingTest, WhatBurstsUnderOneFingerLeavesTheOthersTheirTaps) {
+    Build(R"({ "name": "Bubble", "at": [-100, 0], "Collider": { "size": [80, 40] }, "Bubble": {} },
+             { "name": "Other", "at": [100, 0], "Collider": { "size": [80, 40] }, "TouchListener": {} })");
+    for (const auto& [finger, x] : {std::pair(1, -100), {2, 100}}) {
+        Input::TouchDown(finger, middle + Vec2(x, 0));
+        Input::TouchUp(finger, middle + Vec2(x, 0));
+    }
+    Steps(2);
+    EXPECT_FALSE(World::Find("UI/Bubble"));
+    EXPECT_EQ(Heard("Other"), "down up click ");
 }
 
 TEST_F(PickingTest, TheWorldIsPickedByZThroughACamera) {

@@ -9,12 +9,13 @@
 #include <cstring>
 #include <filesystem>
 #include <functional>
+#include <numbers>
 #include <thread>
 
 #include <unistd.h>
 
 namespace {
-// Half a second of a tone, or of one steady value.
+// Half a second of a tone that ends as softly as it begins, or of one steady value.
 std::string Tone(bool steady = false) {
     const std::uint32_t rate = 22050, size = rate / 2 * 2;
     std::string bytes;
@@ -36,7 +37,8 @@ std::string Tone(bool steady = false) {
     bytes += "data";
     number(size, 4);
     for (std::uint32_t i = 0; i < size / 2; i++) {
-        number(std::uint32_t(int((steady ? 1 : std::sin(float(i) / 10)) * 9000)), 2);
+        const float wave = std::sin(float(i) * 350 * std::numbers::pi_v<float> / float(size / 2));
+        number(std::uint32_t(int((steady ? 1 : wave) * 9000)), 2);
     }
     return bytes;
 }

@@ -177,7 +177,7 @@ TEST_F(State, ABrokenCopyChangesNothing) {
     EXPECT_EQ(server.requests("/user/updateUserStatus").size(), sent);           // nothing covers what shall come back
 
     server.Mend();
-    server.Answer(kLoad, with(""));
+    server.Answer(kLoad, with(R"(, "error": 0)"));              // which is none
     Restore();
     EXPECT_EQ(Player().data.continuePoint, 1);
     EXPECT_EQ(Player().data.hammerPoint, 2);
@@ -335,9 +335,14 @@ TEST_F(State, GoesOnWhenTheServerHasForgottenIt) {
     const std::string id = Global::deviceId;
     Server other;
     URL::hosts(other.address());
-    for (int time = 0; time < 3; time++) {
+    Request::delay(100);
+    for (int time = 0; time < 3; time++) {       // before it has heard of its new number
         Upload();
-        Steps(5);
+    }
+    Request::delay(0);
+    for (int time = 0; time < 3; time++) {
+        Steps(100);
+        Upload();
         EXPECT_FALSE(UserStatus::LoadUserStatusFirst()) << time;
     }
     const auto copy = served::Reply(other, kLoad, {{"device_id", id}});

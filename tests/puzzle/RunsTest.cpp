@@ -72,6 +72,20 @@ TEST(Runs, AThumbThatRestsOnTheScreenMovesNothingAndStopsNobody) {
     EXPECT_GT(board.score(), 0);
 }
 
+// One has just gone when the other comes.
+TEST(Runs, TwoThumbsTapTwoNeighbours) {
+    Board board({"123412341", "341200123", "123041234"});
+    const Vec2 one = Picking::ToScreen(board.At(3, 2).object()), other = Picking::ToScreen(board.At(3, 1).object());
+    Input::TouchDown(0, one);
+    Steps(3);
+    Input::TouchUp(0, one);
+    Input::TouchDown(1, other);
+    Steps(3);
+    Input::TouchUp(1, other);
+    board.Wave();
+    EXPECT_EQ(board.score(), 60);
+}
+
 TEST(Runs, ASwapWithoutOneBouncesAndCostsNothing) {
     Board board({"123412341", "341201123", "123041234"});
     auto before = board.rows();

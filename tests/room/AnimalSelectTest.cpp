@@ -146,6 +146,7 @@ TEST_F(CatsWindow, ASmallCatMovesToAnotherFamily) {
     EXPECT_EQ(save.oRMAccess->Find<CatRow>(4, 1)->room, int(UserItemUse::Sell));
     EXPECT_EQ(save.data.diamondPoint, diamonds + 1);
     EXPECT_EQ(save.data.favoriteAnimalId, 1);
+    EXPECT_EQ(home.server.requests("/User/SetUserIcon").at(0)["iconId"], "1") << "others see who has stayed";
     EXPECT_EQ(save.oRMAccess->Find<CatEffectRow>(2)->catNo, 0);
 }
 

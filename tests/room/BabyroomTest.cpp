@@ -6,6 +6,7 @@
 #include "data/SaveData.h"
 #include "engine/Request.h"
 #include "room/BabyroomManager.h"
+#include "shop/BuyDiamondWindow.h"
 
 namespace {
 void Ready(const char* scene) {
@@ -47,6 +48,7 @@ TEST(Babyroom, AKittenGrowsUpAndTheNextOneComes) {
     Invoke("Life/Baby room", "Enter");
     Ready("Babyroom");
     ASSERT_EQ(save.data.babyId, 1);
+    BuyDiamondWindow::GetItem(RewardCategory::Cat, 1, 1);                        // meanwhile an event brings another grown one
 
     const int needed = std::ranges::find(BabyroomManager::BabyCareList, 1, &BabyroomManager::BabyCare::id)->count;
     const char* ways[] = {"Nap", "Walk", "Bath", "Play", "Eat"};
@@ -81,6 +83,13 @@ TEST(Babyroom, AKittenGrowsUpAndTheNextOneComes) {
     Ready("Cage");
     const auto grown = save.oRMAccess->Find<CatRow>(1, 1);
     ASSERT_TRUE(grown);
+    std::vector<int> copies;
+    for (const CatRow& cat : save.oRMAccess->List<CatRow>()) {
+        if (cat.id == 1) {
+            copies.push_back(cat.identityNo);
+        }
+    }
+    EXPECT_EQ(copies, std::vector({0, 1, 2}));
     EXPECT_EQ(grown->form, 2);
     EXPECT_EQ(save.data.babyId, 0);
     EXPECT_TRUE(Find("Cats/Frame").active());    // who is new here?

@@ -5,11 +5,13 @@
 #include "app/OpenWindows.h"
 #include "data/SaveData.h"
 #include "engine/Collider.h"
+#include "engine/WorldSprite.h"
 #include "net/DiamondShop.h"
 #include "room/CageManager.h"
 #include "room/FeatherToyManager.h"
 #include "room/PlayThing.h"
 #include "town/CreateFurniture.h"
+#include "town/ExtensionManager.h"
 #include "town/FurnitureManager.h"
 #include "town/StationaryMove.h"
 
@@ -179,6 +181,40 @@ TEST_F(BusyCats, EatThoughTheyAreParted) {
             cat.object().localPosition(right);
         }
         WaitUntil([&] { return cat.motionType == Eat; }, "the meal");
+    }
+}
+
+TEST_F(BusyCats, FindTheirDishWhereItIsSeen) {
+    const auto isHidden = [&](const SceneObject& dish) {
+        const int order = dish.GetComponent<WorldSprite>()->sortingOrder();
+        return thing && std::ranges::any_of(thing->object().GetComponentsBelow<WorldSprite>(), [&](const auto& part) {
+            return part->sortingOrder() > order && std::ranges::any_of(std::array{-24, 0, 24}, [&](int x) {
+                return part->Covers(Vec2(part->object().InverseTransformPoint(dish.TransformPoint({x, 0, 0}))), 4);
+            });
+        });
+    };
+    const auto feed = [&](Vec3 place) {
+        for (const bool right : {false, true}) {
+            cat.ChangeMotion(None);
+            cat.object().localPosition(place);
+            cat.SetReverce(right);
+            Feed();
+            const Vec3 dish = room.FoodFor(cat)->localPosition();
+            EXPECT_FALSE(isHidden(*room.FoodFor(cat))) << place.x << " " << place.y << " " << right;
+            EXPECT_TRUE(room.extensionManager->IsGround(dish)) << place.x << " " << place.y << " " << right;
+            EXPECT_EQ(room.TakeFood(cat), kSalad);
+        }
+    };
+    for (const int id : {331, 332, 333, 334, 335, 336}) {
+        SCOPED_TRACE(id);
+        thing = PutUp(SaveData::BuildingCategory::goods, [id](const Mst_Building& one) { return one.id == id; }, {0, 0, 0});
+        for (const Vec3 beside : {Vec3(120, 0, 0), Vec3(-120, 0, 0), Vec3(90, 40, 0), Vec3(-90, 40, 0), Vec3(0, -80, 0)}) {
+            feed(cat.FindRoom(thing->object().localPosition() + beside));
+        }
+        thing->ForceBoxWork();
+    }
+    for (const Vec3 corner : {Vec3(0, 205, 0), Vec3(0, -205, 0), Vec3(420, 0, 0), Vec3(-420, 0, 0)}) {
+        feed(corner);
     }
 }
 

@@ -28,6 +28,34 @@ TEST(TouchMove, StandsStillWhereTheViewIsLargerThanItsArea) {
     }
 }
 
+TEST(TouchMove, StopsUnderTheFingerThatCollects) {
+    Home home;
+    SaveData& save = *SaveData::instance;
+    const Link<FurnitureManager> box = Home::PutUp(*save.GetMstBuilding(98), {160, -100, 0});
+    box->StartPlant(*save.GetMstItem(1));
+    box->SuccessShortening();
+    Steps(10);
+    SceneObject& view = Find("Room/Camera");
+    Input::TouchDown(0, {300, 560});
+    for (int step = 1; step <= 5; step++) {
+        Steps(1);
+        Input::TouchMove(0, {300 - 12 * step, 560});
+    }
+    Input::TouchUp(0, {240, 560});
+    Steps(3);
+    const Vec3 flung = view.localPosition();
+    Steps(1);
+    ASSERT_NE(view.localPosition(), flung) << "it glides";
+    Input::TouchDown(0, Picking::ToScreen(*box->flag));
+    Steps(1);
+    const Vec3 place = view.localPosition();
+    Steps(10);
+    EXPECT_EQ(view.localPosition(), place);
+    Input::TouchUp(0, Picking::ToScreen(*box->flag));
+    Steps(2);
+    EXPECT_EQ(box->state(), FurnitureManager::WorkState::Idle);
+}
+
 // The other hand has tapped the way out meanwhile.
 TEST(TouchMove, IsFreeWhateverWasAtTheFingerWhenTheSceneEnded) {
     Home home;

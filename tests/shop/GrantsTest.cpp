@@ -148,7 +148,7 @@ TEST(Grants, OfRewardsChangeWhatTheirCategoryNames) {
         {StagePlayUnlock, 0, 1, "", 0},
         {Diamond, 0, -999, "", 22},                                              // no prize takes anything away
         {Cat, 3, 1, "+1/3#0:-1", 0},
-        {Cat, 3, 4, "+1/3#1:-1", 0},                                             // one cat, whatever the amount says
+        {Cat, 3, 4, "+1/3#2:-1", 0},                                             // one cat, whatever the amount says; 1 is the kitten in the baby room
         {Cat, 0, 1, "", 0},
         {Building, 4, 1, "+2/4#0:-1", 0},
         {Goods, 300, 2, "+6/300#0:-1", 0},

@@ -89,6 +89,22 @@ TEST_F(Shop, IsPaidWhenItStands) {
     EXPECT_EQ(row.state10, 1);                       // on the first floor
 }
 
+TEST_F(Shop, APresentThatComesMeanwhileStaysInTheBox) {
+    Buy(kTower);
+    BuyDiamondWindow::GetItem(RewardCategory::Building, kTower, 1);      // of the same kind as what is in hand
+    Tap("Placing/Bar/Here");
+    Steps(40);
+    EXPECT_EQ(Copies(Category::Building, kTower), Counts({1, 1, 0}));
+
+    Buy(238);
+    ExtensionManager::Instance->floorManagers[0]->TapInteriorCollider();
+    BuyDiamondWindow::GetItem(RewardCategory::Interior, 238, 1);
+    Steps(2);
+    Tap("Ground/Interior/Bar/Done");
+    Steps(2);
+    EXPECT_EQ(Copies(Category::Interior, 238), Counts({1, 1, 0}));
+}
+
 TEST_F(Shop, SellsInteriorsWhenTheyAreChosenAndWhatHasNoPlaceIntoTheBox) {
     Buy(238);
     ExtensionManager::Instance->floorManagers[0]->TapInteriorCollider();

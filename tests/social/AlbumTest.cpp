@@ -126,12 +126,12 @@ TEST(Album, NoSignOfTheRoomComesIntoAPhoto) {
     EXPECT_TRUE(photo() == before);
 }
 
-// On a slow phone a picture may still be missing.
+// On a slow phone a picture may still be missing: here that of the floor, for a cat soon shows another one.
 TEST(Album, NothingElseBeginsWhileAPhotoIsBeingTaken) {
     Neighbourhood home;
     std::promise<Image> promised;
     const auto texture = std::make_shared<Texture>(64, 64, [decoded = promised.get_future().share()] { return decoded.get(); });
-    Home::Cat(1).catSprite->picture(std::make_shared<Picture>(Picture{.texture = texture, .size = {64, 64}, .drawn = {0, 0, 64, 64}, .uvBottom = {1, 1}}));
+    Get<WorldSprite>("Floor 1/Ground/Slab").picture(std::make_shared<Picture>(Picture{.texture = texture, .size = {64, 64}, .drawn = {0, 0, 64, 64}, .uvBottom = {1, 1}}));
     AlbumManager& album = Get<AlbumManager>("Album");
     album.SelectCapture();
     Steps(30);

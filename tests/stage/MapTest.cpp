@@ -257,7 +257,7 @@ TEST(EventMap, HasItsOwnStagesAndTreasures) {
     Player().chancePoint = 3;
     Event1StageData::EventDataNo = 1;
     EventReward rewards;
-    rewards.EventRewardBeanList = {{.ptNeededEnd = 1, .presentCatId = int(RewardCategory::Diamond), .presentVolume = 5},
+    rewards.EventRewardBeanList = {{.ptNeededEnd = 1, .presentCatId = int(RewardCategory::Diamond), .presentVolume = 1500},
                                    {.ptNeededEnd = 2, .presentCatId = int(RewardCategory::Cat), .presentId = 30, .presentVolume = 1}};
     EventRanking::Of(EventKind::Stage).eventReward = rewards;
     const std::string ground = main.GroundPicture(1);
@@ -274,6 +274,7 @@ TEST(EventMap, HasItsOwnStagesAndTreasures) {
     Tap("001");
     Steps(40);
     EXPECT_TRUE(Find("Ready window/Frame/Content/Treasure").active());
+    EXPECT_EQ(Get<Label>("Ready window/Frame/Content/Treasure/Number").text(), "x1,500");
     const auto treasure = StageModeManager::stageTreasureItem;
     ASSERT_TRUE(treasure);
     EXPECT_EQ(treasure->stageNo, 1);
@@ -288,7 +289,7 @@ TEST(EventMap, HasItsOwnStagesAndTreasures) {
     WaitUntil([&] { return play.resultFlag || play.CheckClear(); }, "the clear");
     play.forcing = false;
     WaitUntilShown("/Result/Card");
-    EXPECT_EQ(Player().diamondPoint, diamonds + 5);
+    EXPECT_EQ(Player().diamondPoint, diamonds + 1500);
     EXPECT_EQ(WorldManager::GetStageStarsCount(WorldManager::Mode::Event1), 1);
     EXPECT_EQ(WorldManager::GetStageStarsCount(WorldManager::Mode::Normal), 12);
 
