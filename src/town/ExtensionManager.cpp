@@ -1,6 +1,7 @@
 #include "town/ExtensionManager.h"
 
 #include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
 #include "data/SaveData.h"
 #include "engine/Label.h"
 #include "engine/WorldSprite.h"
@@ -60,8 +61,9 @@ void ExtensionManager::OnStart() {
 
 void ExtensionManager::OnStep() {
     SaveData* save = SaveData::instance.get();
-    if (save && (save->GetExtensionFloor(PostManager::VisitMode) != prevExtension ||
-                 save->GetCurrentLevelNum() != prevLevel)) {
+    const bool leaves = SceneManager2::instance && SceneManager2::instance->isLeaving();         // to a home with other floors
+    if (save && !leaves && (save->GetExtensionFloor(PostManager::VisitMode) != prevExtension ||
+                            save->GetCurrentLevelNum() != prevLevel)) {
         Set();
     }
 }

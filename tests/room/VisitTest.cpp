@@ -10,6 +10,8 @@
 #include "social/FriendManager.h"
 #include "social/CityData.h"
 #include "social/PostManager.h"
+#include "town/ExtensionManager.h"
+#include "town/FloorManager.h"
 
 namespace {
 constexpr int kMomo = 1, kLuna = 2;              // neighbours of the stand-in server
@@ -175,6 +177,33 @@ TEST(Visit, ThatFailsChangesNothing) {
     }
     Visit(kLuna);
     EXPECT_EQ(PostManager::UserId, kLuna);
+}
+
+// On the way from one home to the other, the first one stays as it is until it is out of sight.
+TEST(Visit, BringsNoFloorsAlong) {
+    KnownHome home;
+    const auto floors = [] {
+        std::vector<bool> owned;
+        for (const auto& floor : ExtensionManager::Instance->floorManagers) {
+            owned.push_back(floor->isRelease());
+        }
+        return owned;
+    };
+    const auto own = floors();
+    const auto leave = [&floors](const std::vector<bool>& before) {
+        WaitUntil([] { return SceneManager2::instance->isLeaving(); }, "the way");
+        for (const std::int64_t scene = Scenes::begun; scene == Scenes::begun; Steps(1)) {
+            ASSERT_EQ(floors(), before);
+        }
+        WaitForAnswer();
+    };
+    PostManager::VisitFromUserId(kMomo, 0);
+    leave(own);
+    const auto friends = floors();
+    ASSERT_NE(friends, own);
+    Tap("Tiles/Back");
+    leave(friends);
+    EXPECT_EQ(floors(), own);
 }
 
 TEST(Visit, ShowsNothingThatStandsOnNoFloor) {
