@@ -173,7 +173,9 @@ void StampShopWindow::CreateList() {
     if (!StampShopData) {
         return;
     }
-    Write(friendCoinLabel, AmountText(StampShopData->friendCoin));
+    for (const Link<Label>& label : friendCoinLabels) {
+        Write(label, AmountText(StampShopData->friendCoin));
+    }
     offers.clear();
     for (const StampShopDto& offer : StampShopData->stampShopList) {
         const bool known = offer.needVer <= Post::AppVerCode && offer.moneyType >= 0 && offer.moneyType <= 2 &&

@@ -35,7 +35,8 @@ public:
 
     // ---- set in the scene
     Link<MessageWindow> listWindow, confirmWindow, buyFailureWindow;
-    Link<Label> friendCoinLabel, moneyLabel;
+    std::vector<Link<Label>> friendCoinLabels;   // here, and in the friends' windows below
+    Link<Label> moneyLabel;
     Link<Tabs> tabs;
     Link<ServerList> list;
     std::vector<Link<SceneObject>> noticeObjects;              // something new is on sale
@@ -43,7 +44,7 @@ public:
     Link<StampLoader> stampParent;
     Link<BuyDiamondWindow> buyDiamondWindow;
 
-    FIELDS(StampShopWindow, listWindow, confirmWindow, buyFailureWindow, friendCoinLabel, moneyLabel, tabs,
+    FIELDS(StampShopWindow, listWindow, confirmWindow, buyFailureWindow, friendCoinLabels, moneyLabel, tabs,
            list, noticeObjects, moneyTypeSprite, stampParent, buyDiamondWindow)
     CALLS(StampShopWindow, Open, ChangeTab, ClickBuyButton)
 

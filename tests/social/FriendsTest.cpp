@@ -7,6 +7,7 @@
 #include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Input.h"
+#include "engine/Numbers.h"
 #include "engine/Request.h"
 #include "net/DiamondShop.h"
 #include "room/CageWindowManager.h"
@@ -309,6 +310,26 @@ TEST(StampShop, SellsEachStampOnce) {
     buy(3);                                      // 500 coins: too poor, so nobody is asked
     EXPECT_EQ(home.server.requests("/Friend/BuyStampShop").size(), 2u);
     EXPECT_EQ(save.data.coinNum, 350);
+}
+
+TEST(StampShop, TakesFriendPointsWhereverTheyStand) {
+    Neighbourhood home;
+    for (int neighbour = 1; neighbour <= 8; neighbour++) {
+        served::Reply(home.server, "/Friend/SendStamp3", {{"deviceId", Global::deviceId}, {"friendId", std::to_string(neighbour)}, {"stampId", "1"}});
+    }
+    Open();
+    const auto points = [] { return ReadInt(Show("Friends/Window/Frame/Content/Friend points/Number", "text")).value_or(0); };
+    const int before = points();
+    ASSERT_GE(before, 30);
+    StampShopWindow& window = Get<StampShopWindow>("Stamp shop");
+    window.Open();
+    Neighbourhood::Settle();
+    window.ClickStampItem(2);
+    Neighbourhood::Settle();
+    window.ClickBuyButton();
+    Neighbourhood::Settle();
+    EXPECT_EQ(ReadInt(Show("Stamp shop/Window/Frame/Content/Friend points/Number", "text")), before - 30);
+    EXPECT_EQ(points(), before - 30);
 }
 
 TEST(StampShop, WhatIsBoughtIsPaidForWhereverThePlayerGoes) {
