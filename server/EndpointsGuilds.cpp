@@ -262,7 +262,13 @@ void ScoreForGuild(Call& call, std::int64_t points) {
 
 std::string BeatenGuild(Call& call, std::int64_t number) {
     const Season season = Season::Of(call, number);
-    const std::vector<Json> guilds = Guilds(call, season);
+    std::vector<Json> guilds = Guilds(call, season);
+    Query ended(call.database, "SELECT guild, (SELECT sum(value) FROM score WHERE board = own.board) FROM founded"
+                               " JOIN score AS own ON own.board = 'guild ' || guild || ' in ' || ?"
+                               " WHERE player = ? AND guild NOT IN (SELECT id FROM guild)", number, call.player->number);
+    while (ended.Next()) {                       // what was won there is still won
+        guilds.push_back({{"id", ended.Number(0)}, {"point", ended.Number(1)}});
+    }
     for (const Json& guild : guilds) {
         const Json* rival = Rival(guilds, guild["id"], season);
         if (rival && guild["point"] > (*rival)["point"] && OwnScore(call, Board(guild["id"], season)) > 0) {

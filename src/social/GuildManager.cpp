@@ -63,13 +63,22 @@ void GuildManager::ShowHead(const Link<SceneObject>& head) {
     }
 }
 
+// Its answer counts on whichever page the player is by then: who is in a guild can join none.
 void GuildManager::GuildMy() {
     tabs->chosen(0);
     ShowHead(nullptr);
-    Load(URL::GuildMy(), {}, [this](const GuildAnswer& answer) {
+    list->Forget();
+    const std::string url = URL::GuildMy();
+    list->Ask(url);
+    Ask<GuildAnswer>(*this, url, {{"device_id", Global::deviceId}}, [=, this](const GuildAnswer& answer) {
         isMember = !answer.guild_user_List.empty();
-        ShowHead(isMember ? battle : foundButton);
         WriteKey(ownTab, isMember ? "my guild" : "guilds for you");
+        Show(joinButton, !isMember);
+        if (!list->Awaits(url)) {
+            list->Refresh();
+            return;
+        }
+        ShowHead(isMember ? battle : foundButton);
         if (isMember) {
             ShowBattle(answer);
             ShowMembers(answer);
@@ -77,7 +86,7 @@ void GuildManager::GuildMy() {
             Write(priceLabel, AmountText(BuyDiamondButton::GetPrice(CatalogueItem::GuildCreate)));
             ShowGuilds(answer);
         }
-    });
+    }, [=, this] { list->Fail(url); });
 }
 
 void GuildManager::GuildList() {

@@ -41,6 +41,7 @@ void VisitManager::AddFriendStrokeValue(StrokeType type) {
 }
 
 void VisitManager::OnStart() {
+    UserId = PostManager::Visiting() ? UserId : 0;             // the next way there may be another one
     const int hearts = SaveData::instance->data.friendStrokeGetNum;
     const bool visit = VisitMode();
     FriendStrokeValue = 0;

@@ -153,9 +153,10 @@ TEST(Server, LetsGuildsBattleForAWeek) {
     EXPECT_EQ(mimi("/guild_2/my")["guild"]["point"], 639410) << "every game counts";
     EXPECT_EQ(prizes(mimi), 0);
     now += 3 * 86400;
+    EXPECT_EQ(mimi("/guild_2/my")["guild"]["point"], 0) << "a new week";
+    mimi("/guild_2/del");                        // it ends with her, and has won all the same
     EXPECT_EQ(prizes(mimi), 1);
     EXPECT_EQ(prizes(tora), 0) << "beaten";
-    EXPECT_EQ(mimi("/guild_2/my")["guild"]["point"], 0) << "a new week";
 }
 
 TEST(Server, BringsAStrongerRivalAfterEachWin) {

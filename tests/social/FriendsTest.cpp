@@ -346,8 +346,13 @@ TEST(Walk, PettingStrangersCatsBringsAHeartForEachVisit) {
     Steps(120);
     Neighbourhood::Press("Walk/Present/Frame/Content/Ok");
     EXPECT_EQ(player.friendStrokeGetNum, 1);
+    const int met = PostManager::UserId;
     Tap("Tiles/Back");
     WaitUntil([] { return !PostManager::Visiting(); }, "the way home");
+    WaitUntil([] { return !SceneManager2::instance->isChanging(); }, "the own home");
+    EXPECT_FALSE(VisitManager::VisitMode());
+    PostManager::VisitFromUserId(met, 0);        // a friend by now
+    WaitUntil([] { return PostManager::Visiting(); }, "the second visit");
     WaitForScene("Cage");
     EXPECT_FALSE(VisitManager::VisitMode());
 }
