@@ -18,6 +18,8 @@
 
 COMPONENT(FloorManager)
 
+constexpr int kPlain = 234;                      // the floor that lies where there is no other: the player may have sold all
+
 int FloorManager::Row(int floorId) {
     int row = 1;
     while (row * (row + 1) / 2 < floorId) {
@@ -133,20 +135,21 @@ void FloorManager::TapInteriorCollider() {
 }
 
 void FloorManager::ResetSprite() {
-    int fence = 0;
+    int fence = 0, floor = kPlain;
     for (const Interior& interior : Interior::On(floorId)) {
         if (interior.Is(InteriorType::Fence)) {
             fence = interior.row.id;
         } else if (interior.Is(InteriorType::Floor)) {
-            SetFloorSprite(interior.row.id);
+            floor = interior.row.id;
         }
     }
+    SetFloorSprite(floor);
     SetFenceSprite(fence);
 }
 
 void FloorManager::SetFloorSprite(int buildingId) {
     floorLoader.Load(Interior::PictureName(buildingId), [this](const PictureRef& picture) {
-        floorSprite->picture(picture ? picture : Resources::Load<PictureRef>("Sprite/Interior/building_234"));
+        floorSprite->picture(picture ? picture : Resources::Load<PictureRef>(Interior::Folder + Interior::PictureName(kPlain)));
     });
 }
 

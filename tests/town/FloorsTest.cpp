@@ -351,3 +351,24 @@ TEST(Dust, GathersLiesOnTheFloorAndIsSwept) {
     Drag({200, 300}, {260, 300});
     EXPECT_NE(Find("Room/Camera").localPosition(), camera);
 }
+
+TEST_F(Ground, IsPlainAgainAlsoWhenThePlainFloorWasSold) {
+    const InteriorRow other = Own(239);
+    const auto tryOut = [&] {
+        floors.SetInterior(other);
+        floors.floorManagers[0]->TapInteriorCollider();
+        Steps(2);
+        EXPECT_TRUE(Shows("Floor 1/Ground/Floor", 239));
+    };
+    tryOut();
+    floors.FinishInterior();
+    save.oRMAccess->UpdateInteriorData(234, 0, 0, UserItemUse::Sell, 0);
+    floors.SetRemoveFloorInterior();
+    floors.floorManagers[0]->TapInteriorCollider();
+    floors.ClickOKInFirst();
+    floors.ClickOKInSecond();
+    tryOut();
+    floors.CancelInterior();
+    Steps(2);
+    EXPECT_TRUE(Shows("Floor 1/Ground/Floor", 234));
+}
