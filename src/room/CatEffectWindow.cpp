@@ -127,9 +127,7 @@ void CatEffectWindow::Open() {
         return;
     }
     CageWindowManager::CancelFunctionStatic();
-    if (!catEffectJson) {
-        GetCatEffectJson();
-    }
+    GetCatEffectJson();                          // friend points come and go elsewhere, too
     isShop = true;
     tried = 0;
     seen = SaveData::instance->data.newestEffectShopFlag;

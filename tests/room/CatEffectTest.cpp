@@ -2,8 +2,11 @@
 #include "Home.h"
 
 #include "app/MessageWindow.h"
+#include "app/SceneManager2.h"
+#include "data/Global.h"
 #include "data/SaveData.h"
 #include "room/CatEffectWindow.h"
+#include "server/Ask.h"
 #include "shop/BuyDiamondWindow.h"
 
 namespace {
@@ -53,6 +56,16 @@ TEST_F(Sparkles, ACatWearsOneAndACopyHasOneWearer) {
     Wear(2, 2);
     EXPECT_EQ(Wearers(2), "0 ");
     EXPECT_EQ(Home::Cat(2).effectId, 0);
+}
+
+TEST_F(Sparkles, AreOfferedBesideTheFriendPointsOfNow) {
+    home.SignIn();
+    SceneManager2::To("Cage");
+    WaitForScene("Cage");
+    Steps(120);
+    served::Reply(home.server, "/Friend/SendStamp3", {{"deviceId", Global::deviceId}, {"friendId", "1"}, {"stampId", "1"}});
+    Open();
+    EXPECT_EQ(Show(content + "Friend points/Number", "text"), "5");
 }
 
 TEST_F(Sparkles, AreSoldOnceForWhatTheyCost) {
