@@ -20,6 +20,7 @@
 #include <tuple>
 
 COMPONENT(Collider)
+COMPONENT(StandsIn)
 
 namespace {
 std::vector<Collider*> shownColliders;
@@ -221,7 +222,8 @@ std::vector<Picking::CoveredButton> Picking::Covered() {
                 continue;
             }
             const auto first = std::find_if(things.begin(), button, [&](const Reach& thing) { return thing.Takes(place); });
-            const bool answers = first == button || first->object().IsBelow(button->object()) || button->object().IsBelow(first->object());
+            const bool answers = first == button || first->object().IsBelow(button->object()) || button->object().IsBelow(first->object()) ||
+                                 first->object().GetComponent<StandsIn>();
             const bool hidden = std::any_of(first, button, [&](const Reach& thing) { return thing.Takes(place) && (thing.IsShield() || thing.Shows(place)); });
             if (answers || (!hidden && button->Shows(place))) {
                 seen++;

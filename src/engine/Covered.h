@@ -1,11 +1,18 @@
 // Laws of the screens: where a button is seen, it answers; and nobody taps the room through a sign.
 #pragma once
 
+#include "engine/Component.h"
 #include "engine/Types.h"
 
 #include <array>
 #include <string>
 #include <vector>
+
+// Lies unseen on a button on purpose, and does in its place what its tap should do.
+class StandsIn : public Component {
+public:
+    FIELDS(StandsIn)
+};
 
 namespace Picking {
 struct CoveredButton {

@@ -33,6 +33,7 @@ bool WorldSprite::Covers(Vec2 place, float around) const {
     if (!hasPicture() || tint.a <= 0) {
         return false;
     }
+    around = std::max(around, 0.5f);                     // a place has a size, too
     const Picture& shown = *picture();
     Vec2 at = place + stands * size();
     at.x = mirrored ? size().x - at.x : at.x;

@@ -97,6 +97,15 @@ TEST_F(PickingTest, WhatLiesUnseenOnAButtonIsTold) {
     }
 }
 
+TEST_F(PickingTest, WhatLiesUnseenOnFurnitureIsToldUnlessItStandsInForIt) {
+    for (const bool standsIn : {false, true}) {
+        Build(std::string(R"({ "name": "Shelf", "WorldSprite": { "picture": "kit/card" }, "Collider": { "asDrawn": true }, "TouchListener": {}, "Button": { "onClick": ".Hop" } },
+                             { "name": "Cover", "Panel": { "depth": 1, "clipSize": [400, 400] }, "Collider": {})") + (standsIn ? R"(, "StandsIn": {} })" : " }"));
+        EXPECT_EQ(Picking::Covered().empty(), standsIn);
+        Find("/scene").Destroy();
+    }
+}
+
 TEST_F(PickingTest, WhatScrollsOrIsOnItsWayIsNotCoveredForLong) {
     const struct {
         const char *what, *cover;
