@@ -21,8 +21,10 @@
 COMPONENT(EventGacha)
 
 namespace {
-// A dish that nobody can cook isn't ordered.
-const Mst_Recipe* Recipe() { return SaveData::instance->GetRecipeFromItemId(EventManager::mstEvent->target_item); }
+// A dish that nobody can cook isn't ordered, nor one of an event that the server has taken away meanwhile.
+const Mst_Recipe* Recipe() {
+    return EventManager::mstEvent ? SaveData::instance->GetRecipeFromItemId(EventManager::mstEvent->target_item) : nullptr;
+}
 bool HasFlowersFor(int dishes) { return Recipe() && RecipeItem::DiamondsFor(RecipeItem::Materials(*Recipe(), dishes)) == 0; }
 }
 
