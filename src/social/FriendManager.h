@@ -105,6 +105,8 @@ public:
     void OnStart() override;
     void OnStep() override;
 
+    void SetFriendPoint(int point);              // in all windows that show them
+
 private:
     enum class Page { MyList, Stamps, Visitors, Find };
     inline static Page lastPage = Page::MyList;
@@ -120,7 +122,6 @@ private:
               std::function<void(const FriendInfoJson&)> then = {});
     void ShowPeople(const Link<ServerList>& list, People& people);
     void ShowFriendCount();
-    void SetFriendPoint(int point);
     void LoadOffers();
     void ShowOffers(const FriendShopJson& answer);
     void ShowPurchase(const FriendShopDto& offer, const FriendShopJson& answer, bool late, bool looks);

@@ -173,9 +173,7 @@ void StampShopWindow::CreateList() {
     if (!StampShopData) {
         return;
     }
-    for (const Link<Label>& label : friendCoinLabels) {
-        Write(label, AmountText(StampShopData->friendCoin));
-    }
+    friendManager->SetFriendPoint(StampShopData->friendCoin);
     offers.clear();
     for (const StampShopDto& offer : StampShopData->stampShopList) {
         const bool known = offer.needVer <= Post::AppVerCode && offer.moneyType >= 0 && offer.moneyType <= 2 &&

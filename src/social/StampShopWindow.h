@@ -10,6 +10,7 @@
 #include <optional>
 
 class BuyDiamondWindow;
+class FriendManager;
 class MessageWindow;
 class Sprite;
 class StampLoader;
@@ -35,7 +36,7 @@ public:
 
     // ---- set in the scene
     Link<MessageWindow> listWindow, confirmWindow, buyFailureWindow;
-    std::vector<Link<Label>> friendCoinLabels;   // here, and in the friends' windows below
+    Link<FriendManager> friendManager;           // keeps the friend points
     Link<Label> moneyLabel;
     Link<Tabs> tabs;
     Link<ServerList> list;
@@ -44,7 +45,7 @@ public:
     Link<StampLoader> stampParent;
     Link<BuyDiamondWindow> buyDiamondWindow;
 
-    FIELDS(StampShopWindow, listWindow, confirmWindow, buyFailureWindow, friendCoinLabels, moneyLabel, tabs,
+    FIELDS(StampShopWindow, listWindow, confirmWindow, buyFailureWindow, friendManager, moneyLabel, tabs,
            list, noticeObjects, moneyTypeSprite, stampParent, buyDiamondWindow)
     CALLS(StampShopWindow, Open, ChangeTab, ClickBuyButton)
 
