@@ -48,6 +48,9 @@ const Report kScores[] = {{"weekly score", URL::WInsertUserScore}, {"stage score
 // Those that a version before this one has kept: for each a line with its address, then keys and values.
 void SendOlderScores() {
     constexpr const char* key = "Unsent scores";
+    if (!Preferences::Has(key)) {
+        return;
+    }
     for (const std::string& line : Split(Preferences::GetText(key), "\n")) {
         const std::vector<std::string> parts = Split(line, "\t");
         FormFields form;
@@ -60,6 +63,7 @@ void SendOlderScores() {
             }
         }
     }
+    SaveData::instance->oRMAccess->Commit();           // before they are forgotten here
     Preferences::Delete(key);
 }
 }
