@@ -215,6 +215,9 @@ void Start(const OpenDeal& deal, bool first, std::string url) {
     }
     if (IsReport(deal.name)) {                   // how long ago that was shows by this phone's clock alone, which may be wrong
         form.emplace_back("asked", std::to_string(Clock::Now().ticks));
+        if (Global::deviceId.empty()) {          // without one the server says yes and keeps nothing: it waits
+            url.clear();
+        }
     }
     form.emplace_back("question", deal.number);
     Velm::JsonManager::Create(std::move(url), nullptr, nullptr, [deal, first](Velm::JsonOperation& reply) { End(deal, first, reply); },

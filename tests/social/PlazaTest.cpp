@@ -170,6 +170,7 @@ TEST_F(Plaza, TheGaugeStopsAtItsMark) {
 }
 
 TEST_F(Plaza, PhotosShowNamesOnlyWhenThePlayerWantsThem) {
+    Global::deviceId = "a phone";
     ParadiseManager& plaza = Enter();
     auto& player = SaveData::instance->data;
     player.isUseFrame = false;
@@ -219,6 +220,7 @@ TEST_F(Plaza, GoesOnHoweverLongAPhotoWasShownAround) {
 
 // Whoever gives up the way back into the match is alone there, and what is earned then counts like the rest.
 TEST_F(Plaza, GoesOnWithoutTheOthersAfterTheWayBackWasGivenUp) {
+    Global::deviceId = "a phone";
     BeAloneInAMatch();
     ParadiseManager& plaza = Enter();
     Hear({Event(9, R"(CreateCat\t3\t0\t0\t100\t-200\t0\tDE\tMia)")}, 1);
