@@ -219,6 +219,7 @@ void Start(const OpenDeal& deal, bool first, std::string url) {
             url.clear();
         }
     }
+    form.emplace_back("user_id", SaveData::instance->data.user_id);            // another home may live here by now, and this phone not know it yet
     form.emplace_back("question", deal.number);
     Velm::JsonManager::Create(std::move(url), nullptr, nullptr, [deal, first](Velm::JsonOperation& reply) { End(deal, first, reply); },
                               std::move(form))->Start();

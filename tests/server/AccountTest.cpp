@@ -1,5 +1,6 @@
 // Players who move to another device, and others who would like to be them.
 #include "server/Ask.h"
+#include "server/Database.h"
 
 #include <gtest/gtest.h>
 
@@ -104,7 +105,8 @@ TEST(Server, MovesNobodyBeforeBothCopiesAreHere) {
 
 // What a phone says of the home before reaches the server when another one lives there: late, or since it hasn't heard of it.
 TEST(Server, TakesAHomeOnlyFromWhereItLives) {
-    Server server;
+    const Folder folder;
+    Server server({.data = folder.path});
     struct Home {
         std::string device, name, number;
     };
@@ -137,6 +139,12 @@ TEST(Server, TakesAHomeOnlyFromWhereItLives) {
     EXPECT_EQ(say(anna, "user_name", "Anna"), 1) << "sent long ago";
     EXPECT_EQ(load(), "Paula");
     EXPECT_EQ(say(paula, "user_name", "Paula"), 0);
+
+    takeAnna(tora.device);
+    standin::Database(folder.path).Run("DELETE FROM moved");   // that was before the server noted who leaves
+    EXPECT_EQ(say(paula, "delete_flg", "0"), 1);
+    EXPECT_EQ(say(paula, "user_name", "Paula"), 1);
+    EXPECT_EQ(load(), "Anna");
 }
 
 // Whoever guesses has to wait longer and longer, also with the right word at last.

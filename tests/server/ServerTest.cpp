@@ -275,6 +275,27 @@ TEST(Server, KeepsItsCopyUntilTheGameHasLoadedIt) {
     EXPECT_EQ(Reply(server, "/user/loadUserStatusJoin", {{"device_id", device}})["userAchieve"], "1");
 }
 
+// Until then a phone may say a number that another server has given it. What it was refused under that, it asks again under its own.
+TEST(Server, GivesAPhoneItsNumberBackWithItsHome) {
+    Server server;
+    const std::string device = NewPlayer(server);
+    const std::string own = Id(Reply(server, "/user/updateUserStatus", {{"device_id", device}}), "user_id");
+    const auto loaded = [&](const std::string& number) {
+        return Reply(server, "/user/updateUserStatus", {{"device_id", device}, {"delete_flg", "0"}, {"user_id", number}})["delete_flg"] == 0;
+    };
+    const auto comments = [&](const std::string& number) {
+        return Reply(server, "/User/SetComment", {{"deviceId", device}, {"comment", "Hello"}, {"question", "7"}, {"user_id", number}})["error"] == "";
+    };
+    server.AskToReload(device);
+    EXPECT_TRUE(loaded("77")) << "there was nothing to load";
+    Reply(server, "/user/updateJoinStatus", {{"device_id", device}, {"building", "1"}});
+    server.AskToReload(device);
+    EXPECT_FALSE(loaded("77"));
+    EXPECT_FALSE(comments("77"));
+    EXPECT_TRUE(loaded(own));
+    EXPECT_TRUE(comments(own));
+}
+
 TEST(Server, GivesOneLoginBonusADay) {
     std::tm noon{.tm_hour = 12, .tm_mday = 10, .tm_mon = 4, .tm_year = 124, .tm_isdst = -1};
     const double start = double(std::mktime(&noon));
