@@ -179,6 +179,23 @@ TEST(PrizeWheel, IsNotLeftBeforeTheFilmThatTurnsIt) {
     AdNetwork::current = before;
 }
 
+// A ball that misses ends the game, which is paid for.
+TEST(YarnWheel, ThrowsNoBallForAFingerThatStillHammersOnThePrice) {
+    Home home;
+    WheelGame& game = Get<WheelGame>("Yarn wheel");
+    WheelGame::GameData.wheel_game_list = {{.id = 1, .category = 1, .data = "800_50_500_0_2", .time = "50&9&500"}};
+    Player().coinNum = 100000;
+    game.OpenMessageWindow();
+    Steps(60);
+    const Vec2 price = PointOf("Easy/Play");
+    for (int tap = 0; tap < 15; tap++) {
+        Tap(price);
+        Steps(6);
+    }
+    EXPECT_TRUE(game.activeFalse->openFlag());
+    EXPECT_EQ(game.restLabel->text(), "2");
+}
+
 TEST(YarnWheel, GivesAPrizeWhenAllBallsHang) {
     Home home;
     WheelGame& game = Get<WheelGame>("Yarn wheel");
