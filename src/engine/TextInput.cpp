@@ -44,16 +44,16 @@ void TextInput::Changed() {
 }
 
 void TextInput::OnClick() {
-    if (focused) {
-        return;
+    if (!focused) {
+        focused = true;
+        steps = 0;
+        edit.caret = edit.text.size();
     }
-    focused = true;
-    steps = 0;
-    edit.caret = edit.text.size();
     auto collider = GetComponent<Collider>();
     auto corners = collider ? collider->Corners() : std::array<Vec2, 4>{};
     Vec2 low = Picking::ToScreen(object(), object().InverseTransformPoint({corners[0], 0}));
     Vec2 high = Picking::ToScreen(object(), object().InverseTransformPoint({corners[2], 0}));
+    // Anew while it is written in, too: a phone tells nobody of the key that puts its keyboard away.
     Input::StartTyping({low.x, low.y, high.x - low.x, high.y - low.y});
     ShowText();
 }
