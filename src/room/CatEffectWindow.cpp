@@ -43,7 +43,7 @@ bool Fits(const CatEffectDto& offer) { return offer.needVer <= Post::AppVerCode;
 
 // Given wherever the player is by then.
 bool Bought(const CatEffectDto& offer, FriendInfoJson& answer) {
-    StampShopWindow::StampShopData = nullptr;                  // it tells of friend points, too
+    StampShopWindow::Forget();                   // it tells of friend points, too
     if (answer.receiveReward != 2) {
         const auto [before, after] = offer.price().paid();
         BuyDiamondWindow::GetItem(RewardCategory::CatEffect, offer.mstId, 1);

@@ -88,7 +88,7 @@ std::string FriendManager::GetMoneyTypeSpriteName(int moneyType) {
 // --------------------------------------------------------------------------------------------------------- the window
 
 void FriendManager::OnStart() {
-    StampShopWindow::StampShopData = nullptr;
+    StampShopWindow::Forget();
     if (PostManager::Visiting()) {
         return;
     }

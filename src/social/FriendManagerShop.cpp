@@ -34,7 +34,7 @@ bool Bought(const FriendShopDto& offer, FriendShopJson& answer) {
     if (answer.int2 != 1) {
         return false;
     }
-    StampShopWindow::StampShopData = nullptr;          // it tells of friend points, too
+    StampShopWindow::Forget();                   // it tells of friend points, too
     if (IsFurniture(RewardCategory(offer.category))) {
         OrderManager::OrderAddProgress(OrderManager::OrderType::Funiture, 0, 1);
     }

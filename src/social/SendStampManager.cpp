@@ -72,7 +72,7 @@ void SendStampManager::SendStamp() {
         if (userId == PostManager::UserId && otherOS == PostManager::OtherOS) {
             PostManager::SendStampRewardNum = -1;              // one for each visit
         }
-        StampShopWindow::StampShopData = nullptr;              // the friend points have changed
+        StampShopWindow::Forget();               // the friend points have changed
         if (self && finish) {
             finish(answer.visitedFlag == 1, answer.receiveReward);
         }

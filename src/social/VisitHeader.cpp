@@ -105,7 +105,7 @@ void VisitHeader::VoteFloor() {
     const Voted voted{PostManager::UserId, PostManager::OtherOS};
     const FormFields form{{"deviceId", Global::deviceId}, {"friendId", voted.friendId}, {"otherOS", voted.otherOS}, {"floorId", voteFloorId}};
     kVote.Ask(form, voted, [self = Link<VisitHeader>(*this), errand = Errand::Begin()](const VoteFloorJson&, bool) {
-        StampShopWindow::StampShopData = nullptr;              // it tells of friend points, too
+        StampShopWindow::Forget();               // it tells of friend points, too
         if (!self) {
             return;
         }
