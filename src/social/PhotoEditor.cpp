@@ -22,6 +22,7 @@ void PhotoEditor::Open(const std::string& path) {
     editTexture->height(425);
     Choose("0");
     editWindow->Open();
+    underWay.emplace(editWindow);
     CityTutorial::OpenPaperTutorialStatic(CityTutorial::PaperTutorialType::Stamp);
 }
 

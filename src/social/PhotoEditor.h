@@ -1,8 +1,10 @@
 // Stickers for a photo: a tap sets the chosen one. What is saved is a new photo.
 #pragma once
 
+#include "app/UnderWay.h"
 #include "engine/Component.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -34,5 +36,6 @@ public:
 private:
     void ShowButtons();
     std::vector<Link<SceneObject>> undoList, redoList;
+    std::optional<UnderWay> underWay;            // stickers that aren't saved would go with the scene
     int chosen = 0;
 };
