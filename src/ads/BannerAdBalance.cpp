@@ -1,6 +1,8 @@
 #include "ads/BannerAdBalance.h"
 
 #include "ads/AdNetwork.h"
+#include "engine/Backdrop.h"
+#include "engine/Screen.h"
 
 COMPONENT(BannerAdBalance)
 
@@ -20,7 +22,9 @@ void BannerAdBalance::SetBanner(bool bannerActive) {
 void BannerAdBalance::OnWake() {
     ForceHide = forceHide;
     const bool banner = DiamondShop::BannerDisp();
-    if (!banner) {
+    constexpr float enough = 20;                 // as phones of 16:9 and slimmer ones have it
+    const bool room = !GetComponent<AtEdge>() && Screen::visible().y < -enough;
+    if (!banner || room) {
         object().localPosition(newPosition);
     }
     Show(banner);

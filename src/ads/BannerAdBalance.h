@@ -1,5 +1,5 @@
 // Banners lie at the screen's lower edge, in the puzzle only. What stands there is laid out above one, and carries this: where there is
-// none, it moves down to its real place.
+// none, it moves down to its real place. So does what stays behind when AtEdge moves the banner out: a slim phone has room for both.
 //
 //     { "name": "Bar", "at": [0, 50], "BannerAdBalance": { "newPosition": [0, 0] }, … }
 #pragma once
