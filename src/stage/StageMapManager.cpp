@@ -219,9 +219,15 @@ Vec3 StageMapManager::BesideStage(int stage) {
     if (const StageIcon* icon = Icon(stage); icon && (icon->catNo > 0 || icon->treasureFlag)) {
         things.push_back(at + Vec2(0, 66));      // a cat or a present looks over its edge
     }
+    const bool gates = WorldManager::worldMode() == WorldManager::Mode::Normal;
     for (int other = std::max(stage - 6, 1); other <= stage + 6; other++) {
         if (other != stage) {
             things.push_back(PlaceOf(other));
+        }
+        if (gates && StageIcon::HasGate(other)) {
+            for (const float x : {-45.0f, 0.0f, 45.0f}) {
+                things.push_back(PlaceOf(other) + Vec2(x, 80));        // its guard sleeps all along the top
+            }
         }
     }
     const int page = (stage - 1) / NormalStageNum;
