@@ -215,9 +215,9 @@ void Start(const OpenDeal& deal, bool first, std::string url) {
     }
     if (IsReport(deal.name)) {                   // how long ago that was shows by this phone's clock alone, which may be wrong
         form.emplace_back("asked", std::to_string(Clock::Now().ticks));
-        if (Global::deviceId.empty()) {          // without one the server says yes and keeps nothing: it waits
-            url.clear();
-        }
+    }
+    if (Global::deviceId.empty()) {              // without one the server says yes and keeps nothing: a report waits, nothing is bought
+        url.clear();
     }
     form.emplace_back("user_id", SaveData::instance->data.user_id);            // another home may live here by now, and this phone not know it yet
     form.emplace_back("question", deal.number);
